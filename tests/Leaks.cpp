@@ -4,7 +4,7 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/KAbstractResourceLoader.h"
+#include "engine/loaders/KAbstractResourceLoader.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "tests/TestTown.h"
 
-#include "core/Proxy.h"
-#include "core/SessionParts.h"
+#include "core/news/Proxy.h"
+#include "core/news/SessionParts.h"
 #include "net/RequestPacker.h"
 #include "net/records/profile.h"
 #include "platform/scene/Scene.h"

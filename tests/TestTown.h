@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "core/Grid.h"
+#include "core/grid/Grid.h"
 #include "net/GameInitAck.h"
 #include "net/records/town.h"
 #include "tests/config/GameData.h"

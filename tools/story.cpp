@@ -6,8 +6,8 @@
 #include <filesystem>
 #include <iostream>
 
-#include "map/Focus.h"
-#include "map/VerticalToggle.h"
+#include "map/catalogue/VerticalToggle.h"
+#include "map/ground/Focus.h"
 #include "platform/base/Format.h"
 #include "platform/device/Application.h"
 #include "platform/device/Preferences.h"
@@ -15,9 +15,9 @@
 #include "platform/scene/Scene.h"
 #include "session/DataManager.h"
 #include "tests/TestFolder.h"
-#include "tests/play/Game.h"
-#include "tests/play/Houses.h"
-#include "tests/play/Server.h"
+#include "tests/play/game/Game.h"
+#include "tests/play/game/Houses.h"
+#include "tests/play/game/Server.h"
 
 namespace {
 

@@ -17,7 +17,7 @@
 #include "platform/scene/Scene.h"
 #include "tests/OpenedFiles.h"
 #include "tests/TestFolder.h"
-#include "tests/play/Game.h"
+#include "tests/play/game/Game.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 
 #include "bench/Timing.h"
 #include "bench/customers/PlainSearch.h"
-#include "core/CommonItemID.h"
+#include "core/grid/CommonItemID.h"
 #include "customers/NPCCtrller2.h"
 #include "customers/NPCTownWays.h"
 #include "render/ThingDepthManager.h"

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "core/Grid.h"
+#include "core/grid/Grid.h"
 
 // Finds the shortest way on an empty square, as textbooks do it. The game's own search is compared with this
 // one.

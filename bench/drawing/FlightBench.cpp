@@ -8,7 +8,7 @@
 #include "platform/scene/Camera.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Panel.h"
-#include "ui/UIAnimationHelper.h"
+#include "ui/tips/UIAnimationHelper.h"
 
 namespace {
 

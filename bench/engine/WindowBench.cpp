@@ -5,10 +5,10 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/Timing.h"
-#include "engine/AppEngine.h"
-#include "engine/KAbstractResourceLoader.h"
-#include "engine/KResourceModule.h"
-#include "engine/UIModule.h"
+#include "engine/loaders/AppEngine.h"
+#include "engine/loaders/KAbstractResourceLoader.h"
+#include "engine/loaders/KResourceModule.h"
+#include "engine/windows/UIModule.h"
 #include "platform/Platform.h"
 #include "platform/assets/Assets.h"
 #include "platform/base/Clock.h"

@@ -6,19 +6,19 @@
 
 #include "bench/Timing.h"
 #include "bench/play/LookAt.h"
-#include "core/MapMath.h"
+#include "core/grid/MapMath.h"
 #include "farm/LandCtrller.h"
 #include "farm/PlantProxy.h"
-#include "items/BuildingProxy.h"
-#include "map/Focus.h"
-#include "map/MapCtrller.h"
+#include "items/town/BuildingProxy.h"
+#include "map/ground/Focus.h"
+#include "map/ground/MapCtrller.h"
 #include "platform/device/Application.h"
 #include "platform/drawing/Painter.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
 #include "tests/TestFolder.h"
-#include "tests/play/Game.h"
+#include "tests/play/game/Game.h"
 
 namespace {
 

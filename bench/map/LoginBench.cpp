@@ -1,12 +1,12 @@
 // Measures how long a player waits between the login and the town.
 #include <benchmark/benchmark.h>
 
-#include "engine/UIModule.h"
+#include "engine/windows/UIModule.h"
 #include "gallery/Finger.h"
-#include "map/MapCtrller.h"
+#include "map/ground/MapCtrller.h"
 #include "platform/device/Application.h"
 #include "tests/TestFolder.h"
-#include "tests/play/Game.h"
+#include "tests/play/game/Game.h"
 
 namespace {
 

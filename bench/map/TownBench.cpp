@@ -2,7 +2,7 @@
 #include <random>
 
 #include "bench/drawing/BareProgram.h"
-#include "core/MapMath.h"
+#include "core/grid/MapMath.h"
 #include "platform/Platform.h"
 #include "platform/scene/Camera.h"
 #include "platform/scene/Scene.h"

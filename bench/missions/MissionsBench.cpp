@@ -3,7 +3,7 @@
 #include <benchmark/benchmark.h>
 
 #include "config/data/missions.h"
-#include "core/Messenger.h"
+#include "core/news/Messenger.h"
 #include "missions/AchievementEvent.h"
 #include "missions/MissionConditionManager.h"
 #include "missions/MissionProxy.h"

@@ -4,12 +4,12 @@
 
 #include "bench/Timing.h"
 #include "bench/play/LookAt.h"
-#include "engine/UIModule.h"
-#include "engine/WindowName.h"
-#include "guild/MsgBoardProxy.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
+#include "guild/board/MsgBoardProxy.h"
 #include "platform/scene/Scene.h"
 #include "tests/TestFolder.h"
-#include "tests/play/Game.h"
+#include "tests/play/game/Game.h"
 #include "tests/server/Caller.h"
 
 namespace {

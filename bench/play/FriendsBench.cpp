@@ -4,13 +4,13 @@
 
 #include "bench/Timing.h"
 #include "bench/play/LookAt.h"
-#include "engine/UIModule.h"
-#include "engine/WindowName.h"
-#include "items/FriendProxy.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
+#include "items/town/FriendProxy.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Toggle.h"
 #include "tests/TestFolder.h"
-#include "tests/play/Game.h"
+#include "tests/play/game/Game.h"
 
 namespace {
 

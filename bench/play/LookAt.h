@@ -3,7 +3,7 @@
 #include "platform/base/Clock.h"
 #include "platform/device/Application.h"
 #include "platform/drawing/Screen.h"
-#include "tests/play/Game.h"
+#include "tests/play/game/Game.h"
 
 // Shows the town in a window of the usual size, and uses the machine's own clock.
 inline void LookAt(Game& game)

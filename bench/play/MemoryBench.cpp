@@ -3,14 +3,14 @@
 
 #include "bench/Memory.h"
 #include "bench/Timing.h"
-#include "core/Messenger.h"
+#include "core/news/Messenger.h"
 #include "gallery/Samples.h"
 #include "net/RequestPacker.h"
 #include "session/DataManager.h"
 #include "session/GameEnterEvent.h"
 #include "tests/TestFolder.h"
-#include "tests/play/GalleryTown.h"
-#include "tests/play/Game.h"
+#include "tests/play/game/GalleryTown.h"
+#include "tests/play/game/Game.h"
 
 namespace {
 

@@ -7,10 +7,10 @@
 #include "bench/play/LookAt.h"
 #include "gallery/Samples.h"
 #include "platform/scene/Scene.h"
-#include "rank/RankJournalEasyFlipPaper.h"
+#include "rank/newspaper/RankJournalEasyFlipPaper.h"
 #include "tests/TestFolder.h"
-#include "tests/play/GalleryTown.h"
-#include "tests/play/Game.h"
+#include "tests/play/game/GalleryTown.h"
+#include "tests/play/game/Game.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include "bench/play/LookAt.h"
 #include "bench/play/WeekTown.h"
 #include "platform/scene/Scene.h"
-#include "tests/play/GalleryTown.h"
+#include "tests/play/game/GalleryTown.h"
 
 namespace {
 

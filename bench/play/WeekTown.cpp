@@ -4,10 +4,10 @@
 #include "config/ConfigManager.h"
 #include "config/data/npcs.h"
 #include "customers/NPCManager2.h"
-#include "map/Focus.h"
-#include "production/BuildingWorkmenInfo.h"
-#include "production/BuildingWorkmenProxy.h"
-#include "tests/play/Houses.h"
+#include "map/ground/Focus.h"
+#include "production/making/BuildingWorkmenInfo.h"
+#include "production/making/BuildingWorkmenProxy.h"
+#include "tests/play/game/Houses.h"
 
 namespace {
 

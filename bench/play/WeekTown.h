@@ -1,7 +1,7 @@
 #pragma once
 
 #include "tests/TestFolder.h"
-#include "tests/play/Game.h"
+#include "tests/play/game/Game.h"
 
 // Bloomfield at the end of a player's first week, on an ordinary screen and with the machine's own clock.
 // Workshops are at work, a train is at the station, sixty people are walking, and the main screen and the

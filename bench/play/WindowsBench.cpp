@@ -8,13 +8,13 @@
 
 #include "bench/Timing.h"
 #include "bench/play/LookAt.h"
-#include "engine/UIModule.h"
+#include "engine/windows/UIModule.h"
 #include "gallery/Samples.h"
 #include "platform/base/Format.h"
 #include "platform/scene/Scene.h"
 #include "tests/TestFolder.h"
-#include "tests/play/GalleryTown.h"
-#include "tests/play/Game.h"
+#include "tests/play/game/GalleryTown.h"
+#include "tests/play/game/Game.h"
 
 namespace {
 

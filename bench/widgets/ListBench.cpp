@@ -7,8 +7,8 @@
 
 #include "bench/Allocations.h"
 #include "bench/Timing.h"
-#include "engine/KStaticAssetLoader.h"
-#include "items/ItemInfo.h"
+#include "engine/loaders/KStaticAssetLoader.h"
+#include "items/goods/ItemInfo.h"
 #include "platform/Platform.h"
 #include "platform/assets/Assets.h"
 #include "platform/assets/Template.h"
@@ -23,7 +23,7 @@
 #include "platform/widgets/Panel.h"
 #include "platform/widgets/Sprite.h"
 #include "platform/widgets/WrapList.h"
-#include "ui/DataWrapContent.h"
+#include "ui/lists/DataWrapContent.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "accounts/SDKAccountType.h"
-#include "core/Singleton.h"
+#include "core/basics/Singleton.h"
 #include "platform/base/Delegate.h"
 #include "platform/base/OrderedMap.h"
 #include "platform/base/Type.h"

@@ -1,9 +1,9 @@
 // Purchases for real money.
 
 #include "accounts/DIDAZIziz.h"
-#include "core/Defer.h"
-#include "engine/Tell.h"
-#include "engine/UIManager.h"
+#include "core/time/Defer.h"
+#include "engine/messages/Tell.h"
+#include "engine/windows/UIManager.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Panel.h"
 #include "platform/widgets/Ui.h"

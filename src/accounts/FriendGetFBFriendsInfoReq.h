@@ -1,6 +1,6 @@
 #pragma once
 
-#include "items/FriendProxy.h"
+#include "items/town/FriendProxy.h"
 #include "net/Requests.h"
 
 // The players behind ids of a social network.

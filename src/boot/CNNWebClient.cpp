@@ -1,7 +1,7 @@
 #include "boot/CNNWebClient.h"
 
 #include "config/AppConst.h"
-#include "core/Defer.h"
+#include "core/time/Defer.h"
 #include "platform/device/Files.h"
 #include "platform/device/WebRequest.h"
 

@@ -1,6 +1,6 @@
 #include "boot/Calculagraph.h"
 
-#include "core/Defer.h"
+#include "core/time/Defer.h"
 #include "platform/base/Clock.h"
 
 namespace Kel {

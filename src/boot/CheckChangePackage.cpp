@@ -5,7 +5,7 @@
 #include "boot/NextRelease.h"
 #include "config/AppConst.h"
 #include "config/UpdateStateManager.h"
-#include "core/Util.h"
+#include "core/basics/Util.h"
 #include "platform/assets/Archive.h"
 #include "platform/device/Files.h"
 

@@ -1,7 +1,7 @@
 #include "boot/CheckDownloadFlow.h"
 
 #include "boot/NextRelease.h"
-#include "core/Util.h"
+#include "core/basics/Util.h"
 #include "platform/base/Hash.h"
 #include "platform/device/Files.h"
 

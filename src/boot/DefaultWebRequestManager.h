@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "boot/DefaultWebRequestAgentHelpers.h"
-#include "core/KelSingleInstance.h"
+#include "core/basics/KelSingleInstance.h"
 
 namespace Kel {
 

@@ -1,6 +1,6 @@
 #include "boot/DownLoadFileUnit.h"
 
-#include "core/Util.h"
+#include "core/basics/Util.h"
 #include "platform/device/Files.h"
 
 namespace Kel {

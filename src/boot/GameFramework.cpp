@@ -1,8 +1,8 @@
 #include "boot/GameFramework.h"
 
-#include "core/CSEventHandlersRegister.h"
-#include "core/NotiConst.h"
-#include "engine/UIManager.h"
+#include "core/basics/NotiConst.h"
+#include "core/news/CSEventHandlersRegister.h"
+#include "engine/windows/UIManager.h"
 #include "platform/device/Application.h"
 #include "platform/device/Preferences.h"
 #include "session/LoginSteps.h"

@@ -7,8 +7,8 @@
 #include "boot/DownLoadFileUnit.h"
 #include "boot/WebReconnection.h"
 #include "config/ServerVersionInfo.h"
-#include "core/KelSingleInstance.h"
-#include "core/NotiData.h"
+#include "core/basics/KelSingleInstance.h"
+#include "core/basics/NotiData.h"
 #include "platform/base/Asset.h"
 
 namespace Kel {

@@ -2,10 +2,10 @@
 
 #include "config/AppConst.h"
 #include "config/ConfigManager.h"
-#include "core/NotiConst.h"
+#include "core/basics/NotiConst.h"
 #include "customers/NPCManager2.h"
-#include "engine/UIManager.h"
-#include "map/MapCtrller.h"
+#include "engine/windows/UIManager.h"
+#include "map/ground/MapCtrller.h"
 #include "platform/base/Format.h"
 #include "sdk/WayLaidTransmitter.h"
 

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "boot/AFlower.h"
-#include "engine/KStaticAssetLoader.h"
+#include "engine/loaders/KStaticAssetLoader.h"
 
 namespace Kel {
 

@@ -1,7 +1,7 @@
 #include "boot/KelGame.h"
 
-#include "engine/LuaModule.h"
-#include "engine/UIModule.h"
+#include "engine/scripts/LuaModule.h"
+#include "engine/windows/UIModule.h"
 #include "platform/base/Reflection.h"
 
 REFLECT(KelFramework::KelGame, Component)

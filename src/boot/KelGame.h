@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/AppEngine.h"
+#include "engine/loaders/AppEngine.h"
 
 namespace KelFramework {
 

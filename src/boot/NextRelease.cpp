@@ -1,7 +1,7 @@
 #include "boot/NextRelease.h"
 
 #include "config/AppConst.h"
-#include "core/Util.h"
+#include "core/basics/Util.h"
 #include "platform/base/Log.h"
 #include "platform/device/Files.h"
 

@@ -4,8 +4,8 @@
 #include "boot/NextRelease.h"
 #include "config/AppConst.h"
 #include "config/UpdateStateManager.h"
-#include "core/FileManager.h"
-#include "core/Util.h"
+#include "core/basics/FileManager.h"
+#include "core/basics/Util.h"
 #include "sdk/WayLaidTransmitter.h"
 
 namespace Kel {

@@ -2,9 +2,9 @@
 
 #include "config/ConfigManager.h"
 #include "config/data/buildings.h"
-#include "core/StringX.h"
-#include "items/BuildingProxy.h"
-#include "items/DataUtility.h"
+#include "core/grid/StringX.h"
+#include "items/town/BuildingProxy.h"
+#include "items/town/DataUtility.h"
 #include "platform/base/Reflection.h"
 
 REFLECT_RECORD(BuildingChangeAck, building, ground)

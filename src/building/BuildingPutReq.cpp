@@ -1,6 +1,6 @@
 #include "building/BuildingPutReq.h"
 
-#include "map/ThingFactoryUI.h"
+#include "map/catalogue/ThingFactoryUI.h"
 #include "net/APINameConst.h"
 
 BuildingPutReq::BuildingPutReq(int userId, int itemDefId, const Grid& start, const Grid& end,

@@ -4,7 +4,7 @@
 
 #include "building/BuildingChangeReq.h"
 #include "config/data/buildings.h"
-#include "core/Grid.h"
+#include "core/grid/Grid.h"
 
 // Puts a building or decoration that the player owns on the map. If it comes from the stock of the build
 // shop, the stock is reduced and `callback` runs as soon as the request is sent.

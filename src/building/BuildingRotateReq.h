@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "core/Grid.h"
+#include "core/grid/Grid.h"
 #include "net/APINameConst.h"
 #include "net/Request.h"
 

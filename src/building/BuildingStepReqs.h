@@ -1,7 +1,7 @@
 #pragma once
 
 #include "building/BuildingChangeReq.h"
-#include "core/Grid.h"
+#include "core/grid/Grid.h"
 #include "net/APINameConst.h"
 
 // Starts the next upgrade step of the building on this cell, in this layer.

@@ -1,6 +1,6 @@
 #include "building/BuildingTakeBackReq.h"
 
-#include "map/ThingFactoryUI.h"
+#include "map/catalogue/ThingFactoryUI.h"
 #include "net/APINameConst.h"
 
 BuildingTakeBackReq::BuildingTakeBackReq(int userId, const Grid& start, PutItemLayer layer,

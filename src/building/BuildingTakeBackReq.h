@@ -1,7 +1,7 @@
 #pragma once
 
 #include "config/data/buildings.h"
-#include "core/Grid.h"
+#include "core/grid/Grid.h"
 #include "net/Request.h"
 
 // Takes the building on a cell, in its layer, back into the build shop.

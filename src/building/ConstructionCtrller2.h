@@ -4,8 +4,8 @@
 
 #include "building/ConstructionManager.h"
 #include "building/SpeedUpUI.h"
-#include "items/BuildingUpgradeInfoProxy.h"
-#include "map/ThingCtrller.h"
+#include "items/town/BuildingUpgradeInfoProxy.h"
+#include "map/things/ThingCtrller.h"
 #include "render/SkeletonAnimationPlayer.h"
 #include "render/tk2dMixedSprite.h"
 

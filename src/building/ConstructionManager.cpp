@@ -6,17 +6,17 @@
 #include "building/ConstructionCtrller2.h"
 #include "config/ConfigManagerExt.h"
 #include "config/data/buildings.h"
-#include "core/CommonItemID.h"
-#include "items/BuildingProxy.h"
-#include "items/MissionReports.h"
-#include "map/ThingDrop.h"
-#include "map/ThingKinds.h"
+#include "core/grid/CommonItemID.h"
+#include "items/town/BuildingProxy.h"
+#include "items/town/MissionReports.h"
+#include "map/things/ThingDrop.h"
+#include "map/things/ThingKinds.h"
 #include "net/records/town.h"
 #include "platform/scene/Guard.h"
 #include "platform/scene/Scene.h"
 #include "render/ThingDepthManager.h"
 #include "shop/FlowerShopCtrller.h"
-#include "ui/EFX.h"
+#include "ui/motion/EFX.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 #include <unordered_map>
 #include <vector>
 
-#include "core/Singleton.h"
-#include "map/MapCtrller.h"
+#include "core/basics/Singleton.h"
+#include "map/ground/MapCtrller.h"
 #include "render/SimpleDepthSortableThing.h"
 
 class ConstructionCtrller2;

@@ -1,9 +1,9 @@
 #include "building/DecorationCtrllers.h"
 
-#include "core/CommonItemID.h"
-#include "engine/OpenPanelManager.h"
-#include "items/GuideAnswers.h"
-#include "map/ThingKinds.h"
+#include "core/grid/CommonItemID.h"
+#include "engine/windows/OpenPanelManager.h"
+#include "items/town/GuideAnswers.h"
+#include "map/things/ThingKinds.h"
 #include "platform/base/Reflection.h"
 #include "render/TPSpritesManager.h"
 

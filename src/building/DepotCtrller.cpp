@@ -1,10 +1,10 @@
 #include "building/DepotCtrller.h"
 
-#include "core/Messenger.h"
-#include "items/DepotEvent.h"
-#include "items/DepotProxy.h"
-#include "map/Focus.h"
-#include "map/ThingKinds.h"
+#include "core/news/Messenger.h"
+#include "items/goods/DepotEvent.h"
+#include "items/goods/DepotProxy.h"
+#include "map/ground/Focus.h"
+#include "map/things/ThingKinds.h"
 #include "platform/base/Reflection.h"
 
 REFLECT(DepotCtrller, ConstructionCtrller2)

@@ -2,14 +2,14 @@
 
 #include "building/ConstructionManager.h"
 #include "building/StorageFullTip.h"
-#include "core/Messenger.h"
-#include "core/SessionParts.h"
-#include "engine/UIModule.h"
-#include "engine/WindowName.h"
-#include "items/BuildingUpgradeInfoProxy.h"
-#include "ui/BuyMaterial.h"
-#include "ui/EFX.h"
-#include "ui/UITipHelper.h"
+#include "core/news/Messenger.h"
+#include "core/news/SessionParts.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
+#include "items/town/BuildingUpgradeInfoProxy.h"
+#include "ui/dialogs/BuyMaterial.h"
+#include "ui/motion/EFX.h"
+#include "ui/tips/UITipHelper.h"
 
 REGISTER SessionParts::Handler(HandlerPlace::Depot, [] { return std::make_unique<DepotHandler>(); });
 

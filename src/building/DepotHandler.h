@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/BaseCSEventHandler.h"
-#include "items/DepotEvent.h"
-#include "items/DepotInfo.h"
+#include "core/news/BaseCSEventHandler.h"
+#include "items/goods/DepotEvent.h"
+#include "items/goods/DepotInfo.h"
 
 // Opens the windows of the depots, enlarges depots, and tells the player when one is full.
 class DepotHandler : public BaseCSEventHandler {

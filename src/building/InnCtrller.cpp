@@ -1,8 +1,8 @@
 #include "building/InnCtrller.h"
 
-#include "engine/Tell.h"
-#include "items/ID.h"
-#include "map/ThingKinds.h"
+#include "engine/messages/Tell.h"
+#include "items/goods/ID.h"
+#include "map/things/ThingKinds.h"
 #include "platform/base/Reflection.h"
 
 REFLECT(InnCtrller, ConstructionCtrller2)

@@ -1,15 +1,15 @@
 #include <algorithm>
 
 #include "building/ConstructionCtrller2.h"
-#include "core/CommonItemID.h"
-#include "core/Defer.h"
-#include "engine/JumpCenter.h"
-#include "engine/Tell.h"
-#include "engine/UIModule.h"
+#include "core/grid/CommonItemID.h"
+#include "core/time/Defer.h"
+#include "engine/messages/Tell.h"
+#include "engine/windows/JumpCenter.h"
+#include "engine/windows/UIModule.h"
 #include "farm/FlowerCtrller.h"
-#include "items/UserDataManager.h"
-#include "map/Focus.h"
-#include "map/MapCtrller.h"
+#include "items/town/UserDataManager.h"
+#include "map/ground/Focus.h"
+#include "map/ground/MapCtrller.h"
 
 // Moves the camera to things on the map.
 

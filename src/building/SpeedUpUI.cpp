@@ -3,15 +3,15 @@
 #include <algorithm>
 
 #include "config/ConfigManagerExt.h"
-#include "core/ServerTime.h"
-#include "core/TimeStringFormat.h"
-#include "items/GemSpeedupProxy.h"
-#include "map/ThingCtrller.h"
+#include "core/time/ServerTime.h"
+#include "core/time/TimeStringFormat.h"
+#include "items/goods/GemSpeedupProxy.h"
+#include "map/things/ThingCtrller.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/Ui.h"
-#include "ui/Overhead.h"
-#include "ui/UIAnimationHelper.h"
+#include "ui/parts/Overhead.h"
+#include "ui/tips/UIAnimationHelper.h"
 
 REFLECT(SpeedUpUI, Component, m_LBTime, m_BtnSpeedUp, OnSpeedUp)
 

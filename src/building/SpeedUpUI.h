@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/widgets/Label.h"
-#include "ui/CustomButton.h"
+#include "ui/parts/CustomButton.h"
 
 // The countdown over a building. After a tap on the building it shows for a few seconds how many gems end the
 // building time now.

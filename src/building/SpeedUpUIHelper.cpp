@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/SessionParts.h"
-#include "engine/KStaticAssetLoader.h"
+#include "core/news/SessionParts.h"
+#include "engine/loaders/KStaticAssetLoader.h"
 #include "platform/assets/Template.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/Panel.h"

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "building/SpeedUpUI.h"
-#include "core/SingleInstance.h"
+#include "core/basics/SingleInstance.h"
 
 // Gives countdowns to buildings and uses them again later for other buildings.
 class SpeedUpUIHelper : public SingleInstance<SpeedUpUIHelper> {

@@ -1,11 +1,11 @@
 #include "building/StorageFullTip.h"
 
-#include "core/Messenger.h"
-#include "core/TimerWrap.h"
-#include "items/DepotEvent.h"
-#include "items/ID.h"
+#include "core/news/Messenger.h"
+#include "core/time/TimerWrap.h"
+#include "items/goods/DepotEvent.h"
+#include "items/goods/ID.h"
 #include "platform/base/Reflection.h"
-#include "ui/UITipHelper.h"
+#include "ui/tips/UITipHelper.h"
 
 REFLECT(StorageFullTip, Component, m_LBName, m_BtnGo, OnGo)
 

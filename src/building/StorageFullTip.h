@@ -1,8 +1,8 @@
 #pragma once
 
-#include "items/DepotInfo.h"
+#include "items/goods/DepotInfo.h"
 #include "platform/widgets/Label.h"
-#include "ui/UITipData.h"
+#include "ui/tips/UITipData.h"
 
 // Shows for a moment which depot is full, with a button that leads there.
 class StorageFullTip : public Component {

@@ -1,10 +1,10 @@
 #include "building/StorageItem.h"
 
-#include "items/ID.h"
-#include "items/ItemInfo.h"
+#include "items/goods/ID.h"
+#include "items/goods/ItemInfo.h"
 #include "platform/base/Reflection.h"
-#include "ui/CustomIcon.h"
-#include "ui/UITipHelper.h"
+#include "ui/parts/CustomIcon.h"
+#include "ui/tips/UITipHelper.h"
 
 REFLECT(StorageItem, DataWrapContentItem)
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/DataWrapContentItem.h"
+#include "ui/lists/DataWrapContentItem.h"
 
 // An item in a depot: its picture, name and number.
 class StorageItem : public DataWrapContentItem {

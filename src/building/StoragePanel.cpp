@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "config/ConfigManagerExt.h"
-#include "core/Messenger.h"
-#include "items/DepotEvent.h"
+#include "core/news/Messenger.h"
+#include "items/goods/DepotEvent.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Object.h"
 

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "engine/UIBasePanel.h"
-#include "items/DepotInfo.h"
+#include "engine/windows/UIBasePanel.h"
+#include "items/goods/DepotInfo.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/ProgressBar.h"
 #include "platform/widgets/Sprite.h"
-#include "ui/DataWrapContent.h"
+#include "ui/lists/DataWrapContent.h"
 
 // Shows what a depot holds, and how much space is left.
 class StoragePanel : public UIBasePanel {

@@ -1,16 +1,16 @@
 #include "building/StorageUpgradePanel.h"
 
 #include "config/ConfigManagerExt.h"
-#include "core/Messenger.h"
-#include "engine/UIModule.h"
-#include "engine/WindowName.h"
-#include "items/BuildingUpgradeInfoProxy.h"
-#include "items/DepotEvent.h"
-#include "items/UserDataManager.h"
+#include "core/news/Messenger.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
+#include "items/goods/DepotEvent.h"
+#include "items/town/BuildingUpgradeInfoProxy.h"
+#include "items/town/UserDataManager.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
-#include "ui/GameObjectExtends.h"
-#include "ui/MaterialRows.h"
+#include "ui/dialogs/MaterialRows.h"
+#include "ui/tips/GameObjectExtends.h"
 
 REFLECT(StorageUpgradePanel, UIBasePanel, m_LBNow, m_LBNext, m_LBLevel, m_GridItems, m_GridItemsTemplate,
         m_BtnUpgrade, SetDepot, Refresh, OnUpgrade)

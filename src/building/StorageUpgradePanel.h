@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/UIBasePanel.h"
-#include "items/DepotInfo.h"
+#include "engine/windows/UIBasePanel.h"
+#include "items/goods/DepotInfo.h"
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/Label.h"
 

@@ -3,11 +3,11 @@
 #include "collection/HandInPicker.h"
 #include "collection/InfoRow.h"
 #include "config/data/items.h"
-#include "engine/UIBasePanel.h"
+#include "engine/windows/UIBasePanel.h"
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/ProgressBar.h"
 #include "platform/widgets/ScrollView.h"
-#include "ui/GridList.h"
+#include "ui/lists/GridList.h"
 
 // Shows one thing of the collection. The player hands in here what it asks for, and claims the reward when
 // there is enough.

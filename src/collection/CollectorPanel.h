@@ -1,7 +1,7 @@
 #pragma once
 
 #include "collection/SuitTabs.h"
-#include "engine/UIBasePanel.h"
+#include "engine/windows/UIBasePanel.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/ScrollView.h"
 

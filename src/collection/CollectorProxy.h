@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "config/data/items.h"
-#include "core/Proxy.h"
+#include "core/news/Proxy.h"
 #include "net/records/events.h"
 
 // Holds the player's collections, pieces and handbook. Some things are locked until the player has finished

@@ -6,11 +6,11 @@
 #include "collection/CollectorProxy.h"
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
-#include "core/Messenger.h"
-#include "engine/SoundFX.h"
-#include "items/ID.h"
+#include "core/news/Messenger.h"
+#include "engine/sounds/SoundFX.h"
+#include "items/goods/ID.h"
 #include "platform/base/Reflection.h"
-#include "ui/GainCells.h"
+#include "ui/tips/GainCells.h"
 
 REFLECT(CollectorSuccessPanel, UIBasePanel, nameTxt, icon, rewards)
 

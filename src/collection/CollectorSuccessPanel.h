@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/UIBasePanel.h"
+#include "engine/windows/UIBasePanel.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
-#include "ui/GridList.h"
+#include "ui/lists/GridList.h"
 
 // Opens when a collection is finished, and pays the reward.
 class CollectorSuccessPanel : public UIBasePanel {

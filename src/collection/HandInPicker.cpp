@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "engine/Tell.h"
-#include "items/ID.h"
-#include "items/ItemProxy.h"
+#include "engine/messages/Tell.h"
+#include "items/goods/ID.h"
+#include "items/goods/ItemProxy.h"
 #include "platform/base/Reflection.h"
-#include "ui/GameObjectExtends.h"
+#include "ui/tips/GameObjectExtends.h"
 
 REFLECT(HandInPicker, Component, submitDialogIconImg, submitCountTxt, addBtn, subBtn, OnAddBtnClick,
         OnSubBtnClick, OnMaskBtnClick)

@@ -3,12 +3,12 @@
 #include "collection/HandInPicker.h"
 #include "collection/InfoRow.h"
 #include "config/data/items.h"
-#include "engine/UIBasePanel.h"
+#include "engine/windows/UIBasePanel.h"
 #include "net/records/Vo.h"
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/ProgressBar.h"
 #include "platform/widgets/ScrollView.h"
-#include "ui/GridList.h"
+#include "ui/lists/GridList.h"
 
 // Shows one flower of the handbook: how it grows and some facts. The player hands in flowers here until the
 // page is complete.

@@ -6,7 +6,7 @@
 #include "collection/CollectorItem.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/Ui.h"
-#include "ui/CellUtility.h"
+#include "ui/parts/CellUtility.h"
 
 REFLECT(HandbookItemPaper, Component, pageTrans, itemTempTrans, Items, OPTIONAL(PageTxt))
 

@@ -3,8 +3,8 @@
 #include "collection/CollectorProxy.h"
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/Label.h"
-#include "ui/EasyFlipPaper.h"
-#include "ui/UINormalizedSlideGesture.h"
+#include "ui/drag/EasyFlipPaper.h"
+#include "ui/drag/UINormalizedSlideGesture.h"
 
 // A page of the handbook, with four flowers of the chosen series.
 class HandbookItemPaper : public Component {

@@ -5,13 +5,13 @@
 #include "collection/CollectorEvent.h"
 #include "collection/HandbookItemPaper.h"
 #include "collection/HandbookProxy.h"
-#include "core/Messenger.h"
-#include "engine/SoundFX.h"
+#include "core/news/Messenger.h"
+#include "engine/sounds/SoundFX.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/Panel.h"
 #include "platform/widgets/Ui.h"
-#include "ui/GameMainUIEvent.h"
-#include "ui/GameObjectExtends.h"
+#include "ui/parts/GameMainUIEvent.h"
+#include "ui/tips/GameObjectExtends.h"
 
 REFLECT(HandbookPanel, UIBasePanel, tabs, buttons, leftBtn, rightBtn, easyFlipPaper, leftSlide, rightSlide,
         OnLeftBtnClick, OnRightBtnClick)

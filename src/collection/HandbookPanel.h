@@ -1,9 +1,9 @@
 #pragma once
 
 #include "collection/SuitTabs.h"
-#include "engine/UIBasePanel.h"
-#include "ui/EasyFlipPaper.h"
-#include "ui/UINormalizedSlideGesture.h"
+#include "engine/windows/UIBasePanel.h"
+#include "ui/drag/EasyFlipPaper.h"
+#include "ui/drag/UINormalizedSlideGesture.h"
 
 // The flower handbook: a book with a tab for each series.
 class HandbookPanel : public UIBasePanel {

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <vector>
 
-#include "core/Proxy.h"
+#include "core/news/Proxy.h"
 
 // Remembers the flowers of the last levels until the player opens the handbook. They are marked as new there,
 // and the handbook's button shows a red dot.

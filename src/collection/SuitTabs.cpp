@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "config/ConfigManagerExt.h"
-#include "engine/Tell.h"
-#include "items/UserDataManager.h"
+#include "engine/messages/Tell.h"
+#include "items/town/UserDataManager.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Show.h"
 #include "platform/widgets/EventListener.h"
-#include "ui/CellUtility.h"
+#include "ui/parts/CellUtility.h"
 
 REFLECT(SuitTabs, Component, tabGrid, tabItemTemp)
 

@@ -5,15 +5,15 @@
 #include "collection/HandbookProxy.h"
 #include "config/ConfigManager.h"
 #include "config/data/items.h"
-#include "core/Messenger.h"
-#include "engine/PopupProxy.h"
-#include "engine/UIModule.h"
-#include "engine/WindowName.h"
-#include "items/ID.h"
+#include "core/news/Messenger.h"
+#include "engine/windows/PopupProxy.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
+#include "items/goods/ID.h"
 #include "platform/base/Reflection.h"
-#include "ui/CellUtility.h"
-#include "ui/GameMainUIEvent.h"
-#include "ui/GameObjectExtends.h"
+#include "ui/parts/CellUtility.h"
+#include "ui/parts/GameMainUIEvent.h"
+#include "ui/tips/GameObjectExtends.h"
 
 REFLECT(TheNewFlowerPanel, UIBasePanel, uiTable)
 

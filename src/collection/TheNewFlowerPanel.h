@@ -3,7 +3,7 @@
 #include <utility>
 #include <vector>
 
-#include "engine/UIBasePanel.h"
+#include "engine/windows/UIBasePanel.h"
 #include "platform/widgets/GridLayout.h"
 
 // Shows the flowers of a new level. When it closes, their pictures fly to the handbook's button.

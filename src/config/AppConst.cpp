@@ -3,7 +3,7 @@
 #include "config/EngineConfigs.h"
 #include "config/ServerVersionInfo.h"
 #include "config/VadiriZuz.h"
-#include "core/Util.h"
+#include "core/basics/Util.h"
 #include "platform/base/Text.h"
 #include "platform/device/Application.h"
 

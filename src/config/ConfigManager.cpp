@@ -5,7 +5,7 @@
 #include "config/data/ConfigManagerAdditional.h"
 #include "config/data/TableReader.h"
 #include "config/data/texts.h"
-#include "core/TimeStringFormat.h"
+#include "core/time/TimeStringFormat.h"
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
 #include "platform/device/Application.h"

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "config/data/Table.h"
-#include "core/SingleInstance.h"
+#include "core/basics/SingleInstance.h"
 
 // Holds all game data for the whole run, and the texts of the chosen language. Rows are shared, and nobody
 // changes them. They are found by the value of a column, which is quick, or by any question, which goes

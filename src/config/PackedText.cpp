@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "config/data/TableReader.h"
-#include "core/FileManager.h"
+#include "core/basics/FileManager.h"
 #include "platform/assets/Archive.h"
 #include "platform/assets/TextAsset.h"
 #include "platform/base/Format.h"

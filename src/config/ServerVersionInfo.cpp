@@ -2,7 +2,7 @@
 
 #include "config/AppConst.h"
 #include "config/UpdateStateManager.h"
-#include "core/Version.h"
+#include "core/basics/Version.h"
 #include "platform/base/Reflection.h"
 
 REFLECT_RECORD(Verdania::Config::VersionInfoConfig, Channel, ReviewVersions, PrereleaseVersions,

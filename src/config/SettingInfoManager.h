@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "core/KelSingleInstance.h"
+#include "core/basics/KelSingleInstance.h"
 #include "platform/base/OrderedMap.h"
 
 namespace Kel {

@@ -1,6 +1,6 @@
 #include "config/SettingModule.h"
 
-#include "core/AssetBundleHelper.h"
+#include "core/basics/AssetBundleHelper.h"
 #include "platform/assets/Archive.h"
 #include "platform/assets/TextAsset.h"
 

@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "core/Proxy.h"
+#include "core/news/Proxy.h"
 
 // What the player has set on this device: music, sounds, language. Changes work at once and are kept for the
 // next start.

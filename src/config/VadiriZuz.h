@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "config/GuideProgress.h"
-#include "core/Grid.h"
+#include "core/grid/Grid.h"
 #include "platform/base/Enum.h"
 
 // Reads single values of the settings tables and never throws. A missing, empty or unreadable value becomes

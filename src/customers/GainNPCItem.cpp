@@ -1,8 +1,8 @@
 #include "customers/NPCCtrller2.h"
 #include "platform/tween/Tween.h"
 #include "platform/widgets/Ui.h"
-#include "ui/GameObjectExtends.h"
-#include "ui/UIAnimationHelper.h"
+#include "ui/tips/GameObjectExtends.h"
+#include "ui/tips/UIAnimationHelper.h"
 
 // Shows an item over the head of the person who got it.
 

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "core/Grid.h"
+#include "core/grid/Grid.h"
 #include "platform/base/Delegate.h"
 #include "platform/base/Enum.h"
 #include "platform/base/Ref.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <limits>
 
-#include "core/MapMath.h"
-#include "core/Messenger.h"
+#include "core/grid/MapMath.h"
+#include "core/news/Messenger.h"
 #include "customers/NPCEnterTownState.h"
 #include "customers/NPCLeaveTownState.h"
 #include "customers/NPCManager2.h"
@@ -16,7 +16,7 @@
 #include "render/ThingDepthManager.h"
 #include "shop/FlowerShopCtrller.h"
 #include "shop/FlowerShopOpenDoorEvent.h"
-#include "ui/tk2dUIItemWrapper.h"
+#include "ui/drag/tk2dUIItemWrapper.h"
 
 REFLECT_RECORD(NPCStateAnimMap, stateType, anim, skin, isPauseWalking, turnType)
 REFLECT_RECORD(NPCAnimDataInfo, isTurnBack, skeletonDataAsset)

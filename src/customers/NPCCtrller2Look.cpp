@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "customers/NPCCtrller2.h"
-#include "items/ID.h"
-#include "map/ThingOnMap.h"
+#include "items/goods/ID.h"
+#include "map/things/ThingOnMap.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Random.h"
 

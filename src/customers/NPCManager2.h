@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "core/SingleInstance.h"
+#include "core/basics/SingleInstance.h"
 #include "customers/NPCConfigData.h"
 
 class NPCBase;

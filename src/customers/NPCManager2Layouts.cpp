@@ -3,10 +3,10 @@
 #include "config/ConfigManager.h"
 #include "config/data/npcs.h"
 #include "customers/NPCManager2.h"
-#include "engine/KInstanceAssetLoader.h"
-#include "engine/KResourceModule.h"
-#include "engine/KStaticAssetLoader.h"
-#include "items/ID.h"
+#include "engine/loaders/KInstanceAssetLoader.h"
+#include "engine/loaders/KResourceModule.h"
+#include "engine/loaders/KStaticAssetLoader.h"
+#include "items/goods/ID.h"
 #include "platform/assets/Template.h"
 
 namespace {

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "core/CommonItemID.h"
-#include "core/MapMath.h"
+#include "core/grid/CommonItemID.h"
+#include "core/grid/MapMath.h"
 #include "customers/NPCCtrller2.h"
 #include "customers/NPCTownWays.h"
-#include "map/MapCtrller.h"
+#include "map/ground/MapCtrller.h"
 #include "platform/base/Clock.h"
 
 namespace {

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "core/Grid.h"
+#include "core/grid/Grid.h"
 #include "customers/NPCConfigData.h"
 #include "platform/base/Delegate.h"
 #include "platform/base/Routine.h"

@@ -5,7 +5,7 @@
 
 #include "customers/NPCCtrller2.h"
 #include "customers/NPCManager2.h"
-#include "map/MapCtrller.h"
+#include "map/ground/MapCtrller.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Random.h"
 

@@ -1,8 +1,8 @@
 #include "customers/NPCTalkUI.h"
 
 #include "platform/base/Reflection.h"
-#include "ui/Overhead.h"
-#include "ui/UIAnimationHelper.h"
+#include "ui/parts/Overhead.h"
+#include "ui/tips/UIAnimationHelper.h"
 
 REFLECT(NPCTalkUI, Component, m_LBTxt, m_TweenScale)
 

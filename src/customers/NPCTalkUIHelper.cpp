@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "platform/widgets/Ui.h"
-#include "ui/MapBubbleTipUIManager.h"
+#include "ui/tips/MapBubbleTipUIManager.h"
 
 REFLECT(NPCTalkUIHelper, Component, m_PrefabNPCTalkUI)
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/SingleInstance.h"
+#include "core/basics/SingleInstance.h"
 #include "customers/NPCTalkUI.h"
 
 // Gives speech bubbles to people and uses them again, so that only a few are made.

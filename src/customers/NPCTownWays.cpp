@@ -1,8 +1,8 @@
 #include "customers/NPCTownWays.h"
 
-#include "core/MapConst.h"
-#include "items/BlockProxy.h"
-#include "map/MapCtrller.h"
+#include "core/grid/MapConst.h"
+#include "items/town/BlockProxy.h"
+#include "map/ground/MapCtrller.h"
 #include "platform/base/Clock.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include <deque>
 #include <memory>
 
-#include "core/Singleton.h"
+#include "core/basics/Singleton.h"
 #include "customers/NPCPathFinder.h"
 #include "platform/base/Routine.h"
 

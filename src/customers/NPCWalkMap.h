@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "core/Grid.h"
+#include "core/grid/Grid.h"
 
 // A rectangle of cells with the cost of a step onto each: 1 where people like to walk, more where they don't,
 // 0 where they can't.

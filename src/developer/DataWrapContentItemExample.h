@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/DataWrapContentItem.h"
+#include "ui/lists/DataWrapContentItem.h"
 
 // The smallest cell of a list: it writes its data.
 class DataWrapContentItemExample : public DataWrapContentItem {

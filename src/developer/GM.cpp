@@ -1,7 +1,7 @@
 #include "developer/GM.h"
 
-#include "engine/Tell.h"
-#include "items/EntityManager.h"
+#include "engine/messages/Tell.h"
+#include "items/goods/EntityManager.h"
 #include "net/APINameConst.h"
 
 GM::GM(int uid, const std::string& actionId, int count, bool apply)

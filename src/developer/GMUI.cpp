@@ -4,11 +4,11 @@
 
 #include "developer/GM.h"
 #include "developer/NetworkBehaviourRecorder.h"
-#include "engine/Tell.h"
-#include "engine/WindowName.h"
+#include "engine/messages/Tell.h"
+#include "engine/windows/WindowName.h"
 #include "guide/BeginnerGuidance.h"
-#include "items/UserDataManager.h"
-#include "map/ThingCtrller.h"
+#include "items/town/UserDataManager.h"
+#include "map/things/ThingCtrller.h"
 #include "platform/base/Format.h"
 #include "platform/base/Text.h"
 #include "platform/device/Application.h"
@@ -16,7 +16,7 @@
 #include "platform/drawing/Screen.h"
 #include "session/DataManager.h"
 #include "session/VisitInitReq.h"
-#include "ui/GameObjectExtends.h"
+#include "ui/tips/GameObjectExtends.h"
 
 REFLECT(GMUI, UIBasePanel, CoinInput, DiamondInput, ExpInput, ActionIDInput, ItemCountInput, TargetUserId,
         TargetFramerate, MoveDelta, GuidanceStatus, DeviceDPI, m_lblSDK, GiveCoins, GiveGems, GiveExp,

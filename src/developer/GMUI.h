@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "engine/UIBasePanel.h"
+#include "engine/windows/UIBasePanel.h"
 #include "platform/widgets/InputField.h"
 
 // The developers' console. It gives money and things, visits any town, and changes how the game runs. The

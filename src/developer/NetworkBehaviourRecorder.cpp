@@ -3,8 +3,8 @@
 #include <cctype>
 
 #include "config/VadiriZuz.h"
-#include "engine/LoadingPanel.h"
-#include "engine/Tell.h"
+#include "engine/messages/LoadingPanel.h"
+#include "engine/messages/Tell.h"
 #include "platform/device/Application.h"
 #include "platform/device/Files.h"
 #include "platform/device/Preferences.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/SingleInstance.h"
+#include "core/basics/SingleInstance.h"
 
 // Sends a developer's log files to the address in the settings. Scripts write these files.
 class NetworkBehaviourRecorder : public SingleInstance<NetworkBehaviourRecorder> {

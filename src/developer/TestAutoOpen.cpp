@@ -1,10 +1,10 @@
 #include "developer/TestAutoOpen.h"
 
-#include "engine/UIModule.h"
-#include "engine/WindowName.h"
-#include "items/BlockProxy.h"
-#include "map/LevelUnlockUI.h"
-#include "map/MapCtrller.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
+#include "items/town/BlockProxy.h"
+#include "map/ground/LevelUnlockUI.h"
+#include "map/ground/MapCtrller.h"
 
 using KelEngine::UI::UIController;
 using KelEngine::UI::UIModule;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/TownStay.h"
-#include "engine/UIController.h"
+#include "core/time/TownStay.h"
+#include "engine/windows/UIController.h"
 
 // Opens all land that is for sale, one piece after another, and buys what is missing with gems.
 class TestAutoOpen {

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "items/TextUtility.h"
+#include "items/town/TextUtility.h"
 #include "platform/base/Clock.h"
 #include "platform/base/DateTime.h"
 #include "platform/base/Value.h"

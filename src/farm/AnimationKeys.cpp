@@ -1,12 +1,12 @@
 // Keys for developers that show the animations of gains at once.
 
-#include "core/CommonItemID.h"
-#include "items/EntityBehaviourUtil.h"
-#include "items/EntityManager.h"
-#include "items/UserDataManager.h"
-#include "map/MapCtrller.h"
+#include "core/grid/CommonItemID.h"
+#include "items/goods/EntityBehaviourUtil.h"
+#include "items/goods/EntityManager.h"
+#include "items/town/UserDataManager.h"
+#include "map/ground/MapCtrller.h"
 #include "platform/input/Input.h"
-#include "ui/UIAnimationHelper.h"
+#include "ui/tips/UIAnimationHelper.h"
 
 namespace {
 

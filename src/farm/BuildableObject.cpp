@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/ServerTime.h"
-#include "items/GemSpeedupProxy.h"
+#include "core/time/ServerTime.h"
+#include "items/goods/GemSpeedupProxy.h"
 
 int BuildableObject::ProgressTime() const
 {

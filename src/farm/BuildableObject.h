@@ -2,8 +2,8 @@
 
 #include <memory>
 
-#include "core/Grid.h"
-#include "items/ItemInfo.h"
+#include "core/grid/Grid.h"
+#include "items/goods/ItemInfo.h"
 #include "platform/base/Enum.h"
 
 // Something that grows until a certain second of the server's clock and can then be harvested: a crop or a

@@ -4,8 +4,8 @@
 
 #include "farm/PlantProxy.h"
 #include "farm/TreeCtrller.h"
-#include "items/BuildingProxy.h"
-#include "map/MapCtrller.h"
+#include "items/town/BuildingProxy.h"
+#include "map/ground/MapCtrller.h"
 #include "platform/drawing/Screen.h"
 #include "platform/sprites/TouchItem.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "farm/PlantProxy.h"
-#include "map/ThingCtrller.h"
+#include "map/things/ThingCtrller.h"
 #include "platform/tween/ValueTween.h"
 #include "render/tk2dMixedSprite.h"
 

@@ -1,11 +1,11 @@
 #include <algorithm>
 
-#include "items/ID.h"
-#include "map/ThingOnMap.h"
+#include "items/goods/ID.h"
+#include "map/things/ThingOnMap.h"
 #include "platform/base/Text.h"
 #include "platform/tween/ValueTween.h"
 #include "render/tk2dMixedSprite.h"
-#include "ui/UIAnimationHelper.h"
+#include "ui/tips/UIAnimationHelper.h"
 
 // The animation of a harvested flower that leaves its bed.
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "map/ThingCtrller.h"
+#include "map/things/ThingCtrller.h"
 #include "render/SkeletonAnimationPlayer.h"
 #include "render/tk2dMixedSprite.h"
 

@@ -3,7 +3,7 @@
 #include "config/data/ground.h"
 #include "farm/FarmTouch.h"
 #include "farm/PlantIconDisp.h"
-#include "map/PutItem.h"
+#include "map/things/PutItem.h"
 #include "platform/widgets/Panel.h"
 #include "platform/widgets/Toggle.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "farm/BuildableObject.h"
-#include "map/ThingCtrller.h"
+#include "map/things/ThingCtrller.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/ProgressBar.h"

@@ -1,12 +1,12 @@
 #include "farm/PlantProxy.h"
 
 #include "config/ConfigManager.h"
-#include "core/ServerTime.h"
-#include "core/SessionParts.h"
+#include "core/news/SessionParts.h"
+#include "core/time/ServerTime.h"
 #include "farm/TreeProxy.h"
-#include "items/BuildingProxy.h"
-#include "items/FeatureAnswers.h"
-#include "items/ItemProxy.h"
+#include "items/goods/ItemProxy.h"
+#include "items/town/BuildingProxy.h"
+#include "items/town/FeatureAnswers.h"
 #include "net/AppData.h"
 #include "net/GameInitAck.h"
 

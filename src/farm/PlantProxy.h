@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "config/data/ground.h"
-#include "core/Proxy.h"
+#include "core/news/Proxy.h"
 #include "farm/BuildableObject.h"
 #include "net/records/town.h"
 

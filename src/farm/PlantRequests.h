@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Grid.h"
+#include "core/grid/Grid.h"
 #include "net/APINameConst.h"
 #include "net/Request.h"
 

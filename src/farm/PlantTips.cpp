@@ -1,10 +1,10 @@
 #include "farm/PlantTips.h"
 
 #include "config/ConfigManagerExt.h"
-#include "core/TimeStringFormat.h"
+#include "core/time/TimeStringFormat.h"
 #include "farm/PlantIconDisp.h"
-#include "items/ID.h"
-#include "items/UserDataManager.h"
+#include "items/goods/ID.h"
+#include "items/town/UserDataManager.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 

@@ -2,27 +2,27 @@
 
 #include <algorithm>
 
-#include "engine/SoundFX.h"
-#include "engine/UIModule.h"
-#include "engine/WindowName.h"
+#include "engine/sounds/SoundFX.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
 #include "farm/LandCtrller.h"
 #include "farm/PlantMenu.h"
 #include "farm/PlantProgressDisp.h"
 #include "farm/PlantProxy.h"
 #include "farm/ScissorUIItem.h"
 #include "farm/TreeCtrller.h"
-#include "items/GuideAnswers.h"
-#include "items/GuideEvent.h"
-#include "map/Focus.h"
-#include "map/MapCtrller.h"
-#include "map/MapStatus.h"
-#include "map/ScaledPad.h"
+#include "items/town/GuideAnswers.h"
+#include "items/town/GuideEvent.h"
+#include "map/ground/Focus.h"
+#include "map/ground/MapCtrller.h"
+#include "map/ground/MapStatus.h"
+#include "map/ground/ScaledPad.h"
 #include "platform/base/Reflection.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/widgets/Ui.h"
-#include "ui/UIDragDropRoot.h"
-#include "ui/Utility.h"
+#include "ui/drag/UIDragDropRoot.h"
+#include "ui/parts/Utility.h"
 
 REFLECT(PlantUI, UIBasePanel, m_ProgressOffset, m_PlantOffset, m_ScissorsOffset, progressDisp, Menu,
         ScissorsRoot, Scissor)

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/UIBasePanel.h"
-#include "map/ThingCtrller.h"
+#include "engine/windows/UIBasePanel.h"
+#include "map/things/ThingCtrller.h"
 
 class PlantMenu;
 class PlantProgressDisp;

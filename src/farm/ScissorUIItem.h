@@ -3,7 +3,7 @@
 #include "farm/FarmTouch.h"
 #include "platform/base/EventNames.h"
 #include "render/SkeletonAnimationPlayer.h"
-#include "ui/UIDragDropItem.h"
+#include "ui/drag/UIDragDropItem.h"
 
 // Sent to end the cutting, for example when the player must do something else.
 EVENT_NAMES(ScissorUIItemEvent, (StopDrag, "scissoruiitemevent_stopdrag"));

@@ -1,14 +1,14 @@
 #include "farm/ThanksLetter.h"
 
-#include "core/Session.h"
-#include "engine/Tell.h"
+#include "core/news/Session.h"
+#include "engine/messages/Tell.h"
 #include "farm/TreeRequests.h"
-#include "items/ID.h"
-#include "items/SentText.h"
+#include "items/goods/ID.h"
+#include "items/town/SentText.h"
 #include "net/AppData.h"
 #include "net/records/town.h"
 #include "platform/base/Reflection.h"
-#include "ui/tk2dUIItemWrapper.h"
+#include "ui/drag/tk2dUIItemWrapper.h"
 
 REFLECT(ThanksLetter, Component, HeadIcon, StarTxt, NameTxt, Sign, heads)
 

@@ -2,23 +2,23 @@
 
 #include <algorithm>
 
-#include "core/Session.h"
-#include "engine/SoundFX.h"
-#include "engine/UIModule.h"
-#include "engine/WindowName.h"
+#include "core/news/Session.h"
+#include "engine/sounds/SoundFX.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
 #include "farm/ThanksLetter.h"
 #include "farm/TreeRequests.h"
-#include "items/BuildingProxy.h"
-#include "items/DataUtility.h"
-#include "items/MissionReports.h"
-#include "map/MapCtrller.h"
-#include "map/ThingDrop.h"
-#include "map/ThingKinds.h"
+#include "items/town/BuildingProxy.h"
+#include "items/town/DataUtility.h"
+#include "items/town/MissionReports.h"
+#include "map/ground/MapCtrller.h"
+#include "map/things/ThingDrop.h"
+#include "map/things/ThingKinds.h"
 #include "net/records/town.h"
 #include "platform/base/Json.h"
 #include "platform/base/Reflection.h"
 #include "platform/sprites/MapSprite.h"
-#include "ui/tk2dUIItemWrapper.h"
+#include "ui/drag/tk2dUIItemWrapper.h"
 
 REFLECT(TreeCtrller, ThingCtrller, m_sprite, AssistantMark, letter)
 

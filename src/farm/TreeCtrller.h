@@ -1,7 +1,7 @@
 #pragma once
 
 #include "farm/TreeProxy.h"
-#include "map/ThingCtrller.h"
+#include "map/things/ThingCtrller.h"
 #include "render/tk2dMixedSprite.h"
 
 class ThanksLetter;

@@ -1,7 +1,7 @@
 #include "farm/TreeDragUIItem.h"
 
 #include "farm/FarmTouch.h"
-#include "map/MapStatus.h"
+#include "map/ground/MapStatus.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
 #include "platform/widgets/Ui.h"

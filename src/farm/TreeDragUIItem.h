@@ -1,7 +1,7 @@
 #pragma once
 
 #include "farm/TreeProxy.h"
-#include "ui/UIDragDropItem.h"
+#include "ui/drag/UIDragDropItem.h"
 
 // A tool for one tree. It works once when it is dragged onto the tree.
 class TreeDragUIItem : public UIDragDropItem {

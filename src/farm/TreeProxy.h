@@ -4,7 +4,7 @@
 #include <unordered_map>
 
 #include "config/data/buildings.h"
-#include "core/Proxy.h"
+#include "core/news/Proxy.h"
 #include "farm/BuildableObject.h"
 #include "net/records/town.h"
 

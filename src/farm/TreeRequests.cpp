@@ -1,6 +1,6 @@
 #include "farm/TreeRequests.h"
 
-#include "items/DataUtility.h"
+#include "items/town/DataUtility.h"
 #include "net/records/town.h"
 #include "platform/base/Json.h"
 

@@ -1,11 +1,11 @@
-#include "core/ServerTime.h"
-#include "engine/WindowName.h"
+#include "core/time/ServerTime.h"
+#include "engine/windows/WindowName.h"
 #include "gallery/Ids.h"
 #include "gallery/Samples.h"
-#include "items/DepotProxy.h"
-#include "ui/BuyMaterial.h"
-#include "ui/ConsumeMaterialPanel.h"
-#include "ui/SpeedUpWindowUI.h"
+#include "items/goods/DepotProxy.h"
+#include "ui/dialogs/BuyMaterial.h"
+#include "ui/dialogs/ConsumeMaterialPanel.h"
+#include "ui/parts/SpeedUpWindowUI.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #include "collection/CollectorProxy.h"
 #include "collection/HandbookProxy.h"
-#include "core/ServerTime.h"
-#include "engine/WindowName.h"
+#include "core/time/ServerTime.h"
+#include "engine/windows/WindowName.h"
 #include "gallery/Ids.h"
 #include "gallery/Samples.h"
-#include "items/UserDataManager.h"
+#include "items/town/UserDataManager.h"
 #include "net/records/profile.h"
 
 namespace {

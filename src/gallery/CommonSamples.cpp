@@ -1,7 +1,7 @@
-#include "engine/WindowName.h"
+#include "engine/windows/WindowName.h"
 #include "gallery/Samples.h"
-#include "items/ItemProxy.h"
-#include "ui/SelectItemCountUI.h"
+#include "items/goods/ItemProxy.h"
+#include "ui/dialogs/SelectItemCountUI.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
-#include "engine/WindowName.h"
+#include "engine/windows/WindowName.h"
 #include "farm/PlantProxy.h"
 #include "farm/TreeCtrller.h"
 #include "farm/TreeProxy.h"
 #include "gallery/Ids.h"
 #include "gallery/Samples.h"
-#include "items/BuildingProxy.h"
+#include "items/town/BuildingProxy.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "engine/OpenPanelManager.h"
-#include "engine/UIBasePanel.h"
+#include "engine/windows/OpenPanelManager.h"
+#include "engine/windows/UIBasePanel.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/HitTest.h"
 #include "platform/input/Input.h"

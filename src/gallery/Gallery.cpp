@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
-#include "engine/UIModule.h"
+#include "engine/windows/UIModule.h"
 #include "gallery/Photographer.h"
 #include "gallery/WindowTour.h"
 #include "platform/base/Clock.h"

@@ -1,12 +1,12 @@
-#include "core/ServerTime.h"
-#include "engine/WindowName.h"
+#include "core/time/ServerTime.h"
+#include "engine/windows/WindowName.h"
 #include "gallery/Ids.h"
 #include "gallery/Samples.h"
-#include "guild/COCGiftInfo.h"
-#include "guild/COCGiftUI.h"
-#include "items/ItemProxy.h"
+#include "guild/gifts/COCGiftInfo.h"
+#include "guild/gifts/COCGiftUI.h"
+#include "items/goods/ItemProxy.h"
 #include "net/AppData.h"
-#include "ui/SelectDepotItemUI.h"
+#include "ui/dialogs/SelectDepotItemUI.h"
 
 namespace {
 

@@ -1,11 +1,11 @@
-#include "core/ServerTime.h"
-#include "engine/WindowName.h"
+#include "core/time/ServerTime.h"
+#include "engine/windows/WindowName.h"
 #include "gallery/Samples.h"
-#include "guild/COCBigOrderBonusUI.h"
-#include "guild/COCBigOrderGetBonusUI.h"
-#include "guild/COCBigOrderInfo.h"
-#include "guild/COCBigOrderMemberLeaderboardUI.h"
-#include "guild/COCInfo.h"
+#include "guild/bigorder/COCBigOrderBonusUI.h"
+#include "guild/bigorder/COCBigOrderGetBonusUI.h"
+#include "guild/bigorder/COCBigOrderInfo.h"
+#include "guild/bigorder/COCBigOrderMemberLeaderboardUI.h"
+#include "guild/members/COCInfo.h"
 #include "net/AppData.h"
 
 namespace {

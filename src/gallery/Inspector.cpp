@@ -4,7 +4,7 @@
 #include <array>
 #include <cmath>
 
-#include "engine/WhyNot.h"
+#include "engine/messages/WhyNot.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/HitTest.h"
 #include "platform/scene/Camera.h"

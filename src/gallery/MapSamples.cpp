@@ -1,7 +1,7 @@
-#include "core/CommonItemID.h"
-#include "engine/WindowName.h"
+#include "core/grid/CommonItemID.h"
+#include "engine/windows/WindowName.h"
 #include "gallery/Samples.h"
-#include "items/UserDataManager.h"
+#include "items/town/UserDataManager.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
-#include "core/ServerTime.h"
-#include "engine/WindowName.h"
+#include "core/time/ServerTime.h"
+#include "engine/windows/WindowName.h"
 #include "gallery/Samples.h"
 #include "missions/AchievementProxy.h"
 #include "missions/StoryAtk.h"

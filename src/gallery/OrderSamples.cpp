@@ -1,14 +1,14 @@
 #include "config/ConfigManager.h"
 #include "config/data/orders.h"
-#include "core/Messenger.h"
-#include "core/ServerTime.h"
-#include "engine/WindowName.h"
+#include "core/news/Messenger.h"
+#include "core/time/ServerTime.h"
+#include "engine/windows/WindowName.h"
 #include "gallery/Samples.h"
 #include "net/records/orders.h"
-#include "orders/ConstructionFriendlyRewardsSubUI.h"
-#include "orders/FunctionalBuildingProxy.h"
-#include "orders/OrderEvent.h"
-#include "orders/OrderProxy.h"
+#include "orders/houses/ConstructionFriendlyRewardsSubUI.h"
+#include "orders/houses/FunctionalBuildingProxy.h"
+#include "orders/letters/OrderEvent.h"
+#include "orders/letters/OrderProxy.h"
 
 namespace {
 

@@ -1,12 +1,12 @@
-#include "core/ServerTime.h"
-#include "engine/WindowName.h"
+#include "core/time/ServerTime.h"
+#include "engine/windows/WindowName.h"
 #include "gallery/Ids.h"
 #include "gallery/Samples.h"
 #include "net/AppData.h"
 #include "net/records/people.h"
-#include "rank/RankJournalHistoryProxy.h"
-#include "rank/RankJournalProxy.h"
-#include "rank/RankListProxy.h"
+#include "rank/newspaper/RankJournalHistoryProxy.h"
+#include "rank/newspaper/RankJournalProxy.h"
+#include "rank/rankings/RankListProxy.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/EasyFlipPaper.h"
+#include "ui/drag/EasyFlipPaper.h"
 
 // A book that turns its pages by itself, for the gallery. Its pages have a "Number".
 class SampleBook : public EasyFlip::EasyFlipPaper {

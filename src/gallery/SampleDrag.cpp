@@ -2,8 +2,8 @@
 
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
-#include "ui/GameObjectExtends.h"
-#include "ui/UITipHelper.h"
+#include "ui/tips/GameObjectExtends.h"
+#include "ui/tips/UITipHelper.h"
 
 REFLECT(SampleDrag, Component, item, place)
 

@@ -2,7 +2,7 @@
 
 #include "platform/base/Reflection.h"
 #include "platform/widgets/Label.h"
-#include "ui/EFX.h"
+#include "ui/motion/EFX.h"
 
 REFLECT(SampleEffects, Component, cell, columns, width, height)
 

@@ -1,14 +1,14 @@
 #include "gallery/SampleFlights.h"
 
-#include "core/CommonItemID.h"
-#include "items/ID.h"
+#include "core/grid/CommonItemID.h"
+#include "items/goods/ID.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
 #include "platform/tween/ValueTween.h"
 #include "platform/widgets/Label.h"
-#include "ui/EFX.h"
-#include "ui/GameObjectExtends.h"
-#include "ui/UIAnimationHelper.h"
+#include "ui/motion/EFX.h"
+#include "ui/tips/GameObjectExtends.h"
+#include "ui/tips/UIAnimationHelper.h"
 
 REFLECT(SampleFlights, Component, things, counters, from)
 

@@ -1,9 +1,9 @@
 #include "gallery/SampleRows.h"
 
 #include "platform/base/Reflection.h"
-#include "ui/CustomIcon.h"
-#include "ui/DataWrapContent.h"
-#include "ui/PageGridList.h"
+#include "ui/lists/DataWrapContent.h"
+#include "ui/lists/PageGridList.h"
+#include "ui/parts/CustomIcon.h"
 
 REFLECT(SampleRows, Component, count, scrolledTo, refilledWith, atlas)
 REFLECT(SampleCell, DataWrapContentItem)

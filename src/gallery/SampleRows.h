@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/drawing/Atlas.h"
-#include "ui/DataWrapContentItem.h"
+#include "ui/lists/DataWrapContentItem.h"
 
 // Fills the list on the same object with `count` pictures, for the gallery. It works with scrolling lists,
 // lists with pages, and grids.

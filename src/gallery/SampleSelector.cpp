@@ -2,13 +2,13 @@
 
 #include <numeric>
 
-#include "guild/UISelectWithArrowCOCJoinType.h"
-#include "items/ID.h"
+#include "guild/hall/UISelectWithArrowCOCJoinType.h"
+#include "items/goods/ID.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Object.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
-#include "ui/UISelectWithArrowInt.h"
+#include "ui/dialogs/UISelectWithArrowInt.h"
 
 REFLECT(SampleSelector, Component, last, chosen, pictures)
 

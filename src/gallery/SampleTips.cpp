@@ -1,9 +1,9 @@
 #include "gallery/SampleTips.h"
 
-#include "items/ID.h"
+#include "items/goods/ID.h"
 #include "platform/base/Reflection.h"
-#include "ui/ItemInfoGoTipUI.h"
-#include "ui/ItemInfoTipUI.h"
+#include "ui/tips/ItemInfoGoTipUI.h"
+#include "ui/tips/ItemInfoTipUI.h"
 
 REFLECT(SampleTips, Component, itemDefId, named, OPTIONAL(counted, led))
 

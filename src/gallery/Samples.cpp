@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/UIModule.h"
-#include "engine/WindowName.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
 #include "platform/base/Text.h"
 #include "platform/scene/Guard.h"
 
@@ -48,7 +48,7 @@ std::vector<Sample> Samples::Find(const std::string& part)
   std::vector<Sample> found;
   for (const std::string window : {
 #define WINDOW(name, ...) #name,
-#include "engine/windows.def"
+#include "engine/windows/windows.def"
 #undef WINDOW
        }) {
     // Leave out the login and the main screen, which are shown on the way to the town.

@@ -1,9 +1,9 @@
-#include "core/Defer.h"
-#include "engine/JumpCenter.h"
-#include "engine/WindowName.h"
+#include "core/time/Defer.h"
+#include "engine/windows/JumpCenter.h"
+#include "engine/windows/WindowName.h"
 #include "gallery/Finger.h"
 #include "gallery/Samples.h"
-#include "items/EntityData.h"
+#include "items/goods/EntityData.h"
 #include "shop/FlowerStandBuyItemUI.h"
 #include "shop/FlowerStandSellUI.h"
 

@@ -1,11 +1,11 @@
-#include "core/Defer.h"
-#include "core/ServerTime.h"
-#include "engine/UIModule.h"
-#include "engine/WindowName.h"
+#include "core/time/Defer.h"
+#include "core/time/ServerTime.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
 #include "gallery/Samples.h"
-#include "items/DepotProxy.h"
-#include "items/FriendProxy.h"
-#include "items/UserDataManager.h"
+#include "items/goods/DepotProxy.h"
+#include "items/town/FriendProxy.h"
+#include "items/town/UserDataManager.h"
 #include "social/MailProxy.h"
 
 namespace {

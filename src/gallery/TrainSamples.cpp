@@ -1,10 +1,10 @@
-#include "core/ServerTime.h"
-#include "engine/WindowName.h"
+#include "core/time/ServerTime.h"
+#include "engine/windows/WindowName.h"
 #include "gallery/Ids.h"
 #include "gallery/Samples.h"
-#include "items/UserDataManager.h"
+#include "items/town/UserDataManager.h"
 #include "net/records/orders.h"
-#include "orders/TrainOrderProxy.h"
+#include "orders/trains/TrainOrderProxy.h"
 
 namespace {
 

@@ -1,11 +1,11 @@
 #include "gallery/WindowPage.h"
 
-#include "engine/GlobalBubble.h"
-#include "engine/PopupProxy.h"
-#include "engine/Tell.h"
-#include "engine/UIModule.h"
+#include "engine/messages/GlobalBubble.h"
+#include "engine/messages/Tell.h"
+#include "engine/windows/PopupProxy.h"
+#include "engine/windows/UIModule.h"
 #include "gallery/Finger.h"
-#include "items/UserDataManager.h"
+#include "items/town/UserDataManager.h"
 #include "net/records/profile.h"
 #include "platform/base/Reflection.h"
 

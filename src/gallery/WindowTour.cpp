@@ -1,8 +1,8 @@
 #include "gallery/WindowTour.h"
 
-#include "core/NotiConst.h"
-#include "engine/PopupProxy.h"
-#include "engine/UIModule.h"
+#include "core/basics/NotiConst.h"
+#include "engine/windows/PopupProxy.h"
+#include "engine/windows/UIModule.h"
 #include "gallery/Finger.h"
 #include "gallery/Inspector.h"
 #include "gallery/Photographer.h"

@@ -2,8 +2,8 @@
 
 #include "config/ConfigManagerExt.h"
 #include "config/VadiriZuz.h"
-#include "engine/UIModule.h"
-#include "engine/WindowName.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
 #include "guide/DialogGuidance.h"
 #include "guide/Guidance.h"
 #include "platform/base/Reflection.h"

@@ -8,8 +8,8 @@
 
 #include "config/GuideProgress.h"
 #include "config/data/npcs.h"
-#include "core/SingleInstance.h"
-#include "items/GuideAnswers.h"
+#include "core/basics/SingleInstance.h"
+#include "items/town/GuideAnswers.h"
 #include "platform/base/Enum.h"
 
 class GuidanceTip;

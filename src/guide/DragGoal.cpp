@@ -4,9 +4,9 @@
 #include "farm/FlowerCtrller.h"
 #include "farm/PlantIconDisp.h"
 #include "farm/PlantProxy.h"
-#include "map/GameDragDropItem.h"
-#include "map/MapCtrller.h"
-#include "map/UtilityItemManager.h"
+#include "map/catalogue/GameDragDropItem.h"
+#include "map/ground/MapCtrller.h"
+#include "map/things/UtilityItemManager.h"
 #include "platform/sprites/TouchCamera.h"
 
 namespace {

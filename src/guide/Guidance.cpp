@@ -1,9 +1,9 @@
 #include "guide/Guidance.h"
 
-#include "core/Defer.h"
-#include "core/TownStay.h"
-#include "engine/UIModule.h"
-#include "engine/WindowName.h"
+#include "core/time/Defer.h"
+#include "core/time/TownStay.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
 #include "guide/AnimationGuidance.h"
 #include "guide/DialogGuidance.h"
 #include "guide/NarrateGuidance.h"

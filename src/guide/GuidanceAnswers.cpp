@@ -1,5 +1,5 @@
 #include "guide/BeginnerGuidance.h"
-#include "items/FeatureAnswers.h"
+#include "items/town/FeatureAnswers.h"
 
 // Connects the functions of `GuideAnswers`, which lower folders use, with the guide.
 

@@ -6,7 +6,7 @@
 #include "config/VadiriZuz.h"
 #include "config/data/npcs.h"
 #include "guide/BeginnerGuidance.h"
-#include "items/UserDataManager.h"
+#include "items/town/UserDataManager.h"
 #include "net/APINameConst.h"
 #include "net/Request.h"
 #include "platform/base/Json.h"

@@ -4,11 +4,11 @@
 #include <cmath>
 
 #include "config/ConfigManagerExt.h"
-#include "engine/OpenPanelManager.h"
+#include "engine/windows/OpenPanelManager.h"
 #include "guide/DragGoal.h"
 #include "guide/InstructorGuidance.h"
 #include "guide/Words.h"
-#include "map/GameDragDropItem.h"
+#include "map/catalogue/GameDragDropItem.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Camera.h"

@@ -8,7 +8,7 @@
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Panel.h"
 #include "platform/widgets/Sprite.h"
-#include "ui/IceMovementAnimator.h"
+#include "ui/motion/IceMovementAnimator.h"
 
 // Makes the screen dark except for one widget, the only one that can be touched. Beside it June's text tells
 // what to do, and a hand shows it: it taps the widget or drags it to its goal. Some steps have only the hand

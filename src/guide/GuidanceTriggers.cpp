@@ -2,23 +2,23 @@
 
 #include <algorithm>
 
-#include "core/CommonItemID.h"
-#include "core/Defer.h"
-#include "core/Messenger.h"
-#include "core/TownStay.h"
+#include "core/grid/CommonItemID.h"
+#include "core/news/Messenger.h"
+#include "core/time/Defer.h"
+#include "core/time/TownStay.h"
 #include "guide/BeginnerGuidance.h"
 #include "guide/GuideEventData.h"
 #include "guide/GuideTrigger.h"
 #include "guide/InstructorGuidance.h"
-#include "items/ID.h"
-#include "map/MapCtrller.h"
-#include "orders/TrackProxy.h"
+#include "items/goods/ID.h"
+#include "map/ground/MapCtrller.h"
+#include "orders/letters/TrackProxy.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
-#include "ui/IceNGUIAlphaAnimator.h"
-#include "ui/IceScalingAnimator.h"
-#include "ui/UIDragDropItem.h"
-#include "ui/UIDragDropRoot.h"
+#include "ui/drag/UIDragDropItem.h"
+#include "ui/drag/UIDragDropRoot.h"
+#include "ui/motion/IceNGUIAlphaAnimator.h"
+#include "ui/motion/IceScalingAnimator.h"
 
 namespace {
 

@@ -2,14 +2,14 @@
 
 #include <optional>
 
-#include "core/Grid.h"
+#include "core/grid/Grid.h"
 #include "guide/BeginnerGuidance.h"
 #include "guide/Spotlight.h"
 #include "platform/sprites/MapSprite.h"
 #include "platform/sprites/MapText.h"
 #include "render/SkeletonAnimationContainer.h"
 #include "render/SkeletonAnimationPlayer.h"
-#include "ui/IceScalingAnimator.h"
+#include "ui/motion/IceScalingAnimator.h"
 
 class Camera;
 

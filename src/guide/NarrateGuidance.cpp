@@ -4,9 +4,9 @@
 #include <utility>
 
 #include "config/ConfigManagerExt.h"
-#include "engine/OpenPanelManager.h"
-#include "engine/UIModule.h"
-#include "engine/WindowName.h"
+#include "engine/windows/OpenPanelManager.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
 #include "guide/Guidance.h"
 #include "platform/base/Reflection.h"
 

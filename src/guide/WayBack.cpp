@@ -2,9 +2,9 @@
 
 #include <utility>
 
-#include "engine/OpenPanelManager.h"
+#include "engine/windows/OpenPanelManager.h"
 #include "guide/BeginnerGuidance.h"
-#include "map/MapStatus.h"
+#include "map/ground/MapStatus.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"

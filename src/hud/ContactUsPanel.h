@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/UIBasePanel.h"
+#include "engine/windows/UIBasePanel.h"
 
 // Shows the addresses to which players can write.
 class ContactUsPanel : public UIBasePanel {

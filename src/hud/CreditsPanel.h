@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/UIBasePanel.h"
+#include "engine/windows/UIBasePanel.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Panel.h"
 

@@ -3,16 +3,16 @@
 #include "config/ConfigManager.h"
 #include "config/SettingProxy.h"
 #include "config/data/player.h"
-#include "core/Messenger.h"
-#include "engine/Tell.h"
-#include "items/UserDataManager.h"
+#include "core/news/Messenger.h"
+#include "engine/messages/Tell.h"
+#include "items/town/UserDataManager.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "net/Request.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
 #include "platform/widgets/Sprite.h"
-#include "ui/Utility.h"
+#include "ui/parts/Utility.h"
 
 REFLECT(EditHeadIconPanel, UIBasePanel, grid, itemTempTrans)
 

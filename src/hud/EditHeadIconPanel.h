@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/UIBasePanel.h"
+#include "engine/windows/UIBasePanel.h"
 #include "platform/widgets/GridLayout.h"
 
 // Lets the player choose a face. Closing the window saves the choice.

@@ -3,11 +3,11 @@
 #include "config/ConfigManager.h"
 #include "config/SettingProxy.h"
 #include "config/data/constants.h"
-#include "core/Messenger.h"
-#include "engine/Tell.h"
+#include "core/news/Messenger.h"
+#include "engine/messages/Tell.h"
 #include "guide/GuideTrigger.h"
-#include "items/GuideEvent.h"
-#include "items/UserDataManager.h"
+#include "items/town/GuideEvent.h"
+#include "items/town/UserDataManager.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "net/Request.h"
@@ -15,7 +15,7 @@
 #include "platform/base/Text.h"
 #include "platform/base/Uri.h"
 #include "platform/widgets/Ui.h"
-#include "ui/SensitiveExpression.h"
+#include "ui/parts/SensitiveExpression.h"
 
 REFLECT(EditNamePanel, UIBasePanel, townNameTxt, OnOkBtnClick)
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/UIBasePanel.h"
+#include "engine/windows/UIBasePanel.h"
 #include "hud/MainCornerGroups.h"
-#include "items/UserChangedData.h"
+#include "items/town/UserChangedData.h"
 #include "platform/widgets/GridLayout.h"
 
 class CocMissionTracker;

@@ -1,13 +1,13 @@
-#include "engine/OpenPanelManager.h"
-#include "engine/Tell.h"
-#include "engine/UIModule.h"
-#include "engine/WindowName.h"
+#include "engine/messages/Tell.h"
+#include "engine/windows/OpenPanelManager.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
 #include "hud/GameMainUI.h"
-#include "items/FeatureProxy.h"
-#include "map/Focus.h"
-#include "orders/OrderHandler.h"
-#include "orders/OrderProxy.h"
-#include "orders/TrackProxy.h"
+#include "items/town/FeatureProxy.h"
+#include "map/ground/Focus.h"
+#include "orders/letters/OrderHandler.h"
+#include "orders/letters/OrderProxy.h"
+#include "orders/letters/TrackProxy.h"
 
 // The order button of the main screen. It opens the order board, or takes the reward from the truck.
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/GameMode.h"
-#include "core/Messenger.h"
+#include "core/news/GameMode.h"
+#include "core/news/Messenger.h"
 #include "hud/UserInfoMainUI.h"
 #include "social/VisitAndLikeTop.h"
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "config/data/texts.h"
-#include "engine/UIBasePanel.h"
+#include "engine/windows/UIBasePanel.h"
 #include "platform/widgets/InputField.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"

@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "core/CommonItemID.h"
-#include "engine/SoundFX.h"
-#include "items/DepotProxy.h"
-#include "items/ID.h"
+#include "core/grid/CommonItemID.h"
+#include "engine/sounds/SoundFX.h"
+#include "items/goods/DepotProxy.h"
+#include "items/goods/ID.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/Ui.h"
-#include "ui/GameObjectExtends.h"
-#include "ui/UIAnimationHelper.h"
+#include "ui/tips/GameObjectExtends.h"
+#include "ui/tips/UIAnimationHelper.h"
 
 REFLECT_RECORD(UserDepotInfoMainUI::IDMap, id, res)
 REFLECT(UserDepotInfoMainUI, Component, m_TweenRoot, m_TweenBeginPos, m_TweenEndPos, m_TweenCurve,

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "items/UserChangedData.h"
+#include "items/town/UserChangedData.h"
 #include "platform/scene/Object.h"
 #include "platform/tween/Curve.h"
 #include "platform/widgets/Label.h"

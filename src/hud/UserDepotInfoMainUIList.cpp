@@ -1,8 +1,8 @@
 #include "hud/UserDepotInfoMainUIList.h"
 
-#include "items/UserDataManager.h"
+#include "items/town/UserDataManager.h"
 #include "platform/base/Reflection.h"
-#include "ui/UIAnimationHelper.h"
+#include "ui/tips/UIAnimationHelper.h"
 
 REFLECT(UserDepotInfoMainUIList, Component, m_ListDepot)
 

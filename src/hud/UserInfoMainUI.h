@@ -7,17 +7,17 @@
 #include <utility>
 #include <vector>
 
-#include "core/GameMode.h"
-#include "engine/Sound.h"
-#include "items/UserChangedData.h"
-#include "items/UserDataManager.h"
+#include "core/news/GameMode.h"
+#include "engine/sounds/Sound.h"
+#include "items/town/UserChangedData.h"
+#include "items/town/UserDataManager.h"
 #include "platform/base/Value.h"
 #include "platform/tween/ValueTween.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/ProgressBar.h"
 #include "platform/widgets/Sprite.h"
-#include "ui/UIAnimationHelper.h"
+#include "ui/tips/UIAnimationHelper.h"
 
 // The player's bar on the main screen: level, experience, coins, gems, face and name of the town. It keeps
 // its own numbers and changes them when an event reports a change.

@@ -1,9 +1,9 @@
-#include "core/CommonItemID.h"
-#include "engine/SoundFX.h"
+#include "core/grid/CommonItemID.h"
+#include "engine/sounds/SoundFX.h"
 #include "hud/UserInfoMainUI.h"
 #include "platform/widgets/Ui.h"
-#include "ui/EFX.h"
-#include "ui/GameObjectExtends.h"
+#include "ui/motion/EFX.h"
+#include "ui/tips/GameObjectExtends.h"
 
 // Lets gains fly from the place where they were earned to the player's bar. The numbers change when they
 // arrive, so several flights are added one after another.

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
-#include "items/UserDataManager.h"
+#include "items/town/UserDataManager.h"
 #include "platform/base/Text.h"
 
 UserLevelUpInfo::UserLevelUpInfo(int level)

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "config/data/player.h"
-#include "items/EntityData.h"
+#include "items/goods/EntityData.h"
 
 // What the player gets with a level: rewards and unlocked things.
 class UserLevelUpInfo {

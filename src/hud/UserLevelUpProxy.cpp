@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "items/UserDataManager.h"
+#include "items/town/UserDataManager.h"
 
 int UserLevelUpProxy::UserLevel() const
 {

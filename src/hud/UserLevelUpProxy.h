@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "core/Proxy.h"
+#include "core/news/Proxy.h"
 #include "hud/UserLevelUpInfo.h"
 
 // What each level brings. It is read from the tables when it is first needed.

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/TownStay.h"
+#include "core/time/TownStay.h"
 #include "hud/UserLevelUpTipUI.h"
-#include "items/UserChangedData.h"
+#include "items/town/UserChangedData.h"
 #include "platform/base/EventNames.h"
 #include "platform/tween/ValueTween.h"
 

@@ -3,16 +3,16 @@
 #include <algorithm>
 
 #include "config/ConfigManagerExt.h"
-#include "core/Messenger.h"
-#include "engine/UIModule.h"
-#include "engine/WindowName.h"
+#include "core/news/Messenger.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
 #include "farm/ScissorUIItem.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Guard.h"
 #include "platform/widgets/Panel.h"
-#include "ui/GameObjectExtends.h"
-#include "ui/Utility.h"
+#include "ui/parts/Utility.h"
+#include "ui/tips/GameObjectExtends.h"
 
 REFLECT(UserLevelUpTipUI, UIBasePanel, m_LBTip, m_LBBtnOk, m_SVUnlock, m_GridUnlock, m_GridUnlockTemplate,
         OPTIONAL(m_LBTitle, level, m_TitleTxtID, m_TipTxtID, m_BtnOkTxtID))

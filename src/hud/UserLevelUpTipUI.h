@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/UIBasePanel.h"
+#include "engine/windows/UIBasePanel.h"
 #include "hud/UserLevelUpProxy.h"
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/Label.h"

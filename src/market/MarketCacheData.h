@@ -3,7 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "core/ServerTime.h"
+#include "core/time/ServerTime.h"
 #include "market/TradingSystemShopInfo.h"
 
 // Keeps the last list of shops from the server for some minutes, and an empty list for a shorter time.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "config/data/items.h"
-#include "engine/UIBasePanel.h"
+#include "engine/windows/UIBasePanel.h"
 #include "net/records/market.h"
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/Label.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "items/ItemInfo.h"
+#include "items/goods/ItemInfo.h"
 #include "platform/base/Delegate.h"
 
 // The things that the player wants to sell, with the limits for their number and price.

@@ -2,22 +2,22 @@
 
 #include <cmath>
 
-#include "core/Messenger.h"
-#include "core/ServerTime.h"
-#include "core/Session.h"
-#include "engine/Tell.h"
-#include "engine/UIModule.h"
-#include "engine/WindowName.h"
-#include "items/FeatureProxy.h"
-#include "items/ID.h"
-#include "items/UserDataManager.h"
-#include "map/ThingKinds.h"
+#include "core/news/Messenger.h"
+#include "core/news/Session.h"
+#include "core/time/ServerTime.h"
+#include "engine/messages/Tell.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
+#include "items/goods/ID.h"
+#include "items/town/FeatureProxy.h"
+#include "items/town/UserDataManager.h"
+#include "map/things/ThingKinds.h"
 #include "market/TradingSystemEvent.h"
 #include "market/TradingSystemShopInfoHelper.h"
 #include "market/TradingSystemUI.h"
 #include "net/GameBubble.h"
 #include "platform/base/Reflection.h"
-#include "ui/tk2dUIItemWrapper.h"
+#include "ui/drag/tk2dUIItemWrapper.h"
 
 REFLECT(TradingSystemBuildingCtrller, ConstructionCtrller2,
         OPTIONAL(m_GOStateRoot, m_BtnState, m_SpriteTip, heads))

@@ -1,7 +1,7 @@
 #include "market/TradingSystemDayExp.h"
 
-#include "core/DateTimeExtend.h"
-#include "core/ServerTime.h"
+#include "core/time/DateTimeExtend.h"
+#include "core/time/ServerTime.h"
 #include "platform/base/Reflection.h"
 
 REFLECT_RECORD(TradingSystemDayExp, exp, updateTime)

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "core/Singleton.h"
+#include "core/basics/Singleton.h"
 #include "platform/base/Vector.h"
 
 // The levels of market shops: the experience that each needs, how many shelves it opens, and its badge. For

@@ -4,16 +4,16 @@
 #include <map>
 
 #include "config/ConfigManagerExt.h"
-#include "core/DataStatusEvent.h"
-#include "core/Defer.h"
-#include "core/Messenger.h"
-#include "core/TownStay.h"
-#include "engine/UIModule.h"
-#include "engine/WindowName.h"
-#include "items/FriendProxy.h"
-#include "items/GuideEvent.h"
-#include "items/ItemProxy.h"
-#include "items/UserDataManager.h"
+#include "core/news/DataStatusEvent.h"
+#include "core/news/Messenger.h"
+#include "core/time/Defer.h"
+#include "core/time/TownStay.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
+#include "items/goods/ItemProxy.h"
+#include "items/town/FriendProxy.h"
+#include "items/town/GuideEvent.h"
+#include "items/town/UserDataManager.h"
 #include "market/TradingSystemShopInfoHelper.h"
 #include "market/TradingSystemShopSlotUI.h"
 #include "platform/base/Reflection.h"
@@ -22,7 +22,7 @@
 #include "platform/widgets/EventListener.h"
 #include "session/DataManager.h"
 #include "session/VisitInitReq.h"
-#include "ui/Utility.h"
+#include "ui/parts/Utility.h"
 
 REFLECT(TradingSystemMarketUI, Component, m_LBNoMarketData, m_GridBusiness, m_GridBusinessTemplate,
         m_GridSlotTemplate, m_GridSVBusiness)

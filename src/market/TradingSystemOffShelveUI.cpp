@@ -1,18 +1,18 @@
 #include "market/TradingSystemOffShelveUI.h"
 
 #include "config/ConfigManagerExt.h"
-#include "core/CommonItemID.h"
-#include "core/Messenger.h"
-#include "engine/Tell.h"
-#include "engine/UIModule.h"
-#include "engine/WindowName.h"
-#include "items/EntityManager.h"
-#include "items/FeatureAnswers.h"
-#include "items/UserDataManager.h"
+#include "core/grid/CommonItemID.h"
+#include "core/news/Messenger.h"
+#include "engine/messages/Tell.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
+#include "items/goods/EntityManager.h"
+#include "items/town/FeatureAnswers.h"
+#include "items/town/UserDataManager.h"
 #include "market/TradingSystemEvent.h"
 #include "market/TradingSystemRequests.h"
 #include "platform/base/Reflection.h"
-#include "ui/GameObjectExtends.h"
+#include "ui/tips/GameObjectExtends.h"
 
 REFLECT(TradingSystemOffShelveUI, UIBasePanel, m_BtnClose, m_BtnOffShelve, m_GOItemRoot, m_GOPriceRoot,
         m_LBCost, m_LBOffShelve)

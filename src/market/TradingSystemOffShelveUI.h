@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/UIBasePanel.h"
+#include "engine/windows/UIBasePanel.h"
 #include "net/Request.h"
 #include "net/records/town.h"
 #include "platform/widgets/Label.h"

@@ -3,10 +3,10 @@
 #include <numeric>
 
 #include "config/ConfigManagerExt.h"
-#include "items/EntityManager.h"
+#include "items/goods/EntityManager.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Show.h"
-#include "ui/GameObjectExtends.h"
+#include "ui/tips/GameObjectExtends.h"
 
 REFLECT(TradingSystemSelectGoodsUI, Component, m_GOItemRoot, m_GOPrice, m_SelectCountUI,
         m_SelectSinglePriceUI, m_LBCount, m_LBTotalPrice, m_LBConfirm, m_BtnConfirm)

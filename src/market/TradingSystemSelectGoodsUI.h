@@ -3,7 +3,7 @@
 #include "market/SelectedGoodsInfo.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Label.h"
-#include "ui/UISelectWithArrowInt.h"
+#include "ui/dialogs/UISelectWithArrowInt.h"
 
 // The part of the sale window where the player sets the number and the price.
 class TradingSystemSelectGoodsUI : public Component {

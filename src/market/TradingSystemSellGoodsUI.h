@@ -1,9 +1,9 @@
 #pragma once
 
-#include "items/EntityData.h"
-#include "items/EntityParam.h"
+#include "items/goods/EntityData.h"
+#include "items/goods/EntityParam.h"
 #include "market/TradingSystemSelectGoodsUI.h"
-#include "ui/SelectDepotItemUI.h"
+#include "ui/dialogs/SelectDepotItemUI.h"
 
 // The window in which the player chooses what to sell on a free shelf.
 class TradingSystemSellGoodsUI : public SelectDepotItemUI {

@@ -4,17 +4,17 @@
 
 #include "collection/CollectorProxy.h"
 #include "config/ConfigManager.h"
-#include "core/Messenger.h"
-#include "core/ServerTime.h"
-#include "engine/Tell.h"
-#include "items/SentText.h"
-#include "items/UserDataManager.h"
+#include "core/news/Messenger.h"
+#include "core/time/ServerTime.h"
+#include "engine/messages/Tell.h"
+#include "items/town/SentText.h"
+#include "items/town/UserDataManager.h"
 #include "market/TradingSystemEvent.h"
 #include "market/TradingSystemExpHelper.h"
 #include "market/TradingSystemShopInfoHelper.h"
 #include "platform/base/Text.h"
 #include "platform/widgets/Label.h"
-#include "ui/Utility.h"
+#include "ui/parts/Utility.h"
 
 namespace {
 

@@ -4,8 +4,8 @@
 #include <string>
 
 #include "config/data/buildings.h"
-#include "items/EntityData.h"
-#include "items/GemSpeedupProxy.h"
+#include "items/goods/EntityData.h"
+#include "items/goods/GemSpeedupProxy.h"
 #include "net/StatusRequest.h"
 #include "net/records/market.h"
 #include "platform/scene/Object.h"

@@ -3,7 +3,7 @@
 #include <unordered_map>
 #include <vector>
 
-#include "core/Singleton.h"
+#include "core/basics/Singleton.h"
 #include "market/TradingSystemDayExp.h"
 #include "market/TradingSystemShopInfo.h"
 #include "net/Request.h"

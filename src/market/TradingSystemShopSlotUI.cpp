@@ -4,18 +4,18 @@
 
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
-#include "core/CommonItemID.h"
-#include "core/Messenger.h"
-#include "core/ServerTime.h"
-#include "core/TimeStringFormat.h"
-#include "items/SentText.h"
-#include "items/UserDataManager.h"
+#include "core/grid/CommonItemID.h"
+#include "core/news/Messenger.h"
+#include "core/time/ServerTime.h"
+#include "core/time/TimeStringFormat.h"
+#include "items/town/SentText.h"
+#include "items/town/UserDataManager.h"
 #include "market/TradingSystemEvent.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Show.h"
-#include "ui/GameObjectExtends.h"
-#include "ui/Utility.h"
+#include "ui/parts/Utility.h"
+#include "ui/tips/GameObjectExtends.h"
 
 // What a shelf looks like. What a tap does is in TradingSystemShopSlotTaps.cpp.
 

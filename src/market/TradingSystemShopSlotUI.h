@@ -1,8 +1,8 @@
 #pragma once
 
 #include "config/data/items.h"
-#include "core/SmoothSecondsCD.h"
-#include "items/EntityData.h"
+#include "core/time/SmoothSecondsCD.h"
+#include "items/goods/EntityData.h"
 #include "market/TradingSystemShopInfo.h"
 #include "net/Request.h"
 #include "platform/widgets/EventListener.h"

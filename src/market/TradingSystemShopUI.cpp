@@ -3,21 +3,21 @@
 #include <algorithm>
 
 #include "config/ConfigManagerExt.h"
-#include "core/CommonItemID.h"
-#include "core/ServerTime.h"
-#include "core/TimeStringFormat.h"
-#include "engine/SoundFX.h"
-#include "items/EntityBehaviourUtil.h"
-#include "items/EntityManager.h"
-#include "items/FeatureAnswers.h"
+#include "core/grid/CommonItemID.h"
+#include "core/time/ServerTime.h"
+#include "core/time/TimeStringFormat.h"
+#include "engine/sounds/SoundFX.h"
+#include "items/goods/EntityBehaviourUtil.h"
+#include "items/goods/EntityManager.h"
+#include "items/town/FeatureAnswers.h"
 #include "market/TradingSystemExpHelper.h"
 #include "market/TradingSystemRequests.h"
 #include "market/TradingSystemShopSlotUI.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Show.h"
-#include "ui/GameObjectExtends.h"
-#include "ui/Utility.h"
+#include "ui/parts/Utility.h"
+#include "ui/tips/GameObjectExtends.h"
 
 REFLECT(TradingSystemShopUI, Component, m_GOShopLevelRoot, m_LBShopLevelProgress, m_PBShopLevel, m_GOAdRoot,
         m_GOAdBtnsRoot, m_GOBtnAdRoot, m_GOBtnAdCdRoot, m_GOBtnAdDurationRoot, m_GOAdPicture,

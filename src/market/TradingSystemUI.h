@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/UIBasePanel.h"
+#include "engine/windows/UIBasePanel.h"
 #include "market/TradingSystemMarketUI.h"
 #include "market/TradingSystemShopUI.h"
 

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "core/Messenger.h"
-#include "map/Focus.h"
-#include "map/ThingKinds.h"
+#include "core/news/Messenger.h"
+#include "map/ground/Focus.h"
+#include "map/things/ThingKinds.h"
 #include "missions/AchievementEvent.h"
 #include "missions/AchievementProxy.h"
 #include "platform/base/Reflection.h"

@@ -1,19 +1,19 @@
 #include "missions/AchievementHandler.h"
 
-#include "core/Messenger.h"
-#include "core/ServerTime.h"
-#include "core/SessionParts.h"
-#include "engine/SoundFX.h"
-#include "engine/UIModule.h"
-#include "engine/WindowName.h"
-#include "items/DataUtility.h"
+#include "core/news/Messenger.h"
+#include "core/news/SessionParts.h"
+#include "core/time/ServerTime.h"
+#include "engine/sounds/SoundFX.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
+#include "items/town/DataUtility.h"
 #include "missions/AchievementProxy.h"
 #include "missions/FinishMissionAck.h"
 #include "missions/MissionProxy.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "net/Request.h"
-#include "ui/EFX.h"
+#include "ui/motion/EFX.h"
 
 REGISTER SessionParts::Handler(HandlerPlace::Achievement,
                                [] { return std::make_unique<AchievementHandler>(); });

@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "core/BaseCSEventHandler.h"
+#include "core/news/BaseCSEventHandler.h"
 #include "missions/AchievementEvent.h"
 
 // Asks the server about the progress of achievements, takes their rewards, and opens their window.

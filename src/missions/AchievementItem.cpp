@@ -1,13 +1,13 @@
 #include "missions/AchievementItem.h"
 
 #include "config/ConfigManagerExt.h"
-#include "core/Messenger.h"
-#include "items/TextUtility.h"
+#include "core/news/Messenger.h"
+#include "items/town/TextUtility.h"
 #include "missions/AchievementEvent.h"
 #include "missions/AchievementProxy.h"
 #include "missions/MissionConditionManager.h"
 #include "platform/base/Reflection.h"
-#include "ui/EFX.h"
+#include "ui/motion/EFX.h"
 
 REFLECT(AchievementItem, DataWrapContentItem, Parts, AchievementProgress, Claim, Task, OnClaimRewards)
 

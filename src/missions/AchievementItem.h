@@ -1,9 +1,9 @@
 #pragma once
 
 #include "platform/widgets/ProgressBar.h"
-#include "ui/CustomViewItemUI.h"
-#include "ui/DataWrapContentItem.h"
-#include "ui/UIAutoChangeLanguage.h"
+#include "ui/lists/CustomViewItemUI.h"
+#include "ui/lists/DataWrapContentItem.h"
+#include "ui/parts/UIAutoChangeLanguage.h"
 
 // An achievement in the list: the task, the player's progress and the reward.
 class AchievementItem : public DataWrapContentItem, public TextModifier {

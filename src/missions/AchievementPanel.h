@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/UIBasePanel.h"
+#include "engine/windows/UIBasePanel.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/ProgressBar.h"
-#include "ui/CustomViewItemUI.h"
-#include "ui/DataWrapContent.h"
+#include "ui/lists/CustomViewItemUI.h"
+#include "ui/lists/DataWrapContent.h"
 
 // Lists all achievements, those with a reward to take first, and tells how many are finished.
 class AchievementPanel : public UIBasePanel {

@@ -4,9 +4,9 @@
 
 #include "config/ConfigManager.h"
 #include "config/RecordExt.h"
-#include "core/SessionParts.h"
-#include "items/DataUtility.h"
-#include "items/EntityManager.h"
+#include "core/news/SessionParts.h"
+#include "items/goods/EntityManager.h"
+#include "items/town/DataUtility.h"
 #include "missions/AchievementCtrller.h"
 #include "missions/FinishMissionAck.h"
 #include "missions/MissionConditionManager.h"

@@ -3,7 +3,7 @@
 #include <map>
 
 #include "config/data/missions.h"
-#include "core/Proxy.h"
+#include "core/news/Proxy.h"
 #include "missions/MissionInfo.h"
 #include "net/records/orders.h"
 #include "platform/base/Ref.h"

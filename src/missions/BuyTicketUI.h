@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/widgets/Label.h"
-#include "ui/CustomNumEditor.h"
+#include "ui/parts/CustomNumEditor.h"
 
 // Sells several plane tickets at once, up to the limit that the player may own.
 class BuyTicketUI : public Component {

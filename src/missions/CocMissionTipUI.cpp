@@ -1,6 +1,6 @@
 #include "missions/CocMissionTipUI.h"
 
-#include "engine/SoundFX.h"
+#include "engine/sounds/SoundFX.h"
 
 void CocMissionTipUI::ShowTip(const MissionInfoPtr& info)
 {

@@ -1,15 +1,15 @@
 #include "missions/ConditionItemUI.h"
 
 #include "config/ConfigManager.h"
-#include "core/CommonItemID.h"
-#include "core/ServerTime.h"
-#include "engine/JumpCenter.h"
-#include "engine/Tell.h"
-#include "items/EntityBehaviourUtil.h"
-#include "items/EntityManager.h"
-#include "items/FeatureAnswers.h"
-#include "items/ID.h"
-#include "items/UserDataManager.h"
+#include "core/grid/CommonItemID.h"
+#include "core/time/ServerTime.h"
+#include "engine/messages/Tell.h"
+#include "engine/windows/JumpCenter.h"
+#include "items/goods/EntityBehaviourUtil.h"
+#include "items/goods/EntityManager.h"
+#include "items/goods/ID.h"
+#include "items/town/FeatureAnswers.h"
+#include "items/town/UserDataManager.h"
 #include "missions/MissionProxy.h"
 #include "missions/StoryMissionPanel.h"
 #include "missions/StoryProxy.h"
@@ -17,8 +17,8 @@
 #include "net/AppData.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
-#include "ui/BtnRequest.h"
-#include "ui/GameObjectExtends.h"
+#include "ui/tips/BtnRequest.h"
+#include "ui/tips/GameObjectExtends.h"
 
 REFLECT(ConditionItemUI, DataWrapContentItem, DescribeTxt, CountInfoTxt, Price, Icon, GoBtn, BuyBtn,
         CompleteImg, OnGo, OnBuy)
@@ -72,8 +72,9 @@ void ConditionItemUI::OnBuy()
       GameObjectExtends::SendBtnReqeust(BuyBtn, APINameConst::StorySkipMissionCondition,
                                         {AppData::USER_ID, mission, condition->row->conditionId, now});
   purchase->SetImmediate(true);
-  purchase->Do(ServiceSuccess(this, [=, this](const Value&) { OnBuySuccess(condition, mission); }),
-               ServiceFail([](int, const std::string& message) { Tell::Message("skip fail， {0}", {message}); }));
+  purchase->Do(
+      ServiceSuccess(this, [=, this](const Value&) { OnBuySuccess(condition, mission); }),
+      ServiceFail([](int, const std::string& message) { Tell::Message("skip fail， {0}", {message}); }));
 }
 
 void ConditionItemUI::OnBuySuccess(const ConditionPtr& condition, int mission)

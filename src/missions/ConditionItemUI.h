@@ -3,7 +3,7 @@
 #include "config/data/missions.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
-#include "ui/DataWrapContentItem.h"
+#include "ui/lists/DataWrapContentItem.h"
 
 // One condition of a mission, and how often the player has done it.
 struct MissionCondition {

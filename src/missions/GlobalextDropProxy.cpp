@@ -1,8 +1,8 @@
 #include "missions/GlobalextDropProxy.h"
 
-#include "core/SessionParts.h"
-#include "items/DataUtility.h"
-#include "items/EntityManager.h"
+#include "core/news/SessionParts.h"
+#include "items/goods/EntityManager.h"
+#include "items/town/DataUtility.h"
 #include "net/GameInitAck.h"
 
 REGISTER SessionParts::Holder(HolderPlace::ExtraDrop, [] { return GlobalextDropProxy::Automatic(); });

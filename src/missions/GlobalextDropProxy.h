@@ -1,7 +1,7 @@
 #pragma once
 
 #include "config/data/MissionConditionType.h"
-#include "core/Proxy.h"
+#include "core/news/Proxy.h"
 #include "net/records/orders.h"
 
 // Presents for doing something a certain number of times. The server sends the counts and the presents. After

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "core/Messenger.h"
-#include "core/SessionParts.h"
-#include "core/Timer.h"
-#include "items/FeatureAnswers.h"
-#include "items/MissionReports.h"
+#include "core/news/Messenger.h"
+#include "core/news/SessionParts.h"
+#include "core/time/Timer.h"
+#include "items/town/FeatureAnswers.h"
+#include "items/town/MissionReports.h"
 #include "missions/AchievementEvent.h"
 #include "missions/AchievementProxy.h"
 #include "missions/AchievementTipUI.h"

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "config/data/MissionConditionType.h"
-#include "core/Proxy.h"
+#include "core/news/Proxy.h"
 
 class MissionInfo;
 class Timer;

@@ -5,8 +5,8 @@
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
 #include "config/RecordExt.h"
-#include "items/ID.h"
-#include "items/TextUtility.h"
+#include "items/goods/ID.h"
+#include "items/town/TextUtility.h"
 #include "missions/MissionConditionManager.h"
 #include "missions/MissionProxy.h"
 

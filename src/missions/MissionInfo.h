@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "config/data/missions.h"
-#include "items/EntityData.h"
+#include "items/goods/EntityData.h"
 #include "net/records/orders.h"
 #include "platform/base/Enum.h"
 

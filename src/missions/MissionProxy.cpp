@@ -1,9 +1,9 @@
 #include "missions/MissionProxy.h"
 
-#include "core/Messenger.h"
-#include "core/ServerTime.h"
-#include "core/SessionParts.h"
-#include "items/DataUtility.h"
+#include "core/news/Messenger.h"
+#include "core/news/SessionParts.h"
+#include "core/time/ServerTime.h"
+#include "items/town/DataUtility.h"
 #include "missions/AchievementProxy.h"
 #include "missions/CocMissionEvent.h"
 #include "missions/MissionConditionManager.h"

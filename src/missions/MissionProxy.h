@@ -4,7 +4,7 @@
 #include <functional>
 #include <map>
 
-#include "core/Proxy.h"
+#include "core/news/Proxy.h"
 #include "missions/MissionInfo.h"
 #include "net/Request.h"
 #include "net/records/orders.h"

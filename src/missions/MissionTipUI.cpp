@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "core/SessionParts.h"
-#include "engine/KStaticAssetLoader.h"
-#include "items/TextUtility.h"
+#include "core/news/SessionParts.h"
+#include "engine/loaders/KStaticAssetLoader.h"
+#include "items/town/TextUtility.h"
 #include "platform/assets/Template.h"
 #include "platform/base/Log.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/Ui.h"
-#include "ui/CustomViewItemUI.h"
+#include "ui/lists/CustomViewItemUI.h"
 
 REFLECT(MissionTipUI, Component, Text, StateGameObjects, OPTIONAL(BeginTweenA, EndTweenA),
         (BeginHideTip, &MissionTipUI::BeginHideTip), (_HideTip, &MissionTipUI::_HideTip))

@@ -7,7 +7,7 @@
 #include "missions/MissionInfo.h"
 #include "platform/tween/ValueTween.h"
 #include "platform/widgets/Panel.h"
-#include "ui/UIAutoChangeLanguage.h"
+#include "ui/parts/UIAutoChangeLanguage.h"
 
 // A small notice that appears when a mission is complete. Each kind of mission has its own layout, which is
 // loaded when the first one is needed. All notices wait in one queue.

@@ -1,10 +1,10 @@
 #include "missions/SpecialRewardItem.h"
 
 #include "config/ConfigManagerExt.h"
-#include "items/ID.h"
+#include "items/goods/ID.h"
 #include "missions/StoryProxy.h"
 #include "platform/base/Reflection.h"
-#include "ui/UITipHelper.h"
+#include "ui/tips/UITipHelper.h"
 
 REFLECT(SpecialRewardItem, DataWrapContentItem, MissionNameTxt, Items)
 

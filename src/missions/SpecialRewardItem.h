@@ -2,7 +2,7 @@
 
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
-#include "ui/DataWrapContentItem.h"
+#include "ui/lists/DataWrapContentItem.h"
 
 // The special rewards of one travel.
 class SpecialRewardItem : public DataWrapContentItem {

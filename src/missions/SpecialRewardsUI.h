@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/DataWrapContent.h"
+#include "ui/lists/DataWrapContent.h"
 
 // Lists the things that can be found on the travels that the player has made.
 class SpecialRewardsUI : public Component {

@@ -1,9 +1,9 @@
 #include "missions/StoryCtrller.h"
 
-#include "engine/UIModule.h"
-#include "engine/WindowName.h"
-#include "map/Focus.h"
-#include "map/ThingKinds.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
+#include "map/ground/Focus.h"
+#include "map/things/ThingKinds.h"
 #include "platform/base/Reflection.h"
 
 REFLECT(StoryCtrller, ConstructionCtrller2)

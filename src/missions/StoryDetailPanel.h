@@ -1,12 +1,12 @@
 #pragma once
 
-#include "engine/KTextureLoader.h"
-#include "engine/UIBasePanel.h"
+#include "engine/loaders/KTextureLoader.h"
+#include "engine/windows/UIBasePanel.h"
 #include "missions/StoryProxy.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
-#include "ui/DataWrapContent.h"
-#include "ui/GridList.h"
+#include "ui/lists/DataWrapContent.h"
+#include "ui/lists/GridList.h"
 
 // A travel: its missions as stops on a way, what the people there say, and the reward at the end.
 class StoryDetailPanel : public UIBasePanel {

@@ -1,19 +1,19 @@
 #include "missions/StoryInfoUI.h"
 
 #include "config/ConfigManagerExt.h"
-#include "core/ServerTime.h"
-#include "engine/SoundFX.h"
-#include "engine/Tell.h"
-#include "engine/UIModule.h"
-#include "engine/WindowName.h"
-#include "items/DataUtility.h"
+#include "core/time/ServerTime.h"
+#include "engine/messages/Tell.h"
+#include "engine/sounds/SoundFX.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
+#include "items/town/DataUtility.h"
 #include "missions/StoryAtk.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
-#include "ui/BtnRequest.h"
-#include "ui/GameObjectExtends.h"
+#include "ui/tips/BtnRequest.h"
+#include "ui/tips/GameObjectExtends.h"
 
 REFLECT(StoryInfoUI, Component, titleTxt, timeTxt, useCountTxt, goBtn, (OnClose, &StoryInfoUI::OnClose),
         OnGoBtnClick)

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/UIBasePanel.h"
+#include "engine/windows/UIBasePanel.h"
 #include "missions/MissionInfo.h"
 #include "platform/widgets/Label.h"
-#include "ui/GridList.h"
+#include "ui/lists/GridList.h"
 
 class Request;
 struct MissionCondition;

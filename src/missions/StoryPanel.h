@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/UIBasePanel.h"
+#include "engine/windows/UIBasePanel.h"
 #include "missions/TouristCenterUI.h"
 
 // The window of the travel office, and the smaller windows that open over it.

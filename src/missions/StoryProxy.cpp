@@ -4,9 +4,9 @@
 
 #include "config/ConfigManager.h"
 #include "config/data/player.h"
-#include "core/ServerTime.h"
-#include "core/SessionParts.h"
-#include "items/UserDataManager.h"
+#include "core/news/SessionParts.h"
+#include "core/time/ServerTime.h"
+#include "items/town/UserDataManager.h"
 #include "missions/MissionConditionManager.h"
 #include "missions/MissionProxy.h"
 #include "missions/MissionTipUI.h"

@@ -4,7 +4,7 @@
 
 #include "config/data/items.h"
 #include "config/data/missions.h"
-#include "core/Proxy.h"
+#include "core/news/Proxy.h"
 #include "missions/MissionInfo.h"
 #include "net/records/orders.h"
 #include "net/records/profile.h"

@@ -2,7 +2,7 @@
 
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
-#include "ui/DataWrapContentItem.h"
+#include "ui/lists/DataWrapContentItem.h"
 
 // A stop on the way of a travel. `place` counts from 0, `all` is the number of missions, and `left` are still
 // to do.

@@ -1,6 +1,6 @@
 #include "missions/StoryTipUI.h"
 
-#include "engine/SoundFX.h"
+#include "engine/sounds/SoundFX.h"
 
 void StoryTipUI::ShowTip(const MissionInfoPtr& info)
 {

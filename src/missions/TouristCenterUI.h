@@ -4,7 +4,7 @@
 #include "missions/SpecialRewardsUI.h"
 #include "missions/StoryInfoUI.h"
 #include "platform/widgets/ProgressBar.h"
-#include "ui/DataWrapContent.h"
+#include "ui/lists/DataWrapContent.h"
 
 // The places to which the player can travel, and the plane tickets, which come back after some time.
 class TouristCenterUI : public Component {

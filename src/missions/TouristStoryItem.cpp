@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "config/ConfigManagerExt.h"
-#include "core/ServerTime.h"
-#include "core/TimerWrap.h"
+#include "core/time/ServerTime.h"
+#include "core/time/TimerWrap.h"
 #include "missions/TouristCenterUI.h"
 #include "platform/base/Reflection.h"
-#include "ui/GameObjectExtends.h"
+#include "ui/tips/GameObjectExtends.h"
 
 REFLECT(TouristStoryItem, DataWrapContentItem, FreeImg, NewImg, LockImg, TimeIcon, BowknotImg, AgainImg,
         MissionImg, ProgressImg, InfoImg, ProgressTxt, LeftTimeTxt, CityNameTxt, OnClick)

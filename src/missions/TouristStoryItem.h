@@ -4,7 +4,7 @@
 #include "missions/StoryProxy.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
-#include "ui/DataWrapContentItem.h"
+#include "ui/lists/DataWrapContentItem.h"
 
 // A place in the travel office. It looks like a present at first, later it shows the progress and the time
 // that is left.

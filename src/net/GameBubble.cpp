@@ -3,9 +3,9 @@
 #include <filesystem>
 #include <vector>
 
-#include "core/DataCopy.h"
-#include "core/Debug.h"
-#include "core/Session.h"
+#include "core/basics/DataCopy.h"
+#include "core/basics/Debug.h"
+#include "core/news/Session.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "net/NetworkConst.h"

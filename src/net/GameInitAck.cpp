@@ -1,7 +1,7 @@
 #include "net/GameInitAck.h"
 
-#include "core/DataCopy.h"
-#include "core/StringX.h"
+#include "core/basics/DataCopy.h"
+#include "core/grid/StringX.h"
 #include "net/ModuleProfileInfoX.h"
 
 std::shared_ptr<GameInitAck> GameInitAck::FromReply(const Value& element)

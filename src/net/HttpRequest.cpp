@@ -1,9 +1,9 @@
 #include "net/HttpRequest.h"
 
 #include "config/VadiriZuz.h"
-#include "core/Debug.h"
-#include "core/HeartBeat.h"
-#include "core/ServerTime.h"
+#include "core/basics/Debug.h"
+#include "core/time/HeartBeat.h"
+#include "core/time/ServerTime.h"
 #include "net/RequestQueueManager.h"
 #include "net/ServiceManager.h"
 #include "platform/base/Compression.h"

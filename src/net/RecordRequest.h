@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/DataCopy.h"
+#include "core/basics/DataCopy.h"
 #include "net/SureRequest.h"
 
 // A request whose callback gets the answer as a record: `answer.As<std::shared_ptr<Ack>>()`.

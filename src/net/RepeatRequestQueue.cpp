@@ -1,8 +1,8 @@
 #include "net/RepeatRequestQueue.h"
 
 #include "config/VadiriZuz.h"
-#include "core/NotiConst.h"
-#include "engine/GlobalBubble.h"
+#include "core/basics/NotiConst.h"
+#include "engine/messages/GlobalBubble.h"
 #include "net/NetworkConst.h"
 #include "net/ServiceManager.h"
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "config/VadiriZuz.h"
-#include "core/HeartBeat.h"
+#include "core/time/HeartBeat.h"
 #include "net/RequestQueueManager.h"
 
 namespace {

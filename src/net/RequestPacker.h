@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "core/Singleton.h"
+#include "core/basics/Singleton.h"
 #include "net/Request.h"
 
 // Collects requests and sends them in batches, by a timer, or at once when one of them is immediate.

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "config/VadiriZuz.h"
-#include "core/ServerTime.h"
-#include "core/StringX.h"
+#include "core/grid/StringX.h"
+#include "core/time/ServerTime.h"
 #include "net/AppData.h"
 #include "net/HttpRequestURLCreaterHelper.h"
 #include "platform/base/Compression.h"

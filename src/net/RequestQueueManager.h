@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Singleton.h"
+#include "core/basics/Singleton.h"
 #include "net/RepeatRequestQueue.h"
 
 // Holds the only queue of batches.

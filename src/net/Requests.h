@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/Grid.h"
-#include "core/ServerTime.h"
+#include "core/grid/Grid.h"
+#include "core/time/ServerTime.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "net/RecordRequest.h"

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "core/SingleInstance.h"
+#include "core/basics/SingleInstance.h"
 #include "net/RequestSender.h"
 
 // Starts the exchange with the server and holds the object that sends the batches.

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "core/SingleInstance.h"
+#include "core/basics/SingleInstance.h"
 #include "platform/tween/ClipPlayer.h"
 
 // Plays sunshine, falling petals and clouds over the town: when it opens, and again from time to time. The

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "core/Grid.h"
+#include "core/grid/Grid.h"
 #include "platform/scene/Object.h"
 
 // A thing on the map. Where it stands decides which things it covers.

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "core/Grid.h"
-#include "core/Singleton.h"
+#include "core/basics/Singleton.h"
+#include "core/grid/Grid.h"
 #include "platform/scene/Object.h"
 
 // Makes the pictures and objects of the ground.

@@ -3,7 +3,7 @@
 #include <map>
 #include <vector>
 
-#include "core/Proxy.h"
+#include "core/news/Proxy.h"
 #include "platform/scene/Object.h"
 
 // Pieces of the ground that are sorted among the things of a town: what hides land that isn't open yet, and

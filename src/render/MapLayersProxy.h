@@ -2,8 +2,8 @@
 
 #include <map>
 
-#include "core/Grid.h"
-#include "core/Proxy.h"
+#include "core/grid/Grid.h"
+#include "core/news/Proxy.h"
 #include "platform/scene/Object.h"
 
 // The parent objects of the things in each layer of the map.

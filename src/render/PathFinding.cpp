@@ -1,6 +1,6 @@
 #include "render/PathFinding.h"
 
-#include "core/MapMath.h"
+#include "core/grid/MapMath.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 

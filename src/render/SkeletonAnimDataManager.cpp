@@ -2,7 +2,7 @@
 
 #include <unordered_map>
 
-#include "engine/KResourceModule.h"
+#include "engine/loaders/KResourceModule.h"
 #include "platform/assets/Assets.h"
 
 SkeletonPtr SkeletonAnimDataManager::GetData(const std::string& resourceName, const std::string& archiveName)

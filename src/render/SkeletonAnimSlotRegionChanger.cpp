@@ -1,6 +1,6 @@
 #include "render/SkeletonAnimSlotRegionChanger.h"
 
-#include "engine/GoodsTextures.h"
+#include "engine/loaders/GoodsTextures.h"
 #include "platform/assets/Assets.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Object.h"

@@ -1,6 +1,6 @@
 #include "render/SkeletonAnimationPlayer.h"
 
-#include "core/Defer.h"
+#include "core/time/Defer.h"
 #include "platform/scene/Scene.h"
 #include "render/SkeletonAnimDataManager.h"
 

@@ -1,6 +1,6 @@
 #include "render/SpriteUtility.h"
 
-#include "core/MapMath.h"
+#include "core/grid/MapMath.h"
 #include "platform/scene/Camera.h"
 #include "platform/sprites/MapSprite.h"
 #include "render/tk2dMixedSprite.h"

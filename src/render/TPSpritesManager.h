@@ -4,7 +4,7 @@
 #include <unordered_map>
 #include <vector>
 
-#include "core/SingleInstance.h"
+#include "core/basics/SingleInstance.h"
 #include "platform/drawing/Atlas.h"
 
 // All pictures of the map. They lie on large sheets; a picture is found by its name alone.

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "core/Grid.h"
+#include "core/grid/Grid.h"
 #include "platform/scene/Object.h"
 
 // Gives its object the fixed depth of a cell and a layer. It is used for pieces of the ground, floors,

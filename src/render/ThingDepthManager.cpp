@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/CommonItemID.h"
-#include "core/MapConst.h"
+#include "core/grid/CommonItemID.h"
+#include "core/grid/MapConst.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Guard.h"
 

@@ -3,7 +3,7 @@
 #include <unordered_set>
 #include <vector>
 
-#include "core/SingleInstance.h"
+#include "core/basics/SingleInstance.h"
 #include "render/DepthOrder.h"
 #include "render/ISortableThing.h"
 

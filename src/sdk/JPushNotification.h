@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "config/data/player.h"
-#include "core/SingleInstance.h"
+#include "core/basics/SingleInstance.h"
 #include "platform/base/DateTime.h"
 
 // Reminds the player of the game once a day. The first row of the table has the time and several texts. The

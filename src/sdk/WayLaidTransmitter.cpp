@@ -2,7 +2,7 @@
 
 #include "config/AppConst.h"
 #include "config/VadiriZuz.h"
-#include "core/Util.h"
+#include "core/basics/Util.h"
 #include "platform/base/Json.h"
 #include "platform/device/WebRequest.h"
 

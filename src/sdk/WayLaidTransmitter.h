@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "core/SingleInstance.h"
+#include "core/basics/SingleInstance.h"
 #include "platform/base/OrderedMap.h"
 #include "sdk/analyte.h"
 

@@ -1,9 +1,9 @@
 // Connects the account service and the start reports with the steps of a session.
 
 #include "accounts/DIDAZIziz.h"
-#include "core/Session.h"
-#include "core/SessionParts.h"
-#include "items/UserDataManager.h"
+#include "core/news/Session.h"
+#include "core/news/SessionParts.h"
+#include "items/town/UserDataManager.h"
 #include "net/AppData.h"
 #include "net/GameBubble.h"
 #include "sdk/PracticeServer.h"

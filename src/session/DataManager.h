@@ -3,10 +3,10 @@
 #include <memory>
 #include <string>
 
-#include "core/DataStatusEvent.h"
-#include "core/GameMode.h"
-#include "core/Proxy.h"
-#include "core/SingleInstance.h"
+#include "core/basics/SingleInstance.h"
+#include "core/news/DataStatusEvent.h"
+#include "core/news/GameMode.h"
+#include "core/news/Proxy.h"
 
 struct GameInitAck;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/BaseCSEventHandler.h"
-#include "core/ConditionTrigger.h"
+#include "core/news/BaseCSEventHandler.h"
+#include "core/news/ConditionTrigger.h"
 
 EVENT_NAMES(GameEnterEvent, (Reset, "GameEnterEvent_Reset"), (LoginSuccess, "GameEnterEvent_LoginSuccess"),
             (GameSceneLoadSuccess, "GameEnterEvent_GameSceneLoadSuccess"),

@@ -1,6 +1,6 @@
 #include "session/GameEnterEvent.h"
 
-#include "core/SessionParts.h"
+#include "core/news/SessionParts.h"
 
 REGISTER SessionParts::Handler(HandlerPlace::GameEnter,
                                [] { return std::make_unique<GameEnterEventHandler>(); });

@@ -5,11 +5,11 @@
 #include "accounts/DIDAZIziz.h"
 #include "config/AppConst.h"
 #include "config/ConfigManagerExt.h"
-#include "core/Defer.h"
-#include "core/Util.h"
-#include "engine/SystemInfoX.h"
-#include "engine/UIManager.h"
-#include "items/StatisticsSaveLogReq.h"
+#include "core/basics/Util.h"
+#include "core/time/Defer.h"
+#include "engine/tools/SystemInfoX.h"
+#include "engine/windows/UIManager.h"
+#include "items/town/StatisticsSaveLogReq.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 #include "platform/device/Device.h"
@@ -18,7 +18,7 @@
 #include "sdk/ZEVediziZizare.h"
 #include "session/GameLoginReq.h"
 #include "session/LoginSteps.h"
-#include "ui/Utility.h"
+#include "ui/parts/Utility.h"
 
 REFLECT(LoginPanel, UIBasePanel, tapHint, TryAgain)
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/UIBasePanel.h"
+#include "engine/windows/UIBasePanel.h"
 #include "platform/widgets/Label.h"
 
 // Logs in by itself with an account of the maker's service, and tells how far it has come. When that fails,

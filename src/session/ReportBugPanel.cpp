@@ -1,7 +1,7 @@
 #include "session/ReportBugPanel.h"
 
 #include "config/ConfigManagerExt.h"
-#include "core/Defer.h"
+#include "core/time/Defer.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 #include "platform/device/Application.h"

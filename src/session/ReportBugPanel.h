@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/UIBasePanel.h"
+#include "engine/windows/UIBasePanel.h"
 #include "platform/widgets/Label.h"
 
 // Tips for a player who can't get into the game, and a way back to the login.

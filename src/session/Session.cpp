@@ -1,4 +1,4 @@
-#include "core/Session.h"
+#include "core/news/Session.h"
 
 #include "session/DataManager.h"
 

@@ -1,9 +1,9 @@
 #include "session/Sync.h"
 
 #include "config/VadiriZuz.h"
-#include "core/Messenger.h"
-#include "items/DataUtility.h"
-#include "items/UserDataManager.h"
+#include "core/news/Messenger.h"
+#include "items/town/DataUtility.h"
+#include "items/town/UserDataManager.h"
 #include "net/AppData.h"
 #include "session/DataManager.h"
 

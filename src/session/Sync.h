@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Singleton.h"
+#include "core/basics/Singleton.h"
 #include "net/APINameConst.h"
 #include "net/Request.h"
 #include "net/records/profile.h"

@@ -1,7 +1,7 @@
 #include "session/TownVisit.h"
 
-#include "engine/Tell.h"
-#include "items/UserDataManager.h"
+#include "engine/messages/Tell.h"
+#include "items/town/UserDataManager.h"
 #include "net/AppData.h"
 #include "session/DataManager.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Grid.h"
+#include "core/grid/Grid.h"
 #include "platform/base/Delegate.h"
 #include "platform/base/EventNames.h"
 

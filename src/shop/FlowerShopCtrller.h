@@ -1,6 +1,6 @@
 #pragma once
 
-#include "map/ThingCtrller.h"
+#include "map/things/ThingCtrller.h"
 #include "platform/base/OrderedMap.h"
 #include "shop/FlowerShopDeco.h"
 

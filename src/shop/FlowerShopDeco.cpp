@@ -2,8 +2,8 @@
 
 #include "building/ConstructionManager.h"
 #include "building/DecorationCtrllers.h"
-#include "items/ID.h"
-#include "map/MapCtrller.h"
+#include "items/goods/ID.h"
+#include "map/ground/MapCtrller.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
 #include "render/ThingDepth.h"

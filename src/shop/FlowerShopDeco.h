@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "core/Grid.h"
+#include "core/grid/Grid.h"
 #include "render/tk2dMixedSprite.h"
 
 // The kinds of decoration, by subtype.

@@ -1,7 +1,7 @@
 #include "shop/FlowerShopDoorCtrller.h"
 
-#include "core/CommonItemID.h"
-#include "items/BuildingProxy.h"
+#include "core/grid/CommonItemID.h"
+#include "items/town/BuildingProxy.h"
 #include "platform/base/Reflection.h"
 #include "shop/FlowerShopCtrller.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "map/PutItem.h"
+#include "map/things/PutItem.h"
 #include "shop/FlowerShopCtrller.h"
 
 // The flower shop as a thing on the map. Each town has one.

@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "core/Grid.h"
+#include "core/grid/Grid.h"
 #include "platform/base/Ref.h"
 
 class FlowerShopCtrller;

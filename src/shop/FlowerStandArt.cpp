@@ -1,17 +1,17 @@
 #include <cmath>
 
-#include "core/CommonItemID.h"
-#include "core/MapMath.h"
-#include "engine/AssetUtility.h"
-#include "engine/SoundFX.h"
-#include "items/DepotProxy.h"
+#include "core/grid/CommonItemID.h"
+#include "core/grid/MapMath.h"
+#include "engine/loaders/AssetUtility.h"
+#include "engine/sounds/SoundFX.h"
+#include "items/goods/DepotProxy.h"
 #include "platform/base/Clock.h"
 #include "platform/scene/Camera.h"
 #include "platform/scene/Show.h"
 #include "shop/FlowerStandController.h"
-#include "ui/GameObjectExtends.h"
-#include "ui/MapBubbleTipUIManager.h"
-#include "ui/tk2dUIItemWrapper.h"
+#include "ui/drag/tk2dUIItemWrapper.h"
+#include "ui/tips/GameObjectExtends.h"
+#include "ui/tips/MapBubbleTipUIManager.h"
 
 // What a flower stand shows: the wrapped goods, the sign that starts the sale, and the coins.
 

@@ -2,18 +2,18 @@
 
 #include "config/ConfigManager.h"
 #include "config/data/items.h"
-#include "core/CommonItemID.h"
-#include "engine/Tell.h"
-#include "engine/UIModule.h"
-#include "engine/WhyNot.h"
-#include "engine/WindowName.h"
-#include "items/EntityManager.h"
-#include "items/FeatureAnswers.h"
-#include "items/ID.h"
-#include "items/UserDataManager.h"
+#include "core/grid/CommonItemID.h"
+#include "engine/messages/Tell.h"
+#include "engine/messages/WhyNot.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
+#include "items/goods/EntityManager.h"
+#include "items/goods/ID.h"
+#include "items/town/FeatureAnswers.h"
+#include "items/town/UserDataManager.h"
 #include "platform/base/Reflection.h"
 #include "shop/GoodsRequests.h"
-#include "ui/GameObjectExtends.h"
+#include "ui/tips/GameObjectExtends.h"
 
 REFLECT(FlowerStandBuyItemUI, UIBasePanel, m_LBTip, m_LBBtnOk, m_LBBtnCancel, m_GOItem, m_GOCost, m_BtnOk,
         m_BtnCancel, m_BtnOkColor, m_BtnCancelColor)

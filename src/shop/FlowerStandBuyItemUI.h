@@ -3,8 +3,8 @@
 #include <memory>
 #include <optional>
 
-#include "engine/UIBasePanel.h"
-#include "items/EntityData.h"
+#include "engine/windows/UIBasePanel.h"
+#include "items/goods/EntityData.h"
 #include "platform/widgets/ButtonColor.h"
 #include "platform/widgets/Label.h"
 

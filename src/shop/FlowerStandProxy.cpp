@@ -1,7 +1,7 @@
 #include "shop/FlowerStandProxy.h"
 
-#include "core/SessionParts.h"
-#include "items/ItemProxy.h"
+#include "core/news/SessionParts.h"
+#include "items/goods/ItemProxy.h"
 #include "net/GameInitAck.h"
 
 REGISTER SessionParts::Holder(HolderPlace::FlowerStand, [] { return FlowerStandProxy::Automatic(); });

@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "core/Proxy.h"
+#include "core/news/Proxy.h"
 #include "net/records/making.h"
 
 // The goods on one flower stand.

@@ -5,18 +5,18 @@
 
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
-#include "core/CommonItemID.h"
-#include "core/Defer.h"
-#include "engine/UIModule.h"
-#include "engine/WindowName.h"
-#include "items/FeatureAnswers.h"
-#include "items/ID.h"
-#include "items/ItemProxy.h"
-#include "items/UserDataManager.h"
+#include "core/grid/CommonItemID.h"
+#include "core/time/Defer.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
+#include "items/goods/ID.h"
+#include "items/goods/ItemProxy.h"
+#include "items/town/FeatureAnswers.h"
+#include "items/town/UserDataManager.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Show.h"
-#include "ui/GameObjectExtends.h"
-#include "ui/Utility.h"
+#include "ui/parts/Utility.h"
+#include "ui/tips/GameObjectExtends.h"
 
 // The lists of the window and their tabs. FlowerStandChoice.cpp handles what the player chooses in them.
 

@@ -8,8 +8,8 @@
 #include "config/data/items.h"
 #include "platform/widgets/ButtonColor.h"
 #include "platform/widgets/Sprite.h"
-#include "ui/SelectDepotItemUI.h"
-#include "ui/UISelectWithArrowInt.h"
+#include "ui/dialogs/SelectDepotItemUI.h"
+#include "ui/dialogs/UISelectWithArrowInt.h"
 
 // Puts goods on an empty flower stand: wrapped flowers or other products. The player chooses what and how
 // many, and sees the price and the time of the sale.

@@ -2,18 +2,18 @@
 
 #include "config/ConfigManager.h"
 #include "config/data/constants.h"
-#include "core/CommonItemID.h"
-#include "core/MapMath.h"
-#include "core/Session.h"
-#include "engine/SoundFX.h"
-#include "items/UserDataManager.h"
-#include "map/MapStatus.h"
-#include "map/ThingKinds.h"
+#include "core/grid/CommonItemID.h"
+#include "core/grid/MapMath.h"
+#include "core/news/Session.h"
+#include "engine/sounds/SoundFX.h"
+#include "items/town/UserDataManager.h"
+#include "map/ground/MapStatus.h"
+#include "map/things/ThingKinds.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
 #include "shop/GoodsRequests.h"
-#include "ui/GameObjectExtends.h"
-#include "ui/tk2dUIItemWrapper.h"
+#include "ui/drag/tk2dUIItemWrapper.h"
+#include "ui/tips/GameObjectExtends.h"
 
 REFLECT(MoneyCheckAccount, ShopThingCtrller, m_StrCheckAnimName, m_StrGetCoinAnimName, skeleAniPlayer,
         iceAniCommander, goBubble, tkBubbleCircleItem, msRender, bubbleTk, goldTk)

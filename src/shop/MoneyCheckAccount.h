@@ -5,7 +5,7 @@
 #include "platform/sprites/MapSprite.h"
 #include "render/SkeletonAnimationPlayer.h"
 #include "shop/ShopThingCtrller.h"
-#include "ui/IceAnimatorTotalCommander.h"
+#include "ui/motion/IceAnimatorTotalCommander.h"
 
 // The cash register of the flower shop. The server puts coins into it. When there are enough, a bubble shows
 // them. A tap takes the coins out, with or without the bubble.

@@ -1,6 +1,6 @@
 #include "shop/ShopThingCtrller.h"
 
-#include "items/GuideAnswers.h"
+#include "items/town/GuideAnswers.h"
 #include "platform/base/Reflection.h"
 
 REFLECT(ShopThingCtrller, ThingCtrller)

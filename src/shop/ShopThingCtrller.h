@@ -1,6 +1,6 @@
 #pragma once
 
-#include "map/ThingCtrller.h"
+#include "map/things/ThingCtrller.h"
 
 // Base of the things in the flower shop that sell. They stay inside the shop and can't be moved before the
 // guide's lesson about selling is over.

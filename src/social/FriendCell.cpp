@@ -2,11 +2,11 @@
 
 #include <array>
 
-#include "items/FriendProxy.h"
-#include "items/PlayerUtility.h"
-#include "items/SentText.h"
+#include "items/town/FriendProxy.h"
+#include "items/town/PlayerUtility.h"
+#include "items/town/SentText.h"
 #include "platform/base/Reflection.h"
-#include "ui/CutText.h"
+#include "ui/parts/CutText.h"
 
 REFLECT(FriendCell, DataWrapContentItem, FriendState, HelpState, VisitState, FBState, LevelBg, NewImg, RedImg,
         Robot, Ground, HeadIcon, LevelTxt, NameTxt, Touch, Visit)

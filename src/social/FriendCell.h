@@ -7,7 +7,7 @@
 #include "platform/input/Collider.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
-#include "ui/DataWrapContentItem.h"
+#include "ui/lists/DataWrapContentItem.h"
 
 // An entry in the lists of the friends' window: a player, or a heading between players.
 struct FriendEntry {

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "items/FriendProxy.h"
+#include "items/town/FriendProxy.h"
 #include "net/Requests.h"
 #include "session/VisitInitReq.h"
 

@@ -3,12 +3,12 @@
 #include <string>
 #include <vector>
 
-#include "engine/UIBasePanel.h"
-#include "items/FriendProxy.h"
+#include "engine/windows/UIBasePanel.h"
+#include "items/town/FriendProxy.h"
 #include "platform/widgets/InputField.h"
 #include "platform/widgets/Toggle.h"
 #include "social/FriendCell.h"
-#include "ui/DataWrapContent.h"
+#include "ui/lists/DataWrapContent.h"
 
 // The friends' window: friends, fans, followed players, visitors, and a search by code. A tap on a player
 // visits him.

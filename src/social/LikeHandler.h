@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/BaseCSEventHandler.h"
-#include "items/ItemInfo.h"
+#include "core/news/BaseCSEventHandler.h"
+#include "items/goods/ItemInfo.h"
 #include "social/LikeEvent.h"
 #include "social/LikeProxy.h"
 

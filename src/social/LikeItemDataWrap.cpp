@@ -1,8 +1,8 @@
 #include "social/LikeItemDataWrap.h"
 
-#include "core/Messenger.h"
-#include "engine/SoundFX.h"
-#include "items/ID.h"
+#include "core/news/Messenger.h"
+#include "engine/sounds/SoundFX.h"
+#include "items/goods/ID.h"
 #include "platform/base/Reflection.h"
 #include "social/LikeEvent.h"
 #include "social/LikeSelectPutIn.h"

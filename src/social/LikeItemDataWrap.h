@@ -1,9 +1,9 @@
 #pragma once
 
-#include "items/ItemInfo.h"
+#include "items/goods/ItemInfo.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
-#include "ui/DataWrapContentItem.h"
+#include "ui/lists/DataWrapContentItem.h"
 
 // A thing that can go into the gift box. A tap selects it.
 class LikeItemDataWrap : public DataWrapContentItem {

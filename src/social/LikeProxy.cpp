@@ -4,9 +4,9 @@
 
 #include "config/ConfigManager.h"
 #include "config/data/constants.h"
-#include "core/DateTimeExtend.h"
-#include "core/ServerTime.h"
-#include "core/SessionParts.h"
+#include "core/news/SessionParts.h"
+#include "core/time/DateTimeExtend.h"
+#include "core/time/ServerTime.h"
 #include "net/GameInitAck.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"

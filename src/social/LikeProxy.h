@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "core/Proxy.h"
+#include "core/news/Proxy.h"
 #include "platform/base/Reflected.h"
 
 // The server's answer about a town's likes and its gift box.

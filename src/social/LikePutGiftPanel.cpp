@@ -1,8 +1,8 @@
 #include "social/LikePutGiftPanel.h"
 
 #include "config/ConfigManagerExt.h"
-#include "core/Messenger.h"
-#include "items/ID.h"
+#include "core/news/Messenger.h"
+#include "items/goods/ID.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 #include "social/LikeEvent.h"

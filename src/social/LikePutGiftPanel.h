@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/UIBasePanel.h"
+#include "engine/windows/UIBasePanel.h"
 #include "platform/widgets/Label.h"
-#include "ui/CustomButton.h"
-#include "ui/CustomIcon.h"
+#include "ui/parts/CustomButton.h"
+#include "ui/parts/CustomIcon.h"
 
 // Shows the player's gift box: what is in it, and how many gifts were given away.
 class LikePutGiftPanel : public UIBasePanel {

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "engine/UIBasePanel.h"
-#include "items/DepotInfo.h"
+#include "engine/windows/UIBasePanel.h"
+#include "items/goods/DepotInfo.h"
 #include "platform/widgets/Label.h"
 #include "social/LikeSelectPutIn.h"
-#include "ui/DataWrapContent.h"
-#include "ui/GridList.h"
+#include "ui/lists/DataWrapContent.h"
+#include "ui/lists/GridList.h"
 
 // The window in which the player chooses a thing from a depot for the gift box.
 class LikeSelectGiftPanel : public UIBasePanel {

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "config/ConfigManagerExt.h"
-#include "core/Messenger.h"
-#include "items/ID.h"
+#include "core/news/Messenger.h"
+#include "items/goods/ID.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Object.h"
 #include "social/LikeEvent.h"

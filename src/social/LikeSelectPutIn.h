@@ -1,11 +1,11 @@
 #pragma once
 
-#include "items/ItemInfo.h"
+#include "items/goods/ItemInfo.h"
 #include "platform/base/Ref.h"
 #include "platform/scene/Component.h"
-#include "ui/CustomButton.h"
-#include "ui/CustomIcon.h"
-#include "ui/CustomNumEditor.h"
+#include "ui/parts/CustomButton.h"
+#include "ui/parts/CustomIcon.h"
+#include "ui/parts/CustomNumEditor.h"
 
 // Shows the selected gift. The player chooses here how many go into the box.
 class LikeSelectPutIn : public Component {

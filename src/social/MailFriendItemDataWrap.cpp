@@ -1,13 +1,13 @@
 #include "social/MailFriendItemDataWrap.h"
 
-#include "core/Messenger.h"
-#include "engine/SoundFX.h"
-#include "items/PlayerUtility.h"
-#include "items/SentText.h"
+#include "core/news/Messenger.h"
+#include "engine/sounds/SoundFX.h"
+#include "items/town/PlayerUtility.h"
+#include "items/town/SentText.h"
 #include "platform/base/Reflection.h"
 #include "session/MailEvent.h"
 #include "social/MailProxy.h"
-#include "ui/CutText.h"
+#include "ui/parts/CutText.h"
 
 REFLECT(MailFriendItemDataWrap, DataWrapContentItem, Name, Head, bgSelect, bghint)
 

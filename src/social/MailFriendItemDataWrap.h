@@ -3,7 +3,7 @@
 #include "net/records/people.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
-#include "ui/DataWrapContentItem.h"
+#include "ui/lists/DataWrapContentItem.h"
 
 // A friend to whom the player can write.
 class MailFriendItemDataWrap : public DataWrapContentItem {

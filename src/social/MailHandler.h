@@ -3,8 +3,8 @@
 #include <memory>
 #include <string>
 
-#include "core/BaseCSEventHandler.h"
-#include "core/GameMode.h"
+#include "core/news/BaseCSEventHandler.h"
+#include "core/news/GameMode.h"
 #include "net/GameBubble.h"
 #include "social/MailProxy.h"
 

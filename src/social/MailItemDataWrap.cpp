@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "config/SettingProxy.h"
-#include "core/Messenger.h"
-#include "engine/SoundFX.h"
+#include "core/news/Messenger.h"
+#include "engine/sounds/SoundFX.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
 #include "session/MailEvent.h"

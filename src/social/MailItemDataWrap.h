@@ -3,7 +3,7 @@
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
 #include "social/MailProxy.h"
-#include "ui/DataWrapContentItem.h"
+#include "ui/lists/DataWrapContentItem.h"
 
 // A letter in a list: the sender, the date, the title, and whether there are things in it. Near the end of
 // the list it fetches the next page.

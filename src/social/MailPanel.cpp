@@ -1,6 +1,6 @@
 #include "social/MailPanel.h"
 
-#include "engine/SoundFX.h"
+#include "engine/sounds/SoundFX.h"
 #include "platform/base/Reflection.h"
 #include "session/MailEvent.h"
 

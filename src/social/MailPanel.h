@@ -2,11 +2,11 @@
 
 #include <string>
 
-#include "engine/UIBasePanel.h"
+#include "engine/windows/UIBasePanel.h"
 #include "social/ReadMailTab.h"
 #include "social/WriteMailTab.h"
-#include "ui/DataWrapContent.h"
-#include "ui/GridList.h"
+#include "ui/lists/DataWrapContent.h"
+#include "ui/lists/GridList.h"
 
 // The letters' window: unread letters, read ones, and a page to write on. `MailHandler` gives it the data.
 class MailPanel : public UIBasePanel {

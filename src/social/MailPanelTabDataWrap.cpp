@@ -1,6 +1,6 @@
 #include "social/MailPanelTabDataWrap.h"
 
-#include "core/Messenger.h"
+#include "core/news/Messenger.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/EventListener.h"
 #include "session/MailEvent.h"

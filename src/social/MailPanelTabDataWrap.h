@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/DataWrapContentItem.h"
+#include "ui/lists/DataWrapContentItem.h"
 
 // A tab of the letters' window. The names of the objects are given by `MailEvent`: "children_1" for read
 // letters, "children_2" for unread ones, "children_3" for writing.

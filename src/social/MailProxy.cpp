@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/SessionParts.h"
+#include "core/news/SessionParts.h"
 #include "net/GameInitAck.h"
 
 REGISTER SessionParts::Holder(HolderPlace::Mail, [] { return MailProxy::Automatic(); });

@@ -4,7 +4,7 @@
 #include <memory>
 #include <vector>
 
-#include "core/Proxy.h"
+#include "core/news/Proxy.h"
 #include "net/records/people.h"
 
 using MailPtr = std::shared_ptr<Vo::MailUnread>;

@@ -1,13 +1,13 @@
 #include "social/MailReadPanel.h"
 
 #include "config/ConfigManagerExt.h"
-#include "core/Messenger.h"
-#include "engine/UIModule.h"
-#include "engine/WindowName.h"
+#include "core/news/Messenger.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
 #include "platform/base/Reflection.h"
 #include "session/MailEvent.h"
 #include "social/MailUnreadX.h"
-#include "ui/DataWrapAwardItem.h"
+#include "ui/lists/DataWrapAwardItem.h"
 
 REFLECT(MailReadPanel, UIBasePanel, Name, Time, Content, titleTxt, Head, uisv, MainButton, BackButton,
         btnGrid, things, AttachmentTxtGo)

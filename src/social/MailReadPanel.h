@@ -1,13 +1,13 @@
 #pragma once
 
-#include "engine/UIBasePanel.h"
+#include "engine/windows/UIBasePanel.h"
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/ScrollView.h"
 #include "platform/widgets/Sprite.h"
 #include "social/MailProxy.h"
-#include "ui/CustomButton.h"
-#include "ui/DataWrapContent.h"
+#include "ui/lists/DataWrapContent.h"
+#include "ui/parts/CustomButton.h"
 
 // Shows one letter and the things in it. The player can take them, answer, or close the letter.
 class MailReadPanel : public UIBasePanel {

@@ -1,7 +1,7 @@
 #include "social/MailThingDataWrap.h"
 
 #include "platform/base/Reflection.h"
-#include "ui/UITipHelper.h"
+#include "ui/tips/UITipHelper.h"
 
 REFLECT(MailThingDataWrap, DataWrapAwardItem)
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/DataWrapAwardItem.h"
+#include "ui/lists/DataWrapAwardItem.h"
 
 // A thing in a letter. A long touch shows its name.
 class MailThingDataWrap : public DataWrapAwardItem {

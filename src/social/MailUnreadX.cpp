@@ -1,11 +1,11 @@
 #include "social/MailUnreadX.h"
 
 #include "config/ConfigManagerExt.h"
-#include "core/DateTimeExtend.h"
-#include "items/DataUtility.h"
-#include "items/ID.h"
-#include "items/PlayerUtility.h"
-#include "items/SentText.h"
+#include "core/time/DateTimeExtend.h"
+#include "items/goods/ID.h"
+#include "items/town/DataUtility.h"
+#include "items/town/PlayerUtility.h"
+#include "items/town/SentText.h"
 #include "platform/base/Text.h"
 
 namespace {

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "items/EntityData.h"
+#include "items/goods/EntityData.h"
 #include "net/records/people.h"
 
 // The texts and pictures with which windows show a letter.

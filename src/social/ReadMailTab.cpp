@@ -1,6 +1,6 @@
 #include "social/ReadMailTab.h"
 
-#include "core/Messenger.h"
+#include "core/news/Messenger.h"
 #include "platform/base/Reflection.h"
 #include "session/MailEvent.h"
 #include "social/MailProxy.h"

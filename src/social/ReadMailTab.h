@@ -2,7 +2,7 @@
 
 #include "platform/scene/Component.h"
 #include "platform/scene/Object.h"
-#include "ui/DataWrapContent.h"
+#include "ui/lists/DataWrapContent.h"
 
 // The list of read letters. They can be selected and deleted.
 class ReadMailTab : public Component {

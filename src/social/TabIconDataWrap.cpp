@@ -1,7 +1,7 @@
 #include "social/TabIconDataWrap.h"
 
-#include "core/Messenger.h"
-#include "items/DepotInfo.h"
+#include "core/news/Messenger.h"
+#include "items/goods/DepotInfo.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Toggle.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/DataWrapContentItem.h"
+#include "ui/lists/DataWrapContentItem.h"
 
 // A tab for a depot from which gifts are chosen. The tab of the flower depot has a 1 in its name.
 class TabIconDataWrap : public DataWrapContentItem {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "items/FriendState.h"
+#include "items/town/FriendState.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/Label.h"

@@ -2,18 +2,18 @@
 
 #include "collection/CollectorProxy.h"
 #include "config/ConfigManagerExt.h"
-#include "core/Messenger.h"
-#include "core/StringX.h"
-#include "guild/COCHelper.h"
-#include "guild/COCUtility.h"
-#include "items/EntityManager.h"
-#include "items/FriendProxy.h"
-#include "items/ID.h"
+#include "core/grid/StringX.h"
+#include "core/news/Messenger.h"
+#include "guild/members/COCHelper.h"
+#include "guild/members/COCUtility.h"
+#include "items/goods/EntityManager.h"
+#include "items/goods/ID.h"
+#include "items/town/FriendProxy.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Object.h"
 #include "social/LikeEvent.h"
 #include "social/LikeProxy.h"
-#include "ui/CutText.h"
+#include "ui/parts/CutText.h"
 
 REFLECT(VisitAndLikeTop, Component, owner, likes, cocSign, giftTrans, PlayerIcon, PlayerName, Level,
         followCount, giftHint, giftExplanation, LikeBtn)

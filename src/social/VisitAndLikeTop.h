@@ -2,13 +2,13 @@
 
 #include <string>
 
-#include "items/FriendState.h"
+#include "items/town/FriendState.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
 #include "social/VisitAndLikeBottom.h"
-#include "ui/CustomButton.h"
-#include "ui/CustomIcon.h"
-#include "ui/TellOnTap.h"
+#include "ui/parts/CustomButton.h"
+#include "ui/parts/CustomIcon.h"
+#include "ui/parts/TellOnTap.h"
 
 // The top of a visited town's screen: the owner and his guild, the town's likes, and the box with gifts for
 // players who like it.

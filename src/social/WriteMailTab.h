@@ -6,7 +6,7 @@
 #include "net/records/people.h"
 #include "platform/widgets/InputField.h"
 #include "platform/widgets/Sprite.h"
-#include "ui/DataWrapContent.h"
+#include "ui/lists/DataWrapContent.h"
 
 // The page for writing a letter, beside the list of friends who can get it.
 class WriteMailTab : public Component {

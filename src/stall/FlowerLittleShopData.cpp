@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
-#include "core/ServerTime.h"
-#include "items/FriendProxy.h"
+#include "core/time/ServerTime.h"
+#include "items/town/FriendProxy.h"
 #include "net/AppData.h"
 #include "platform/device/Preferences.h"
 

@@ -1,13 +1,13 @@
 #include "stall/FlowerLittleShopHireNPC.h"
 
 #include "config/ConfigManagerExt.h"
-#include "core/Messenger.h"
-#include "core/Session.h"
+#include "core/news/Messenger.h"
+#include "core/news/Session.h"
 #include "customers/NPCManager2.h"
-#include "engine/Tell.h"
-#include "items/EntityManager.h"
-#include "items/FeatureProxy.h"
-#include "items/ID.h"
+#include "engine/messages/Tell.h"
+#include "items/goods/EntityManager.h"
+#include "items/goods/ID.h"
+#include "items/town/FeatureProxy.h"
 #include "net/AppData.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Format.h"
@@ -18,7 +18,7 @@
 #include "stall/FlowerLittleShopEvent.h"
 #include "stall/FlowerLittleShopNetManager.h"
 #include "stall/FlowerLittleShopUI.h"
-#include "ui/tk2dUIItemWrapper.h"
+#include "ui/drag/tk2dUIItemWrapper.h"
 
 REFLECT_RECORD(FlowerLittleShopHireNPC::AnimPlayCount, animName, totalCount)
 REFLECT_RECORD(FlowerLittleShopHireNPC::StateData, state, listPlayCount)

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "core/MapMath.h"
+#include "core/grid/MapMath.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 #include "stall/FlowerLittleShopHireNPC.h"

@@ -3,7 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "core/Grid.h"
+#include "core/grid/Grid.h"
 #include "platform/scene/Component.h"
 
 class FlowerLittleShopHireNPC;

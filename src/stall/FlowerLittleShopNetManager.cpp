@@ -1,6 +1,6 @@
 #include "stall/FlowerLittleShopNetManager.h"
 
-#include "items/FriendProxy.h"
+#include "items/town/FriendProxy.h"
 #include "stall/FlowerShopRequests.h"
 
 namespace {

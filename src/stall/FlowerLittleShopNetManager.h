@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "core/Singleton.h"
+#include "core/basics/Singleton.h"
 #include "net/Request.h"
 #include "stall/FlowerLittleShopProxy.h"
 

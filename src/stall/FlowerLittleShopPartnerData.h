@@ -5,7 +5,7 @@
 
 #include "config/data/buildings.h"
 #include "customers/NPCConfigData.h"
-#include "items/ItemInfo.h"
+#include "items/goods/ItemInfo.h"
 #include "net/records/littleShop.h"
 #include "stall/FlowerLittleShopPartnerSlotData.h"
 

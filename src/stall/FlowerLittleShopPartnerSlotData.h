@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "items/EntityData.h"
+#include "items/goods/EntityData.h"
 #include "net/records/littleShop.h"
 #include "platform/base/Enum.h"
 

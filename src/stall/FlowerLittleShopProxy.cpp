@@ -1,6 +1,6 @@
 #include "stall/FlowerLittleShopProxy.h"
 
-#include "core/SessionParts.h"
+#include "core/news/SessionParts.h"
 
 REGISTER SessionParts::Step(SessionStep::ClearCustomers,
                             [](const GameInitAck*) { FlowerLittleShopProxy::Instance()->Clear(); });

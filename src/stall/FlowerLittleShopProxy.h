@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Proxy.h"
+#include "core/news/Proxy.h"
 #include "stall/FlowerLittleShopData.h"
 #include "stall/FlowerLittleShopPartnerData.h"
 

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "config/ConfigManagerExt.h"
-#include "engine/UIModule.h"
-#include "engine/WindowName.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
-#include "ui/Utility.h"
+#include "ui/parts/Utility.h"
 
 REFLECT(FlowerLittleShopSelectItemUI, SelectDepotItemUI, m_LBTip, m_LBStart, m_BtnStart)
 

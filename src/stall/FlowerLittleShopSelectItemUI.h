@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/SelectDepotItemUI.h"
+#include "ui/dialogs/SelectDepotItemUI.h"
 
 // Lets the player choose `needCount` things. One more removes the first. The button passes them to the
 // callback; the caller must close the window.

@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "config/data/items.h"
-#include "items/EntityData.h"
+#include "items/goods/EntityData.h"
 #include "net/records/littleShop.h"
 #include "platform/base/Enum.h"
 

@@ -4,13 +4,13 @@
 
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
-#include "core/CommonItemID.h"
-#include "core/Messenger.h"
-#include "core/ServerTime.h"
-#include "core/TimeStringFormat.h"
-#include "engine/Tell.h"
-#include "items/EntityManager.h"
-#include "items/FeatureAnswers.h"
+#include "core/grid/CommonItemID.h"
+#include "core/news/Messenger.h"
+#include "core/time/ServerTime.h"
+#include "core/time/TimeStringFormat.h"
+#include "engine/messages/Tell.h"
+#include "items/goods/EntityManager.h"
+#include "items/town/FeatureAnswers.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Show.h"
@@ -18,8 +18,8 @@
 #include "stall/FlowerLittleShopNetManager.h"
 #include "stall/FlowerLittleShopSelectItemUI.h"
 #include "stall/FlowerLittleShopUI.h"
-#include "ui/GameObjectExtends.h"
-#include "ui/Utility.h"
+#include "ui/parts/Utility.h"
+#include "ui/tips/GameObjectExtends.h"
 
 REFLECT(FlowerLittleShopSubPartnerUI, Component, m_GOBtnCloseRoot, m_TexPartner, m_GOCDRoot, m_GOBigTipRoot,
         m_GOPosBigBtnClose, m_GOSmallTipRoot, m_GOPosSmallBtnClose, m_GORemaingCDRoot, m_GOStartRoot, m_LBCD,

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/KTextureLoader.h"
+#include "engine/loaders/KTextureLoader.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/Label.h"

@@ -2,16 +2,16 @@
 
 #include <algorithm>
 
-#include "core/MapMath.h"
-#include "items/ID.h"
+#include "core/grid/MapMath.h"
+#include "items/goods/ID.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Collider.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Panel.h"
 #include "platform/widgets/Ui.h"
-#include "ui/GameObjectExtends.h"
-#include "ui/Overhead.h"
-#include "ui/UIAnimationHelper.h"
+#include "ui/parts/Overhead.h"
+#include "ui/tips/GameObjectExtends.h"
+#include "ui/tips/UIAnimationHelper.h"
 
 REFLECT(FlowerLittleShopTipUI, Component, m_TipRoot, m_SpriteHead, m_LBState, m_Sprite, m_Btn)
 

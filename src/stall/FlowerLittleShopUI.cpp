@@ -1,11 +1,11 @@
 #include "stall/FlowerLittleShopUI.h"
 
 #include "config/ConfigManagerExt.h"
-#include "core/CommonItemID.h"
-#include "engine/Tell.h"
-#include "engine/UIModule.h"
-#include "engine/WindowName.h"
-#include "items/EntityManager.h"
+#include "core/grid/CommonItemID.h"
+#include "engine/messages/Tell.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
+#include "items/goods/EntityManager.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/UIBasePanel.h"
-#include "items/EntityData.h"
+#include "engine/windows/UIBasePanel.h"
+#include "items/goods/EntityData.h"
 #include "stall/FlowerLittleShopSubBuyUI.h"
 #include "stall/FlowerLittleShopSubPartnerUI.h"
 

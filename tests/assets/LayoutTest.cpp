@@ -6,7 +6,7 @@
 #include "tests/TestFolder.h"
 #include "tests/assets/Kitchen.h"
 #include "tools/pack/Stock.h"
-#include "ui/UIAutoChangeLanguage.h"
+#include "ui/parts/UIAutoChangeLanguage.h"
 
 namespace {
 

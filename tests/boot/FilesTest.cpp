@@ -2,8 +2,8 @@
 
 #include "boot/BaseBytes.h"
 #include "boot/Calculagraph.h"
-#include "core/FileManager.h"
-#include "core/Util.h"
+#include "core/basics/FileManager.h"
+#include "core/basics/Util.h"
 #include "platform/device/Application.h"
 #include "platform/device/Files.h"
 #include "tests/TestFolder.h"

@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "config/AppSettings.h"
-#include "items/FeatureAnswers.h"
-#include "items/UserDataManager.h"
+#include "items/town/FeatureAnswers.h"
+#include "items/town/UserDataManager.h"
 #include "net/records/profile.h"
 #include "tests/TestTown.h"
 

@@ -4,12 +4,12 @@
 #include "config/SettingProxy.h"
 #include "config/data/TableWriter.h"
 #include "config/data/texts.h"
-#include "core/GlobalEvent.h"
-#include "items/UserDataManager.h"
+#include "core/news/GlobalEvent.h"
+#include "items/town/UserDataManager.h"
 #include "platform/device/Preferences.h"
 #include "tests/config/GameData.h"
 #include "tests/widgets/WidgetTest.h"
-#include "ui/UIAutoChangeLanguage.h"
+#include "ui/parts/UIAutoChangeLanguage.h"
 
 namespace {
 

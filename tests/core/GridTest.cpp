@@ -1,10 +1,10 @@
-#include "core/Grid.h"
+#include "core/grid/Grid.h"
 
 #include <gtest/gtest.h>
 
-#include "core/MapMath.h"
-#include "core/StringX.h"
-#include "map/GridUtil.h"
+#include "core/grid/MapMath.h"
+#include "core/grid/StringX.h"
+#include "map/ground/GridUtil.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
-#include "core/MonoActionListener.h"
-#include "core/UnityMessenger.h"
+#include "core/news/MonoActionListener.h"
+#include "core/news/UnityMessenger.h"
 #include "platform/base/Reflection.h"
 #include "tests/widgets/WidgetTest.h"
 

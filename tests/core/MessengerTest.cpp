@@ -1,9 +1,9 @@
-#include "core/Messenger.h"
+#include "core/news/Messenger.h"
 
 #include <gtest/gtest.h>
 
-#include "core/BaseCSEventHandler.h"
-#include "core/ConditionTrigger.h"
+#include "core/news/BaseCSEventHandler.h"
+#include "core/news/ConditionTrigger.h"
 #include "platform/base/Log.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/SingleInstance.h"
+#include "core/basics/SingleInstance.h"
 #include "session/DataManager.h"
 
 namespace {

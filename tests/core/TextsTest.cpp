@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "core/StringFormat.h"
-#include "core/StringX.h"
-#include "core/TimeStringFormat.h"
+#include "core/basics/StringFormat.h"
+#include "core/grid/StringX.h"
+#include "core/time/TimeStringFormat.h"
 
 namespace {
 

@@ -3,13 +3,13 @@
 #include <ctime>
 #include <limits>
 
-#include "core/DateTimeExtend.h"
-#include "core/Defer.h"
-#include "core/HeartBeat.h"
-#include "core/ServerTime.h"
-#include "core/SmoothSecondsCD.h"
-#include "core/TimerManager.h"
-#include "core/TimerWrap.h"
+#include "core/time/DateTimeExtend.h"
+#include "core/time/Defer.h"
+#include "core/time/HeartBeat.h"
+#include "core/time/ServerTime.h"
+#include "core/time/SmoothSecondsCD.h"
+#include "core/time/TimerManager.h"
+#include "core/time/TimerWrap.h"
 #include "tests/TestTime.h"
 
 using Heartbeat::HeartBeat;

@@ -1,4 +1,4 @@
-#include "core/UntilLastCall.h"
+#include "core/time/UntilLastCall.h"
 
 #include <gtest/gtest.h>
 

@@ -2,8 +2,8 @@
 
 #include <set>
 
-#include "core/CommonItemID.h"
-#include "core/Messenger.h"
+#include "core/grid/CommonItemID.h"
+#include "core/news/Messenger.h"
 #include "customers/NPCCtrller2.h"
 #include "customers/NPCEnterTownState.h"
 #include "customers/NPCManager2.h"

@@ -1,10 +1,10 @@
-#include "engine/KAsync.h"
+#include "engine/tools/KAsync.h"
 
 #include <gtest/gtest.h>
 
 #include <thread>
 
-#include "engine/KAsyncManager.h"
+#include "engine/tools/KAsyncManager.h"
 #include "platform/base/Log.h"
 #include "tests/TestTime.h"
 

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "engine/AppEngine.h"
-#include "engine/KAssetBundleLoader.h"
-#include "engine/KResourceModule.h"
-#include "engine/KStaticAssetLoader.h"
+#include "engine/loaders/AppEngine.h"
+#include "engine/loaders/KAssetBundleLoader.h"
+#include "engine/loaders/KResourceModule.h"
+#include "engine/loaders/KStaticAssetLoader.h"
 #include "platform/assets/TextAsset.h"
 #include "platform/device/Application.h"
 #include "platform/device/Files.h"

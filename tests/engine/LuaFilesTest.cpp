@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "engine/LuaBehaviour.h"
-#include "engine/LuaLoader.h"
-#include "engine/LuaModule.h"
-#include "engine/LuaSourceCode.h"
+#include "engine/scripts/LuaBehaviour.h"
+#include "engine/scripts/LuaLoader.h"
+#include "engine/scripts/LuaModule.h"
+#include "engine/scripts/LuaSourceCode.h"
 #include "platform/base/Log.h"
 #include "platform/device/Files.h"
 #include "tests/TestFolder.h"

@@ -1,4 +1,4 @@
-#include "engine/SoundManager.h"
+#include "engine/sounds/SoundManager.h"
 
 #include <gtest/gtest.h>
 

@@ -2,11 +2,11 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/AppEngine.h"
-#include "engine/KAbstractResourceLoader.h"
-#include "engine/OpenPanelManager.h"
-#include "engine/PopupProxy.h"
-#include "engine/UIModule.h"
+#include "engine/loaders/AppEngine.h"
+#include "engine/loaders/KAbstractResourceLoader.h"
+#include "engine/windows/OpenPanelManager.h"
+#include "engine/windows/PopupProxy.h"
+#include "engine/windows/UIModule.h"
 #include "platform/device/Application.h"
 #include "platform/device/Files.h"
 #include "platform/scene/Scene.h"

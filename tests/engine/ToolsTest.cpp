@@ -2,11 +2,11 @@
 
 #include <list>
 
-#include "engine/KBehaviour.h"
-#include "engine/KEngineExtensions.h"
-#include "engine/KEngineToolExtensions.h"
-#include "engine/KTool.h"
-#include "engine/XMemoryParser.h"
+#include "engine/tools/KBehaviour.h"
+#include "engine/tools/KEngineExtensions.h"
+#include "engine/tools/KEngineToolExtensions.h"
+#include "engine/tools/KTool.h"
+#include "engine/tools/XMemoryParser.h"
 #include "platform/lua/LuaEnv.h"
 #include "platform/lua/LuaTable.h"
 #include "tests/TestTime.h"

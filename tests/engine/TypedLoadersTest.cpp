@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "engine/KAudioLoader.h"
-#include "engine/KFontLoader.h"
-#include "engine/KInstanceAssetLoader.h"
-#include "engine/KMaterialLoader.h"
-#include "engine/KSpriteLoader.h"
+#include "engine/loaders/KAudioLoader.h"
+#include "engine/loaders/KFontLoader.h"
+#include "engine/loaders/KInstanceAssetLoader.h"
+#include "engine/loaders/KMaterialLoader.h"
+#include "engine/loaders/KSpriteLoader.h"
 #include "platform/device/Application.h"
 #include "platform/device/Files.h"
 #include "platform/device/WebRequest.h"

@@ -1,4 +1,4 @@
-#include "engine/UIPlaySoundX.h"
+#include "engine/sounds/UIPlaySoundX.h"
 
 #include <gtest/gtest.h>
 

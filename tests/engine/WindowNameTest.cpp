@@ -1,4 +1,4 @@
-#include "engine/WindowName.h"
+#include "engine/windows/WindowName.h"
 
 #include <gtest/gtest.h>
 

@@ -2,7 +2,7 @@
 
 #include "config/data/buildings.h"
 #include "config/data/ground.h"
-#include "core/ServerTime.h"
+#include "core/time/ServerTime.h"
 #include "farm/PlantProxy.h"
 #include "farm/TreeProxy.h"
 #include "net/records/town.h"

@@ -1,9 +1,9 @@
-#include "guild/COCGiftInfo.h"
+#include "guild/gifts/COCGiftInfo.h"
 
 #include <gtest/gtest.h>
 
-#include "core/ServerTime.h"
-#include "items/UserDataManager.h"
+#include "core/time/ServerTime.h"
+#include "items/town/UserDataManager.h"
 #include "tests/TestTown.h"
 
 namespace {

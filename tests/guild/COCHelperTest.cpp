@@ -1,7 +1,7 @@
-#include "guild/COCHelper.h"
+#include "guild/members/COCHelper.h"
 
-#include "core/Messenger.h"
-#include "guild/COCNetHelper.h"
+#include "core/news/Messenger.h"
+#include "guild/members/COCNetHelper.h"
 #include "net/GameInitAck.h"
 #include "net/records/profile.h"
 #include "tests/net/RequestsTest.h"

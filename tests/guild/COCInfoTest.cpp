@@ -1,13 +1,13 @@
-#include "guild/COCInfo.h"
+#include "guild/members/COCInfo.h"
 
 #include <gtest/gtest.h>
 
 #include "config/data/constants.h"
-#include "core/ServerTime.h"
-#include "guild/COCBigOrderInfo.h"
-#include "guild/COCHelper.h"
-#include "guild/COCIdExtension.h"
-#include "guild/COCInfoHelper.h"
+#include "core/time/ServerTime.h"
+#include "guild/bigorder/COCBigOrderInfo.h"
+#include "guild/members/COCHelper.h"
+#include "guild/members/COCIdExtension.h"
+#include "guild/members/COCInfoHelper.h"
 #include "tests/TestTown.h"
 
 namespace {

@@ -1,7 +1,7 @@
-#include "core/BaseCSEventHandler.h"
-#include "guild/COCHelper.h"
-#include "guild/CocMissionHandler.h"
-#include "guild/CocMissionProxy.h"
+#include "core/news/BaseCSEventHandler.h"
+#include "guild/members/COCHelper.h"
+#include "guild/tasks/CocMissionHandler.h"
+#include "guild/tasks/CocMissionProxy.h"
 #include "missions/CocMissionEvent.h"
 #include "tests/net/RequestsTest.h"
 

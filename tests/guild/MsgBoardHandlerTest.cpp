@@ -1,7 +1,7 @@
-#include "guild/MsgBoardHandler.h"
+#include "guild/board/MsgBoardHandler.h"
 
 #include "config/data/constants.h"
-#include "guild/MsgBoardProxy.h"
+#include "guild/board/MsgBoardProxy.h"
 #include "net/RequestPacker.h"
 #include "tests/config/GameData.h"
 #include "tests/net/RequestsTest.h"

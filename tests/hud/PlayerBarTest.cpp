@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "config/data/player.h"
-#include "core/Messenger.h"
+#include "core/news/Messenger.h"
 #include "hud/UserInfoMainUI.h"
 #include "platform/scene/Scene.h"
 #include "session/Sync.h"

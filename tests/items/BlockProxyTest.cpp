@@ -1,6 +1,6 @@
 #include "config/data/ground.h"
 #include "config/data/player.h"
-#include "items/BlockProxy.h"
+#include "items/town/BlockProxy.h"
 #include "net/records/profile.h"
 
 #include <gtest/gtest.h>

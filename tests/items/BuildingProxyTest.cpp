@@ -1,16 +1,16 @@
 #include "config/data/buildings.h"
 #include "config/data/ground.h"
 #include "config/data/items.h"
-#include "items/BuildingProxy.h"
+#include "items/town/BuildingProxy.h"
 #include "net/records/profile.h"
 #include "net/records/town.h"
 
 #include <gtest/gtest.h>
 
 #include "config/AppSettings.h"
-#include "core/ServerTime.h"
-#include "items/BuildingUpgradeInfoProxy.h"
-#include "items/SceneDataUtil.h"
+#include "core/time/ServerTime.h"
+#include "items/town/BuildingUpgradeInfoProxy.h"
+#include "items/town/SceneDataUtil.h"
 #include "tests/TestTown.h"
 
 namespace {

@@ -1,5 +1,5 @@
 #include "config/data/buildings.h"
-#include "items/DataUtility.h"
+#include "items/town/DataUtility.h"
 #include "net/records/orders.h"
 #include "net/records/profile.h"
 

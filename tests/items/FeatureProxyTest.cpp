@@ -1,10 +1,10 @@
 #include "config/data/player.h"
-#include "items/FeatureProxy.h"
+#include "items/town/FeatureProxy.h"
 #include "net/records/profile.h"
 
 #include <gtest/gtest.h>
 
-#include "items/UserDataManager.h"
+#include "items/town/UserDataManager.h"
 #include "tests/TestTown.h"
 
 TEST(FeatureProxy, OpensFeaturesByLevel)

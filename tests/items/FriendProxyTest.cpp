@@ -1,8 +1,8 @@
-#include "items/FriendProxy.h"
+#include "items/town/FriendProxy.h"
 
 #include <gtest/gtest.h>
 
-#include "core/DataCopy.h"
+#include "core/basics/DataCopy.h"
 #include "net/AppData.h"
 #include "net/GameInitAck.h"
 #include "platform/base/Json.h"

@@ -1,11 +1,11 @@
 #include "config/data/buildings.h"
 #include "config/data/items.h"
 #include "config/data/player.h"
-#include "items/ID.h"
+#include "items/goods/ID.h"
 
 #include <gtest/gtest.h>
 
-#include "items/PlayerUtility.h"
+#include "items/town/PlayerUtility.h"
 #include "tests/TestTown.h"
 
 namespace {

@@ -2,16 +2,16 @@
 #include "config/data/ground.h"
 #include "config/data/items.h"
 #include "config/data/player.h"
-#include "items/ItemProxy.h"
+#include "items/goods/ItemProxy.h"
 
 #include <gtest/gtest.h>
 
 #include <limits>
 
-#include "core/ServerTime.h"
-#include "items/GemSpeedupProxy.h"
-#include "items/ItemLogsProxy.h"
-#include "items/Module_item_storeConfigX.h"
+#include "core/time/ServerTime.h"
+#include "items/goods/GemSpeedupProxy.h"
+#include "items/goods/ItemLogsProxy.h"
+#include "items/goods/Module_item_storeConfigX.h"
 #include "tests/TestTown.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "items/SentText.h"
+#include "items/town/SentText.h"
 
 #include <gtest/gtest.h>
 

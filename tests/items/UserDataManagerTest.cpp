@@ -1,11 +1,11 @@
 #include "config/data/player.h"
-#include "items/UserDataManager.h"
+#include "items/town/UserDataManager.h"
 #include "net/records/profile.h"
 
 #include <gtest/gtest.h>
 
 #include "config/AppSettings.h"
-#include "core/ServerTime.h"
+#include "core/time/ServerTime.h"
 #include "session/DataManager.h"
 #include "tests/TestTown.h"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "map/ButterFlyProxy.h"
+#include "map/things/ButterFlyProxy.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "map/DrawGridsProxy.h"
+#include "map/ground/DrawGridsProxy.h"
 #include "platform/sprites/MapText.h"
 #include "tests/map/TestMap.h"
 

@@ -1,4 +1,4 @@
-#include "map/Focus.h"
+#include "map/ground/Focus.h"
 
 #include <gtest/gtest.h>
 

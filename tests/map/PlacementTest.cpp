@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "items/ItemProxy.h"
+#include "items/goods/ItemProxy.h"
 #include "tests/map/TestMap.h"
 
 namespace {

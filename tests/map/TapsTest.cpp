@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "core/Messenger.h"
-#include "map/MapStatus.h"
+#include "core/news/Messenger.h"
+#include "map/ground/MapStatus.h"
 #include "tests/TestTime.h"
 #include "tests/map/TestMap.h"
-#include "ui/tk2dUIItemWrapper.h"
+#include "ui/drag/tk2dUIItemWrapper.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include "config/data/constants.h"
 #include "config/data/ground.h"
 #include "config/data/items.h"
-#include "core/DebugUtil.h"
+#include "core/basics/DebugUtil.h"
 #include "shop/FlowerShopPutItem.h"
 
 namespace {

@@ -3,9 +3,9 @@
 #include <vector>
 
 #include "building/ConstructionManager.h"
-#include "items/BlockProxy.h"
-#include "items/BuildingProxy.h"
-#include "map/MapCtrller.h"
+#include "items/town/BlockProxy.h"
+#include "items/town/BuildingProxy.h"
+#include "map/ground/MapCtrller.h"
 #include "shop/FlowerShopCtrller.h"
 #include "tests/TestTown.h"
 

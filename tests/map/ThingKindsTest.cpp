@@ -1,6 +1,6 @@
 #include "config/data/buildings.h"
 #include "config/data/ground.h"
-#include "map/ThingKinds.h"
+#include "map/things/ThingKinds.h"
 
 #include <gtest/gtest.h>
 
@@ -8,7 +8,7 @@
 #include "building/DepotCtrller.h"
 #include "farm/FlowerCtrller.h"
 #include "farm/TreeCtrller.h"
-#include "map/UtilityItemManager.h"
+#include "map/things/UtilityItemManager.h"
 #include "tests/map/TestMap.h"
 
 namespace {

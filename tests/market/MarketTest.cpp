@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/ServerTime.h"
+#include "core/time/ServerTime.h"
 #include "market/MarketCacheData.h"
 #include "market/SelectedGoodsInfo.h"
 #include "market/TradingSystemExpHelper.h"

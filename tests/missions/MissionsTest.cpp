@@ -2,9 +2,9 @@
 
 #include "config/data/missions.h"
 #include "config/data/player.h"
-#include "core/Messenger.h"
-#include "engine/KAbstractResourceLoader.h"
-#include "items/UserDataManager.h"
+#include "core/news/Messenger.h"
+#include "engine/loaders/KAbstractResourceLoader.h"
+#include "items/town/UserDataManager.h"
 #include "missions/AchievementProxy.h"
 #include "missions/FinishMissionAck.h"
 #include "missions/GlobalextDropProxy.h"

@@ -4,7 +4,7 @@
 
 #include "config/data/missions.h"
 #include "config/data/player.h"
-#include "core/ServerTime.h"
+#include "core/time/ServerTime.h"
 #include "missions/StoryProxy.h"
 #include "net/records/orders.h"
 #include "tests/TestTown.h"

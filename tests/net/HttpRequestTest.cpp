@@ -1,6 +1,6 @@
 #include "net/HttpRequest.h"
 
-#include "core/ServerTime.h"
+#include "core/time/ServerTime.h"
 #include "net/RequestQueueManager.h"
 #include "net/ServiceManager.h"
 #include "platform/base/Compression.h"

@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "core/Messenger.h"
-#include "engine/GlobalBubble.h"
+#include "core/news/Messenger.h"
+#include "engine/messages/GlobalBubble.h"
 #include "session/DataManager.h"
 #include "tests/TestTime.h"
 

@@ -3,11 +3,11 @@
 #include "config/data/buildings.h"
 #include "config/data/constants.h"
 #include "config/data/orders.h"
-#include "core/ServerTime.h"
+#include "core/time/ServerTime.h"
 #include "net/GameInitAck.h"
 #include "net/records/orders.h"
 #include "net/records/profile.h"
-#include "orders/FunctionalBuildingProxy.h"
+#include "orders/houses/FunctionalBuildingProxy.h"
 #include "tests/config/GameData.h"
 
 namespace {

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "config/data/orders.h"
-#include "core/ServerTime.h"
+#include "core/time/ServerTime.h"
 #include "net/GameInitAck.h"
 #include "net/records/orders.h"
-#include "orders/OrderProxy.h"
+#include "orders/letters/OrderProxy.h"
 #include "tests/config/GameData.h"
 
 namespace {

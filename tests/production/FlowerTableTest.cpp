@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "config/data/items.h"
-#include "core/ServerTime.h"
+#include "core/time/ServerTime.h"
 #include "net/records/making.h"
-#include "production/BuildingWorkmenInfo.h"
-#include "production/BuildingWorkmenProxy.h"
-#include "production/FlowerMakeTablePanel.h"
-#include "production/FlowerTableProductConfig.h"
+#include "production/bouquets/FlowerMakeTablePanel.h"
+#include "production/bouquets/FlowerTableProductConfig.h"
+#include "production/making/BuildingWorkmenInfo.h"
+#include "production/making/BuildingWorkmenProxy.h"
 #include "tests/TestTown.h"
 
 namespace {

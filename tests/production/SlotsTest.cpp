@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "config/data/buildings.h"
-#include "core/ServerTime.h"
-#include "items/UserDataManager.h"
+#include "core/time/ServerTime.h"
+#include "items/town/UserDataManager.h"
 #include "net/records/making.h"
-#include "production/BuildingWorkmenInfo.h"
-#include "production/BuildingWorkmenProxy.h"
-#include "production/WorkmenUtility.h"
+#include "production/making/BuildingWorkmenInfo.h"
+#include "production/making/BuildingWorkmenProxy.h"
+#include "production/making/WorkmenUtility.h"
 #include "tests/TestTown.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "rank/Ordinal.h"
+#include "rank/rankings/Ordinal.h"
 
 #include <gtest/gtest.h>
 

@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "config/data/missions.h"
-#include "core/ServerTime.h"
+#include "core/time/ServerTime.h"
 #include "net/GameInitAck.h"
 #include "net/records/events.h"
-#include "rank/RankJournalEasyFlipPaper.h"
-#include "rank/RankJournalHistoryProxy.h"
-#include "rank/RankJournalProxy.h"
+#include "rank/newspaper/RankJournalEasyFlipPaper.h"
+#include "rank/newspaper/RankJournalHistoryProxy.h"
+#include "rank/newspaper/RankJournalProxy.h"
 #include "tests/config/GameData.h"
 
 namespace {

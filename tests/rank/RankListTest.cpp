@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "config/data/missions.h"
-#include "rank/RankListProxy.h"
+#include "rank/rankings/RankListProxy.h"
 #include "tests/config/GameData.h"
 
 namespace {

@@ -1,6 +1,6 @@
 // The accounts and orders that the practice server stores for the practice versions of outside services.
 
-#include "tests/play/Connect.h"
+#include "tests/play/game/Connect.h"
 #include "tests/server/Caller.h"
 
 namespace {

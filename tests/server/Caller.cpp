@@ -2,7 +2,7 @@
 
 #include "platform/base/Text.h"
 #include "server/guild/GuildStatus.h"
-#include "tests/play/Connect.h"
+#include "tests/play/game/Connect.h"
 
 Caller::Caller(const Server& server, const std::string& name) : server_(server)
 {

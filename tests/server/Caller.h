@@ -7,8 +7,8 @@
 
 #include "platform/base/Json.h"
 #include "tests/TestFolder.h"
-#include "tests/play/Server.h"
-#include "tests/play/Start.h"
+#include "tests/play/game/Server.h"
+#include "tests/play/game/Start.h"
 
 // Plays the game's part for the practice server: it logs in and sends calls.
 //   Caller ann(server_, "Ann");

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "tests/play/Start.h"
+#include "tests/play/game/Start.h"
 #include "tests/server/Caller.h"
 
 namespace {

@@ -7,7 +7,7 @@
 #include "platform/base/Compression.h"
 #include "platform/base/Encoding.h"
 #include "platform/device/Files.h"
-#include "tests/play/Connect.h"
+#include "tests/play/game/Connect.h"
 #include "tests/server/Caller.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include <limits>
 
-#include "tests/play/Start.h"
+#include "tests/play/game/Start.h"
 #include "tests/server/Caller.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "tests/play/Start.h"
+#include "tests/play/game/Start.h"
 #include "tests/server/Caller.h"
 
 namespace {

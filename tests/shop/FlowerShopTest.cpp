@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/Messenger.h"
+#include "core/news/Messenger.h"
 #include "shop/FlowerShopOpenDoorEvent.h"
 #include "tests/map/TestMap.h"
 

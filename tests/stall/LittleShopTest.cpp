@@ -4,7 +4,7 @@
 
 #include "config/data/buildings.h"
 #include "config/data/items.h"
-#include "core/ServerTime.h"
+#include "core/time/ServerTime.h"
 #include "net/records/littleShop.h"
 #include "stall/FlowerLittleShopProxy.h"
 #include "tests/TestTown.h"

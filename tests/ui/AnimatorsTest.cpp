@@ -1,14 +1,14 @@
 #include "platform/widgets/ProgressBar.h"
 #include "tests/widgets/WidgetTest.h"
-#include "ui/IceAnimatorTotalCommander.h"
-#include "ui/IceDelegateAniProgressBarValue.h"
-#include "ui/IceDelegateAnimator.h"
-#include "ui/IceMovementAnimator.h"
-#include "ui/IceScalingAnimator.h"
-#include "ui/IceSpriteAnimator.h"
-#include "ui/IceWidgetDepthAnimator.h"
-#include "ui/IceWidgetDimenAnimator.h"
-#include "ui/TweenMultiAlpha.h"
+#include "ui/motion/IceAnimatorTotalCommander.h"
+#include "ui/motion/IceDelegateAniProgressBarValue.h"
+#include "ui/motion/IceDelegateAnimator.h"
+#include "ui/motion/IceMovementAnimator.h"
+#include "ui/motion/IceScalingAnimator.h"
+#include "ui/motion/IceSpriteAnimator.h"
+#include "ui/motion/IceWidgetDepthAnimator.h"
+#include "ui/motion/IceWidgetDimenAnimator.h"
+#include "ui/motion/TweenMultiAlpha.h"
 
 namespace {
 

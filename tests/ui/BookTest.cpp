@@ -1,5 +1,5 @@
 #include "tests/widgets/WidgetTest.h"
-#include "ui/EasyFlipPaper.h"
+#include "ui/drag/EasyFlipPaper.h"
 
 namespace {
 

@@ -1,13 +1,13 @@
 #include "config/data/items.h"
-#include "ui/CustomButton.h"
+#include "ui/parts/CustomButton.h"
 
-#include "items/ItemProxy.h"
-#include "items/UserDataManager.h"
+#include "items/goods/ItemProxy.h"
+#include "items/town/UserDataManager.h"
 #include "platform/widgets/Label.h"
 #include "tests/TestTown.h"
 #include "tests/widgets/WidgetTest.h"
-#include "ui/CustomIcon.h"
-#include "ui/CustomNumEditor.h"
+#include "ui/parts/CustomIcon.h"
+#include "ui/parts/CustomNumEditor.h"
 
 namespace {
 

@@ -6,11 +6,11 @@
 #include "platform/widgets/Label.h"
 #include "platform/widgets/WrapList.h"
 #include "tests/widgets/WidgetTest.h"
-#include "ui/DataWrapContent.h"
-#include "ui/GridList.h"
-#include "ui/PageGridList.h"
-#include "ui/UICenterOnChild.h"
-#include "ui/UISelectWithArrowInt.h"
+#include "ui/dialogs/UISelectWithArrowInt.h"
+#include "ui/lists/DataWrapContent.h"
+#include "ui/lists/GridList.h"
+#include "ui/lists/PageGridList.h"
+#include "ui/lists/UICenterOnChild.h"
 
 namespace {
 

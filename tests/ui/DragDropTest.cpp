@@ -1,8 +1,8 @@
-#include "map/MapStatus.h"
-#include "map/UIDragDropContainerExtendTip.h"
-#include "map/UIDragDropItemExtendTip.h"
+#include "map/catalogue/UIDragDropContainerExtendTip.h"
+#include "map/catalogue/UIDragDropItemExtendTip.h"
+#include "map/ground/MapStatus.h"
 #include "tests/widgets/WidgetTest.h"
-#include "ui/UIDragDropRoot.h"
+#include "ui/drag/UIDragDropRoot.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "tests/config/GameData.h"
 #include "tests/engine/TestWindows.h"
 #include "tests/widgets/WidgetTest.h"
-#include "ui/EFX.h"
+#include "ui/motion/EFX.h"
 
 namespace {
 

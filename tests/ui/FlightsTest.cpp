@@ -1,13 +1,13 @@
 #include <stdexcept>
 
 #include "customers/NPCCtrller2.h"
-#include "items/ItemProxy.h"
+#include "items/goods/ItemProxy.h"
 #include "platform/tween/ValueTween.h"
 #include "platform/widgets/Label.h"
 #include "tests/engine/TestWindows.h"
 #include "tests/widgets/WidgetTest.h"
-#include "ui/UIAnimationHelper.h"
-#include "ui/UIMoveItemAnimation.h"
+#include "ui/tips/UIAnimationHelper.h"
+#include "ui/tips/UIMoveItemAnimation.h"
 
 namespace {
 

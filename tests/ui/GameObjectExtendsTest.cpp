@@ -1,6 +1,6 @@
-#include "ui/GameObjectExtends.h"
+#include "ui/tips/GameObjectExtends.h"
 
-#include "engine/GlobalBubble.h"
+#include "engine/messages/GlobalBubble.h"
 #include "platform/widgets/ButtonColor.h"
 #include "platform/widgets/ButtonScale.h"
 #include "platform/widgets/Label.h"

@@ -1,5 +1,5 @@
 #include "tests/widgets/WidgetTest.h"
-#include "ui/UINormalizedSlideGesture.h"
+#include "ui/drag/UINormalizedSlideGesture.h"
 
 namespace {
 

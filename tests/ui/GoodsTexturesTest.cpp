@@ -4,7 +4,7 @@
 #include "platform/device/Files.h"
 #include "tests/TestFolder.h"
 #include "tools/pack/Package.h"
-#include "ui/Utility.h"
+#include "ui/parts/Utility.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "core/Extensions.h"
-#include "engine/NGUIUtiliy.h"
+#include "core/basics/Extensions.h"
+#include "engine/tools/NGUIUtiliy.h"
 #include "platform/scene/Scene.h"
 #include "tests/widgets/WidgetTest.h"
-#include "ui/ProgressPointerPositionY.h"
+#include "ui/motion/ProgressPointerPositionY.h"
 #include "ui/util/PanelX.h"
 #include "ui/util/TransformX.h"
 

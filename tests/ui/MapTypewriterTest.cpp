@@ -1,6 +1,6 @@
 #include "platform/sprites/MapText.h"
 #include "tests/widgets/WidgetTest.h"
-#include "ui/tk2dTypewriterEffect.h"
+#include "ui/motion/tk2dTypewriterEffect.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "ui/Overhead.h"
+#include "ui/parts/Overhead.h"
 
 #include "platform/widgets/Widget.h"
 #include "tests/widgets/WidgetTest.h"

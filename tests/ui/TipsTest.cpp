@@ -1,12 +1,12 @@
 #include "config/data/items.h"
-#include "items/ItemProxy.h"
+#include "items/goods/ItemProxy.h"
 #include "platform/widgets/Label.h"
 #include "tests/TestTown.h"
 #include "tests/engine/TestWindows.h"
 #include "tests/widgets/WidgetTest.h"
-#include "ui/DataWrapCostItemNoPerfect.h"
-#include "ui/ItemInfoTipUI.h"
-#include "ui/UIItemTooltipListener.h"
+#include "ui/tips/DataWrapCostItemNoPerfect.h"
+#include "ui/tips/ItemInfoTipUI.h"
+#include "ui/tips/UIItemTooltipListener.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "ui/Utility.h"
+#include "ui/parts/Utility.h"
 
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/Label.h"

@@ -1,7 +1,7 @@
 #include "config/data/items.h"
 #include "config/data/missions.h"
 #include "net/records/profile.h"
-#include "ui/Utility.h"
+#include "ui/parts/Utility.h"
 
 #include <gtest/gtest.h>
 

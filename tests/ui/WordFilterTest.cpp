@@ -3,7 +3,7 @@
 #include "config/AppSettings.h"
 #include "config/data/texts.h"
 #include "tests/config/GameData.h"
-#include "ui/SensitiveExpression.h"
+#include "ui/parts/SensitiveExpression.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "platform/device/Files.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
-#include "ui/UIAutoChangeLanguage.h"
+#include "ui/parts/UIAutoChangeLanguage.h"
 
 LayoutChecks::LayoutChecks(const std::string& scripts, const std::string& texts, Problems& problems)
     : problems_(problems)

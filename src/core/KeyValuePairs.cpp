@@ -1,7 +1,0 @@
-#include "core/KeyValuePairs.h"
-
-#include "platform/base/Reflection.h"
-
-REFLECT_RECORD(StringIntPair, key, value)
-REFLECT_RECORD(StringStringPair, key, value)
-REFLECT_RECORD(StringFloatPair, key, value)

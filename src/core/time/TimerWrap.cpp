@@ -1,0 +1,80 @@
+#include "core/time/TimerWrap.h"
+
+#include "core/time/HeartBeat.h"
+#include "core/time/TimeStringFormat.h"
+
+std::shared_ptr<TimerWrapData> TimerWrapData::SetCallBackParam(Args callbackParam)
+{
+  actionparams = std::move(callbackParam);
+  return shared_from_this();
+}
+
+void TimerWrapData::StartTimer(bool bUpdateNow)
+{
+  // Changed before the listeners are called, as a listener may destroy this object.
+  if (std::exchange(bEnd, false)) {
+    Heartbeat::HeartBeat::Instance()->RegistFunByTime(1, TimerSecond,
+                                                      {this, &TimerWrapData::UpdateByHeartBeat});
+  }
+  if (bUpdateNow) Update();
+}
+
+void TimerWrapData::Update()
+{
+  UpdateFunction(TimerSecondLeft, TimeStringFormat::Format(TimerSecondLeft, TimerStringMode), actionparams);
+}
+
+void TimerWrapData::UpdateByHeartBeat(int firecount, const Args&)
+{
+  const auto keep = shared_from_this();
+  TimerSecondLeft -= firecount;
+  if (TimerSecondLeft > 0) return Update();
+  // Removed before its end is announced, so that a listener can start a new countdown with the same name.
+  TimerWrap::Instance()->DestroyTimer(TimerName);
+  End();
+}
+
+void TimerWrapData::End()
+{
+  bEnd = true;
+  EndFunction(actionparams);
+}
+
+void TimerWrapData::Destroy()
+{
+  Heartbeat::HeartBeat::Instance()->Cancel({this, &TimerWrapData::UpdateByHeartBeat});
+}
+
+std::shared_ptr<TimerWrapData> TimerWrap::ListenToTimer(const std::string& timerName,
+                                                        const UpdateDelegate& updateFunction,
+                                                        const EndDelegate& endFunction, int Seconds,
+                                                        bool bUpdateNow, int stringMode)
+{
+  auto& timer = mDicTimer[timerName];
+  if (!timer) {
+    timer = std::make_shared<TimerWrapData>();
+    timer->TimerName = timerName;
+    timer->TimerSecondLeft = Seconds;
+    timer->TimerStringMode = stringMode;
+  }
+  const auto listened = timer;
+  listened->TimerSecond = Seconds;
+  if (!listened->UpdateFunction.Has(updateFunction)) listened->UpdateFunction += updateFunction;
+  if (!listened->EndFunction.Has(endFunction)) listened->EndFunction += endFunction;
+  listened->StartTimer(bUpdateNow);
+  return listened;
+}
+
+void TimerWrap::DestroyTimer(const std::string& timerName)
+{
+  const auto timer = mDicTimer.find(timerName);
+  if (timer == mDicTimer.end()) return;
+  const auto ended = timer->second;
+  mDicTimer.erase(timer);
+  ended->Destroy();
+}
+
+void TimerWrap::DestroyAllTimer()
+{
+  for (const auto& [name, timer] : std::exchange(mDicTimer, {})) timer->Destroy();
+}

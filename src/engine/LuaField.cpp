@@ -1,5 +1,0 @@
-#include "engine/LuaField.h"
-
-#include "platform/base/Reflection.h"
-
-REFLECT_RECORD(LuaField, name, value)

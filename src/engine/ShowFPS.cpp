@@ -1,5 +1,0 @@
-#include "engine/ShowFPS.h"
-
-#include "platform/base/Reflection.h"
-
-REFLECT(ShowFPS, Component, f_UpdateInterval)

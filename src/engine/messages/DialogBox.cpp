@@ -1,0 +1,155 @@
+#include "engine/messages/DialogBox.h"
+
+#include <algorithm>
+
+#include "config/ConfigManagerExt.h"
+#include "engine/sounds/SoundFX.h"
+#include "engine/tools/UILabelX.h"
+#include "platform/base/Reflection.h"
+#include "platform/base/Text.h"
+#include "platform/scene/Guard.h"
+#include "platform/scene/Object.h"
+#include "platform/scene/Show.h"
+#include "platform/widgets/Panel.h"
+
+REFLECT(DialogBox, Component, X_Offset, CloseBtn, ConfirmBtn, CancelBtn, MaskListener, Message, ConfirmBtnTxt,
+        CancelBtnTxt, Mask, m_ScrollView, Frame, Ground, ButtonsHeight)
+
+namespace {
+
+constexpr int smallestLetters = 24;
+constexpr int widthStep = 16;
+constexpr int mostLines = 10;
+
+std::string FindText(const std::string& replacing, const std::string& key, const std::string& otherwise)
+{
+  if (!replacing.empty()) return ConfigManagerExt::GetTextByConfigId(replacing);
+  const std::string found = ConfigManagerExt::GetTextByConfigId(key);
+  return found == key ? otherwise : found;
+}
+
+void Colour(const Ref<EventListener>& button, DialogParam::ButtonColor color)
+{
+  const auto sprite = button ? button->object()->Get<Sprite>() : Ref<Sprite>();
+  if (!sprite) return;
+  sprite->spriteName =
+      color == DialogParam::ButtonColor::Green ? "common_button_speedUp" : "common_button_speedUp2";
+}
+
+}  // namespace
+
+void DialogBox::Go(const DialogParam& param)
+{
+  shown_++;
+  object()->SetActive(true);
+  ShowMessage(param);
+  const bool hasConfirm = param.hasConfirmBtn || param.onConfirm;
+  const bool hasCancel = param.hasCancelBtn || param.onCancel;
+  Show(CloseBtn, param.hasTopRightCloseBtn);
+  Show(ConfirmBtn, hasConfirm);
+  Show(CancelBtn, hasCancel);
+  if (Mask) Mask->SetEnabled(param.hasMask);
+
+  const auto answer = [this](const Delegate<void()>& callback) {
+    return Delegate<void(Object*)>(this, [this, callback](Object*) { Answer(callback); });
+  };
+  const auto close = param.canCloseWhenClickBlankArea ? answer(param.onClose) : Delegate<void(Object*)>();
+  if (MaskListener) MaskListener->onClick = close;
+  if (CloseBtn) CloseBtn->onClick = close;
+  if (ConfirmBtn) ConfirmBtn->onClick = answer(param.onConfirm);
+  if (CancelBtn) CancelBtn->onClick = answer(param.onCancel);
+
+  UILabelX::WhiteText(ConfirmBtnTxt, FindText(param.replaceConfirmTxtKey, "common_button_ok", "Yes"));
+  UILabelX::WhiteText(CancelBtnTxt, FindText(param.replaceCancelTxtKey, "common_button_cancel", "No"));
+  PlaceButtons(hasConfirm, hasCancel);
+  ShowGround(hasConfirm || hasCancel);
+  Colour(ConfirmBtn, param.confirmButtonColor);
+  Colour(CancelBtn, param.cancelButtonColor);
+  SoundFX::Instance()->PlayFx(Sound::UI_DialogPopsUp);
+}
+
+void DialogBox::ShowMessage(const DialogParam& param)
+{
+  if (!Message) return;
+  // Writes the text in this size and returns its height.
+  const auto write = [&](int fontSize, int width) {
+    Message->fontSize = fontSize;
+    Message->width = width;
+    UILabelX::WhiteText(Message, Text::Replace(param.msg, "\\n", "\n"));
+    return Message->height;
+  };
+  Message->alignment = param.alignment;
+  if (!m_ScrollView) {
+    write(param.fontSize, Message->width);
+    return;
+  }
+  SetRoom(0);
+  const Vec4 view = m_ScrollView->panel()->clipRegion;
+  auto room = static_cast<int>(view.w);
+  auto width = static_cast<int>(view.z);
+  // For a long text first use smaller letters, then make the box higher, and let the player scroll only when
+  // that isn't enough.
+  int fontSize = param.fontSize;
+  while (write(fontSize, width) > room && fontSize > smallestLetters) fontSize -= 2;
+  if (const int wanted = Message->height; wanted > room) {
+    Message->SetText("|");
+    room = std::min(wanted, mostLines * Message->height);  // full lines, so that no line is cut
+    SetRoom(room);
+  }
+  // Make all lines about equally long, so that no single word stands alone in the last line. Keep some room,
+  // as letters are a little wider on other screen sizes.
+  const int height = Message->height;
+  const bool isOneLine = height < 2 * fontSize;
+  while (!isOneLine && width > view.z / 2 && write(fontSize, width - 2 * widthStep) == height)
+    width -= widthStep;
+  write(fontSize, width);
+  const bool scrolls = height > room;
+  m_ScrollView->contentPivot = scrolls ? Pivot::Top : param.pivot;  // a text that scrolls begins at the top
+  if (const auto& bar = m_ScrollView->verticalBar) bar->object()->SetActive(scrolls);
+  m_ScrollView->ResetPosition();
+  // A short text at the top keeps some distance from the edge.
+  constexpr int margin = 16;
+  if (!scrolls && param.pivot == Pivot::Top)
+    m_ScrollView->MoveRelative({0, static_cast<float>(-std::min(margin, (room - height) / 2)), 0});
+}
+
+// With 0 the message keeps the height from the layout.
+void DialogBox::SetRoom(int height)
+{
+  const auto panel = m_ScrollView->panel();
+  const int by = height == 0 ? -raised_ : height - static_cast<int>(panel->clipRegion.w);
+  const auto high = static_cast<float>(by);
+  raised_ += by;
+  for (const auto& widget : Frame) {
+    widget->height += by;
+    widget->object()->localPosition.y += high / 2;
+  }
+  panel->clipRegion.w += high;
+  panel->object()->localPosition.y += high / 2;
+  if (CloseBtn) CloseBtn->object()->localPosition.y += high;
+}
+
+void DialogBox::Answer(const Delegate<void()>& callback)
+{
+  const int answered = shown_;
+  Guard(callback, callback);  // the box must close even if the callback throws
+  // Keep the box open when the callback has already shown the next dialog in it.
+  if (answered == shown_) object()->SetActive(false);
+}
+
+void DialogBox::PlaceButtons(bool hasConfirm, bool hasCancel)
+{
+  const float offset = hasConfirm && hasCancel ? X_Offset : 0;
+  if (ConfirmBtn) ConfirmBtn->object()->localPosition.x = offset;
+  if (CancelBtn) CancelBtn->object()->localPosition.x = -offset;
+}
+
+void DialogBox::ShowGround(bool hasButtons)
+{
+  if (std::exchange(hasGround_, hasButtons) == hasButtons) return;
+  const int by = hasButtons ? ButtonsHeight : -ButtonsHeight;
+  for (const auto& widget : Ground) {
+    widget->height += by;
+    widget->object()->localPosition.y -= static_cast<float>(by) / 2;
+  }
+}

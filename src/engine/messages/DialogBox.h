@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/messages/DialogParam.h"
+#include "platform/widgets/EventListener.h"
+#include "platform/widgets/ScrollView.h"
+#include "platform/widgets/Sprite.h"
+
+// A message with up to three buttons, above all windows.
+class DialogBox : public Component {
+  REFLECTED
+ public:
+  float X_Offset = 200;  // distance of each button from the middle when there are two
+  Ref<EventListener> CloseBtn, ConfirmBtn, CancelBtn, MaskListener;
+  Ref<Label> Message, ConfirmBtnTxt, CancelBtnTxt;
+  Ref<Sprite> Mask;
+  Ref<ScrollView> m_ScrollView;
+  std::vector<Ref<Widget>> Frame;   // widgets that grow upwards with a long message
+  std::vector<Ref<Widget>> Ground;  // widgets that also lie behind the buttons
+  int ButtonsHeight = 84;           // the part of them that isn't shown without buttons
+
+  void Go(const DialogParam& param);
+
+ private:
+  void ShowMessage(const DialogParam& param);
+  void SetRoom(int height);  // height for the message
+  void Answer(const Delegate<void()>& callback);
+  void PlaceButtons(bool hasConfirm, bool hasCancel);
+  void ShowGround(bool hasButtons);
+
+  int shown_ = 0;   // number of the dialog that is shown
+  int raised_ = 0;  // how much higher the box is than in its layout
+  bool hasGround_ = true;
+};

@@ -1,0 +1,130 @@
+#include "engine/messages/GlobalBubble.h"
+
+#include <algorithm>
+
+#include "config/ConfigManagerExt.h"
+#include "core/time/Defer.h"
+#include "engine/messages/WhyNot.h"
+#include "engine/sounds/UIPlaySoundX.h"
+#include "engine/tools/TopBar.h"
+#include "platform/base/Reflection.h"
+#include "platform/device/Application.h"
+#include "platform/drawing/Screen.h"
+#include "platform/input/Input.h"
+#include "platform/tween/ValueTween.h"
+#include "platform/widgets/Ui.h"
+
+REFLECT(GlobalBubble, Component, MsgLabel, MsgGround, Dialog, Reconnect, waitGo, dialogHelp)
+
+Ref<GlobalBubble> GlobalBubble::I;
+
+namespace {
+
+constexpr float riseTime = 1.2f;
+
+Routine ClearLater(Ref<Label> label)
+{
+  co_await Seconds(4);
+  if (label) label->SetText("");
+}
+
+}  // namespace
+
+void GlobalBubble::Awake()
+{
+  I = this;
+  Ui::aroundClick = &UIPlaySoundX::Click;
+  Ui::onGrayTap = {this, &WhyNot::Answer};
+}
+
+void GlobalBubble::ShowMessage(const std::string& msg)
+{
+  ShowMessage(msg, Input::AveragePosition());
+}
+
+void GlobalBubble::ShowMessage(const std::string& msg, Vec2 pos)
+{
+  if (msg.empty() || !MsgLabel) return;
+  // For a text without an id, this returns the text itself.
+  MsgLabel->SetText(ConfigManagerExt::GetTextByConfigId(msg));
+  if (MsgGround) {
+    const Vec2 text = MsgLabel->textSize();
+    MsgGround->width = static_cast<int>(text.x) + 64;
+    MsgGround->height = static_cast<int>(text.y) + 20;
+  }
+  const Ref<Object> label = MsgLabel->object();
+  Vec3 start = Ui::ScreenToLocal(pos, *object());
+  Vec3 end = start + Vec3(0, 150);
+  // Near the left or right edge the message might leave the screen, so show it in the middle.
+  if (start.x < -368 || start.x > 360) {
+    start = {0, -250};
+    end = {0, -100};
+  }
+  // Long messages may leave the screen even from further inside.
+  const float room = (static_cast<float>(Screen::width) * Ui::pixelSize() - MsgLabel->textSize().x) / 2 - 40;
+  start.x = end.x = room > 0 ? std::clamp(start.x, -room, room) : 0;
+  // The message must not cover the counters at the top.
+  constexpr float leastWay = 60;
+  const float highest = Screen::uiHeight() / 2 - TopBar::height - MsgLabel->textSize().y / 2;
+  end.y = std::min(end.y, highest);
+  start.y = std::min(start.y, end.y - leastWay);
+  label->localPosition = start;
+  ValueTween::Begin(*label, ValueTween::Kind::Position, riseTime, {end.x, end.y, end.z, 0});
+  ValueTween::Write(*label, ValueTween::Kind::Alpha, {1, 0, 0, 0});
+  // A longer text fades later, so that there is time to read it.
+  ValueTween::Begin(*label, ValueTween::Kind::Alpha, riseTime, {0, 0, 0, 0})->delay =
+      std::clamp(0.05f * static_cast<float>(MsgLabel->text().size()) - 0.6f, 0.0f, 2.5f);
+  StopRoutine(clearing_);
+  clearing_ = ClearLater(MsgLabel);
+  StartRoutine(clearing_);
+}
+
+void GlobalBubble::ShowDialog(const DialogParam& param)
+{
+  Application::isHurried = false;  // the game now waits for the player
+  if (Dialog) Dialog->Go(param);
+}
+
+void GlobalBubble::ShowDialog(const std::string& msg)
+{
+  DialogParam param;
+  param.msg = msg;
+  ShowDialog(param);
+}
+
+void GlobalBubble::CloseDialog()
+{
+  if (Dialog) Dialog->object()->SetActive(false);
+}
+
+void GlobalBubble::Wait(float second)
+{
+  if (waitGo) waitGo->SetActive(true);
+  if (second != 0) Defer::Seconds(second, {this, &GlobalBubble::Continue});
+}
+
+void GlobalBubble::Continue()
+{
+  if (waitGo) waitGo->SetActive(false);
+}
+
+void GlobalBubble::ShowReconnect()
+{
+  if (Reconnect) Reconnect->SetActive(true);
+}
+
+void GlobalBubble::ShowHelpDialog(const std::string& content)
+{
+  if (dialogHelp) dialogHelp->Show(content);
+}
+
+void GlobalBubble::ShowHelpDialog(const Ref<Object>& button, const std::string& content)
+{
+  if (button && !button->Get<UIPlaySoundX>()) SoundFX::Instance()->PlayFx(Sound::Sound_Button_ClickDefault);
+  ShowHelpDialog(content);
+}
+
+void GlobalBubble::HideHelpDialog()
+{
+  if (dialogHelp) dialogHelp->object()->SetActive(false);
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+
+#include "engine/messages/DialogBox.h"
+#include "engine/messages/DialogHelp.h"
+
+// Shows short messages, dialogs, help texts, and the signs for waiting and for a lost connection, above all
+// windows. `I` is none until the main scene exists. Game code uses `Tell`, which checks that.
+class GlobalBubble : public Component {
+  REFLECTED
+ public:
+  static Ref<GlobalBubble> I;
+
+  Ref<Label> MsgLabel;
+  Ref<Sprite> MsgGround;  // behind the message, as wide as its text
+  Ref<DialogBox> Dialog;
+  Ref<Object> Reconnect, waitGo;
+  Ref<DialogHelp> dialogHelp;
+
+  void ShowMessage(const std::string& msg);            // rises from the finger and fades out
+  void ShowMessage(const std::string& msg, Vec2 pos);  // rises from a point of the screen
+  void ShowDialog(const DialogParam& param);
+  void ShowDialog(const std::string& msg);
+  void CloseDialog();
+  void Wait(float second = 3);  // with 0 it waits until `Continue`
+  void Continue();
+  void ShowReconnect();
+  void ShowHelpDialog(const std::string& content);
+  // Plays the click for a button without a sound.
+  void ShowHelpDialog(const Ref<Object>& button, const std::string& content);
+  void HideHelpDialog();
+
+ protected:
+  void Awake() override;
+
+ private:
+  Routine clearing_;
+};

@@ -1,0 +1,76 @@
+#include "engine/messages/Tell.h"
+
+#include "config/ConfigManagerExt.h"
+#include "engine/messages/GlobalBubble.h"
+#include "platform/base/Format.h"
+
+namespace {
+
+std::string Words(const std::string& text, const Args& args)
+{
+  return Format(ConfigManagerExt::GetTextByConfigId(text), args);
+}
+
+}  // namespace
+
+void Tell::Message(const std::string& text, const Args& args)
+{
+  if (GlobalBubble::I) GlobalBubble::I->ShowMessage(Words(text, args));
+}
+
+void Tell::MessageAt(Vec2 pos, const std::string& text)
+{
+  if (GlobalBubble::I) GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId(text), pos);
+}
+
+void Tell::Dialog(const std::string& text, const Args& args)
+{
+  if (GlobalBubble::I) GlobalBubble::I->ShowDialog(Words(text, args));
+}
+
+void Tell::Dialog(const DialogParam& param)
+{
+  if (!GlobalBubble::I) return;
+  DialogParam shown = param;
+  shown.msg = ConfigManagerExt::GetTextByConfigId(param.msg);
+  GlobalBubble::I->ShowDialog(shown);
+}
+
+void Tell::AskToLose(const std::string& question, const std::string& loseText, const std::string& keepText,
+                     const Delegate<void()>& lose, const Delegate<void()>& keep)
+{
+  Dialog({.msg = question,
+          .hasTopRightCloseBtn = false,
+          .onClose = keep,
+          .onConfirm = lose,
+          .hasCancelBtn = true,
+          .onCancel = keep,
+          .replaceConfirmTxtKey = loseText,
+          .confirmButtonColor = DialogParam::ButtonColor::Red,
+          .replaceCancelTxtKey = keepText,
+          .cancelButtonColor = DialogParam::ButtonColor::Green});
+}
+
+void Tell::Confirm(const std::string& text, const Delegate<void()>& onConfirm)
+{
+  Dialog({.msg = text,
+          .hasTopRightCloseBtn = false,
+          .onConfirm = onConfirm,
+          .canCloseWhenClickBlankArea = false});
+}
+
+void Tell::Help(Object* button, const std::string& text)
+{
+  if (GlobalBubble::I)
+    GlobalBubble::I->ShowHelpDialog(Ref<Object>(button), ConfigManagerExt::GetTextByConfigId(text));
+}
+
+void Tell::Wait(float seconds)
+{
+  if (GlobalBubble::I) GlobalBubble::I->Wait(seconds);
+}
+
+void Tell::Continue()
+{
+  if (GlobalBubble::I) GlobalBubble::I->Continue();
+}

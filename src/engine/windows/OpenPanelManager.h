@@ -1,0 +1,45 @@
+#pragma once
+
+#include <deque>
+#include <string>
+#include <vector>
+
+#include "core/basics/Singleton.h"
+#include "engine/windows/PanelParam.h"
+
+// Decides which other windows close when a window opens or closes. It remembers the order in which they
+// opened: the last one is on top.
+class OpenPanelManager : public SingletonProvider<OpenPanelManager> {
+ public:
+  void OpenWindow(const PanelParamPtr& param);
+  void SequentialOpenWindow(const PanelParamPtr& param);
+  // `UIModule` calls this for each window that closes.
+  void CloseWindow(const std::string& uiTemplateName, bool onlyRemoveRecord);
+  // Closes those that may close automatically, of this mode; None means all modes.
+  bool ClosePopWindow(PanelMode type);
+  void CloseTopWindow(bool ball);  // covers first, then pop-ups; both with `ball`
+
+  bool GoBack();  // for the back key: the top window that can be left is left; false when there is none
+
+  bool HavingMask() const;
+  int OpenedPanelNum(PanelMode type) const;
+  bool isMeOpening(const std::string& panelName) const;
+  bool IsCovered(const std::string& panelName) const;  // whether another window lies over this one
+  void Clear();
+
+ private:
+  // Windows that open one after another.
+  struct OpenQueue {
+    std::deque<PanelParamPtr> qPanels;
+    bool isOpen = false;
+  };
+
+  bool RemoveRecord(const std::string& name);
+  PanelParamPtr Top()
+      const;  // of those that are shown; a window opened as `None` can have a record without being shown
+  void Refresh(const PanelParamPtr& param);
+  void OpenNextInLine();
+
+  OpenQueue openQueue;
+  std::vector<PanelParamPtr> m_OpenedPanels;
+};

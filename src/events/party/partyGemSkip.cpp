@@ -1,0 +1,57 @@
+#include "events/party/partyGemSkip.h"
+
+#include "core/grid/CommonItemID.h"
+#include "core/time/ServerTime.h"
+#include "core/time/TownStay.h"
+#include "events/party/PartyConfigManage.h"
+#include "events/party/PartyProxy.h"
+#include "events/store/RechargePanel.h"
+#include "items/goods/EntityBehaviourUtil.h"
+#include "items/goods/EntityManager.h"
+#include "items/town/DataUtility.h"
+#include "net/APINameConst.h"
+#include "net/AppData.h"
+#include "net/Request.h"
+#include "platform/base/Reflection.h"
+
+REFLECT(partyGemSkip, Component, gemnum, gembtn, gembtnevent)
+
+namespace {
+
+EntityData Price()
+{
+  const auto* row = PartyConfigManage::GetPartyConfig();
+  return EntityBehaviourUtil::GenerateDiamondEntity(row ? row->npcCostPerJoin : 0,
+                                                    EntityBehaviourType::Consume);
+}
+
+}  // namespace
+
+void partyGemSkip::Awake()
+{
+  gembtnevent->onClick += {this, &partyGemSkip::BtnGemSkipAddFriend};
+  gemnum->SetText(std::to_string(Price().count));
+}
+
+// If the server refuses it, another guest may have taken the seat. So ask who is there.
+void partyGemSkip::BtnGemSkipAddFriend(Object*)
+{
+  const auto* event = PartyConfigManage::GetEventConfig();
+  if (!event) return;
+  if (!EntityManager::Instance()->Check(Price())) return RechargePanel::Open(CommonItemID::Gem, true);
+  gembtn->SetBtnEnable(false);
+  const Args parameters{AppData::USER_ID, event->indexId, ServerTime::Now()};
+  std::make_shared<Request>(APINameConst::ActivitySkipPartyFriend, parameters)
+      ->Finally({this, [this] { gembtn->SetBtnEnable(true); }})
+      .Do({TownStay::Now(), ServiceSuccess(this, &partyGemSkip::skipPartyFriendCallback)},
+          {TownStay::Now(), [](int, const std::string&) { PartyProxy::Instance()->RequestInfo(); }});
+}
+
+void partyGemSkip::skipPartyFriendCallback(const Value& reply)
+{
+  const auto parties = DataUtility::CopyDataStructure<PartyProxy::Parties>(reply);
+  if (!parties) return;
+  EntityManager::Instance()->Do(Price());
+  PartyProxy::TakeParties(*parties);
+  PartyProxy::Instance()->onRefreshScrollViewCall();
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "platform/widgets/EventListener.h"
+#include "platform/widgets/Label.h"
+#include "ui/parts/CustomButton.h"
+
+// The button on a free seat at the player's fair. It brings a guest at once and costs gems.
+class partyGemSkip : public Component {
+  REFLECTED
+ public:
+  Ref<Label> gemnum;
+  Ref<CustomButton> gembtn;
+  Ref<EventListener> gembtnevent;
+
+ protected:
+  void Awake() override;
+
+ private:
+  void BtnGemSkipAddFriend(Object* go);
+  void skipPartyFriendCallback(const Value& reply);
+};

@@ -1,0 +1,74 @@
+#include "events/presents/ActivityLevelGiftPackPanel.h"
+
+#include "accounts/DIDAZIziz.h"
+#include "config/ConfigManager.h"
+#include "config/ConfigManagerExt.h"
+#include "core/time/Defer.h"
+#include "core/time/ServerTime.h"
+#include "engine/messages/Tell.h"
+#include "events/store/EventGifts.h"
+#include "platform/base/Format.h"
+#include "platform/base/Reflection.h"
+
+REFLECT(ActivityLevelGiftPackPanel, UIBasePanel, Title, Description, Content, Time, Items, xxBtn, xxBtnLabel)
+
+void ActivityLevelGiftPackPanel::InitPanel()
+{
+  UIBasePanel::InitPanel();
+  xxBtn->onClick = {this, &ActivityLevelGiftPackPanel::xxBtnClicked};
+}
+
+void ActivityLevelGiftPackPanel::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  if (args.size() < 2) return;
+  const auto* event = args[0].As<const Vd_game_eventConfig*>();
+  expTime = args[1].As<int>();
+  _payConfig = ConfigManager::Find(&Vd_game_payConfig::productId, event->eventId);
+  if (!_payConfig) return;
+  initView();
+  StartRoutine(UpdateLoop());
+}
+
+// Shows a cell for each thing in the pack, and centres them.
+void ActivityLevelGiftPackPanel::initView()
+{
+  constexpr float middle = 135.5f, step = 157, height = -60;
+  const RechargeInfo pack(_payConfig);
+  const size_t count = std::min(pack.RewardEDatas.size(), Items.size());
+  for (size_t i = 0; i < count; i++) {
+    const float place = static_cast<float>(i) - static_cast<float>(count - 1) / 2;
+    Items[i]->localPosition = {middle + place * step, height, 0};
+  }
+  EventGifts::Show(Items, pack.RewardEDatas);
+  Title->SetText(ConfigManagerExt::GetTextByConfigId(_payConfig->name));
+  Description->SetText(ConfigManagerExt::GetTextByConfigId("activity_chat_levelrecharge"));
+  Content->SetText(ConfigManagerExt::GetTextByConfigId("activity_chat_levelrechargetitle"));
+  Time->SetText("");
+  xxBtnLabel->SetText("");
+  Defer::Frames(1,
+                {this, [this, price = pack.PriceText()] {
+                   xxBtnLabel->SetText(Format(ConfigManagerExt::GetTextByConfigId("recharge_only"), {price}));
+                 }});
+}
+
+Routine ActivityLevelGiftPackPanel::UpdateLoop()
+{
+  constexpr int hour = 3600, minute = 60;
+  while (object()->activeInScene()) {
+    const int left = expTime - ServerTime::Now();
+    if (left >= 1) {
+      const std::string time = Format(ConfigManagerExt::GetTextByConfigId("time_hours_minutes"),
+                                      {left / hour, left % hour / minute});
+      Time->SetText(Format(ConfigManagerExt::GetTextByConfigId("activity_txt_duration"), {time}));
+    }
+    co_await Seconds(1);
+  }
+}
+
+void ActivityLevelGiftPackPanel::xxBtnClicked(Object*)
+{
+  const bool isSold = _payConfig && DIDAZIziz::Instance()->Pay_Buy(_payConfig->productId);
+  if (!isSold) Tell::Message("recharge_closed");
+  Close();
+}

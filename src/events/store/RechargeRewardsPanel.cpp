@@ -1,0 +1,152 @@
+#include "events/store/RechargeRewardsPanel.h"
+
+#include <algorithm>
+
+#include "config/ConfigManager.h"
+#include "core/time/ServerTime.h"
+#include "core/time/TownStay.h"
+#include "engine/sounds/SoundFX.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
+#include "events/presents/ActivityProxy.h"
+#include "events/presents/SignInPanel.h"
+#include "events/store/EventGifts.h"
+#include "events/store/RechargePanel.h"
+#include "net/APINameConst.h"
+#include "net/AppData.h"
+#include "net/GameInitAck.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Format.h"
+#include "platform/base/Reflection.h"
+#include "session/DataManager.h"
+#include "ui/lists/CustomViewItemUI.h"
+#include "ui/parts/CellUtility.h"
+#include "ui/tips/BtnRequest.h"
+#include "ui/tips/GameObjectExtends.h"
+
+REFLECT(RechargeRewardsPanel, ActivityBase, timeLabel, moneyLabel, item, scrollView, grid, recharge)
+
+namespace {
+
+constexpr int giftsAStep = 3;
+
+std::string InDollars(double amount)
+{
+  return "$ " + RechargeInfo::ToText(amount);
+}
+
+}  // namespace
+
+void RechargeRewardsPanel::InitItem()
+{
+  recharge->onClick += Delegate<void(Object*)>([](Object*) {
+    KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::SignInPanel);
+    RechargePanel::Open(RechargeInfo::RechargeType::Diamond, false);
+  });
+}
+
+void RechargeRewardsPanel::UpdateData(const ActivityDataPtr& data)
+{
+  ActivityBase::UpdateData(data);
+  const auto& [record, config] = data->recharge;
+  data3 = ConfigManager::Find(&Vd_game_eventConfig::indexId, record->activityId);
+  MarkAsSeen();
+  rows = CellUtility::ResizeByTemplate(grid, item, static_cast<int>(config->values.size()));
+  for (size_t i = 0; i < rows.size(); i++) {
+    const int step = static_cast<int>(i);
+    CellUtility::SetText(rows[i], "money", InDollars(config->values[i]));
+    SetItemButton(rows[i], step);
+    EventGifts::Show(CellsOf(rows[i]), GetRewardByIndex(step));
+  }
+  scrollView->ResetPosition();
+  nextUpdateTime = 0;
+  UpdateUI();
+  UpdateItemStatus();
+}
+
+void RechargeRewardsPanel::MarkAsSeen()
+{
+  ActivityProxy* const holder = ActivityProxy::Automatic();
+  auto seen = holder->rechargeRewardFirstNotifyIds();
+  if (std::ranges::count(seen, m_aData->UID) > 0) return;
+  seen.push_back(m_aData->UID);
+  holder->SetrechargeRewardFirstNotifyIds(seen);
+}
+
+void RechargeRewardsPanel::Update()
+{
+  if (!m_aData || Clock::time < nextUpdateTime) return;
+  nextUpdateTime = Clock::time + 1;
+  UpdateUI();
+}
+
+void RechargeRewardsPanel::UpdateUI()
+{
+  timeLabel->SetText(ToDayHourSecondsString(data3 ? std::max(ServerTime::Until(data3->ending), 0) : 0));
+  moneyLabel->SetText(InDollars(m_aData->recharge.record->extra->totalPrice));
+  if (basePanel) basePanel->UpdateTabButton();
+}
+
+void RechargeRewardsPanel::UpdateItemStatus()
+{
+  const auto& [record, config] = m_aData->recharge;
+  for (size_t i = 0; i < rows.size(); i++) {
+    const bool isReached = record->extra->totalPrice >= config->values[i];
+    const bool isTaken = record->extra->rewards.contains(std::to_string(i));
+    const auto button = rows[i]->Find("button");
+    const std::vector states{button->Find("state1"), button->Find("state2"), button->Find("state3")};
+    CustomViewItemUI::ShowOne(states, !isReached ? 0 : isTaken ? 2 : 1);
+  }
+}
+
+EntityList RechargeRewardsPanel::GetRewardByIndex(int index) const
+{
+  const auto& all = m_aData->recharge.config->rewards;
+  EntityList gifts;
+  for (int i = index * giftsAStep; i < (index + 1) * giftsAStep && i < static_cast<int>(all.size()); i++)
+    gifts.emplace_back(all[i].itemEntityId, all[i].value);
+  return gifts;
+}
+
+std::vector<Ref<Object>> RechargeRewardsPanel::CellsOf(const Ref<Object>& goItem)
+{
+  return {goItem->Find("items/item1"), goItem->Find("items/item2"), goItem->Find("items/item3")};
+}
+
+void RechargeRewardsPanel::SetItemButton(const Ref<Object>& goItem, int index)
+{
+  const auto claim = goItem->Find("button/state2/Take");
+  GameObjectExtends::GetUIEventListener(claim)->onClick =
+      Delegate<void(Object*)>(this, [=, this](Object* button) { Claim(button, index); });
+}
+
+void RechargeRewardsPanel::Claim(Object* button, int index)
+{
+  SoundFX::Instance()->PlayFx(Sound::Sound_ClickClaim);
+  const ActivityDataPtr data = m_aData;
+  const EntityList gifts = GetRewardByIndex(index);
+  const auto cells = CellsOf(rows[index]);
+  const Args parameters{AppData::USER_ID, data->recharge.record->activityId, index, ServerTime::Now()};
+  GameObjectExtends::SendBtnReqeust(button, APINameConst::ActivityGetRechargeRewards, parameters)
+      ->Do({TownStay::Now(), ServiceSuccess(this, [=, this](const Value&) {
+              data->recharge.record->extra->rewards[std::to_string(index)] = index;
+              EventGifts::Give(cells, gifts);
+              ActivityProxy::Automatic()->UpdateHint(*data);
+              UpdateUI();
+              UpdateItemStatus();
+            })});
+}
+
+std::string RechargeRewardsPanel::ToDayHourSecondsString(int seconds)
+{
+  constexpr int day = 86400, hour = 3600, minute = 60;
+  return Format(ConfigManager::GetLanguageTxt("time_days_hours_minutes"),
+                {seconds / day, seconds % day / hour, seconds % hour / minute});
+}
+
+std::vector<const Vd_game_event_rechargeConfig*> RechargeRewardsPanel::GetActiveRechargeConfigs()
+{
+  const auto& town = DataManager::Instance()->_;
+  return ConfigManager::FindAll<Vd_game_event_rechargeConfig>(
+      [&](const auto& row) { return town && town->activityList.contains(row.rechargeId); });
+}

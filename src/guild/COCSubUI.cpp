@@ -1,5 +1,0 @@
-#include "guild/COCSubUI.h"
-
-#include "platform/base/Reflection.h"
-
-REFLECT(COCSubUI, Component)

@@ -1,5 +1,0 @@
-#include "guild/UISelectWithArrowCOCJoinType.h"
-
-#include "platform/base/Reflection.h"
-
-REFLECT(UISelectWithArrowCOCJoinType, ArrowSelector)

@@ -1,0 +1,50 @@
+#include "guild/bigorder/COCBigOrderBonusInfo.h"
+
+#include "config/ConfigManager.h"
+
+void COCBigOrderBonusInfo::Init(int indexId, const std::vector<int>& bonusIndex)
+{
+  this->indexId = indexId;
+  offered.clear();
+  for (const int bonus : bonusIndex) {
+    if (const auto* row = ConfigManager::Find(&Vd_coc_order_bonusConfig::indexId, bonus)) {
+      offered.push_back(row);
+    }
+  }
+}
+
+const Vd_coc_order_bonusConfig* COCBigOrderBonusInfo::selectedBonus() const
+{
+  const bool isPicked = selected >= 0 && static_cast<size_t>(selected) < offered.size();
+  return isPicked ? offered[selected] : nullptr;
+}
+
+std::shared_ptr<EntityData> COCBigOrderBonusInfo::bonusEntityData() const
+{
+  const auto* picked = selectedBonus();
+  return picked ? std::make_shared<EntityData>(picked->bonus, picked->count) : nullptr;
+}
+
+void COCBigOrderBonusInfo::SelectBonus(int idx)
+{
+  if (idx >= 0 && static_cast<size_t>(idx) < offered.size()) selected = idx;
+}
+
+void COCBigOrderBaseBonusInfo::Init(int baseBonusIdx, const std::vector<int>& bonusIndex)
+{
+  COCBigOrderBonusInfo::Init(baseBonusIdx, bonusIndex);
+  config = ConfigManager::Find(&Vd_coc_order_bonus_baseConfig::indexId, baseBonusIdx);
+}
+
+void COCBigOrderExBonusInfo::Init(int rank, const std::vector<int>& bonusIndex)
+{
+  COCBigOrderBonusInfo::Init(rank, bonusIndex);
+  config = ConfigManager::Find(&Vd_coc_order_bonus_extraConfig::rank, rank);
+}
+
+void COCBigOrderPersonalBonusInfo::Init(int index, bool hasGot)
+{
+  config = ConfigManager::Find(&Vd_coc_order_bonus_personalConfig::indexId, index);
+  isTaken = hasGot;
+  reward = config ? std::make_shared<EntityData>(config->bonus, config->count) : nullptr;
+}

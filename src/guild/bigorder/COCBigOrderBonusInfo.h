@@ -1,0 +1,67 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "config/data/orders.h"
+#include "items/goods/EntityData.h"
+
+// The reward of the big order for a place in a ranking. The member chooses one of several.
+class COCBigOrderBonusInfo {
+ public:
+  virtual ~COCBigOrderBonusInfo() = default;
+  virtual void Init(int indexId, const std::vector<int>& bonusIndex);
+
+  int bonusIndexId() const { return indexId; }
+  const std::vector<const Vd_coc_order_bonusConfig*>& listBonusConfig() const { return offered; }
+  int selectedBonusIdx() const { return selected; }  // an index in that list; -1 when nothing is chosen
+  const Vd_coc_order_bonusConfig* selectedBonus() const;
+  std::shared_ptr<EntityData> bonusEntityData() const;  // the chosen reward
+  void SelectBonus(int idx);                            // ignores an index that isn't in the list
+  void UnselectBonus() { selected = -1; }
+
+ private:
+  int indexId = 0, selected = -1;
+  std::vector<const Vd_coc_order_bonusConfig*> offered;
+};
+
+// The reward for a stage that the guild's points have reached.
+class COCBigOrderBaseBonusInfo : public COCBigOrderBonusInfo {
+ public:
+  void Init(int baseBonusIdx, const std::vector<int>& bonusIndex) override;
+  const Vd_coc_order_bonus_baseConfig* baseBonusConfig() const { return config; }
+  int score() const { return config ? config->scoreTotal : 0; }
+
+ private:
+  const Vd_coc_order_bonus_baseConfig* config = nullptr;
+};
+
+// The reward for the member's place among all who helped.
+class COCBigOrderExBonusInfo : public COCBigOrderBonusInfo {
+ public:
+  void Init(int rank, const std::vector<int>& bonusIndex) override;
+  const Vd_coc_order_bonus_extraConfig* exBonusConfig() const { return config; }
+
+ private:
+  const Vd_coc_order_bonus_extraConfig* config = nullptr;
+};
+
+// The reward for the member's own points. There is nothing to choose.
+class COCBigOrderPersonalBonusInfo {
+ public:
+  void Init(int index, bool hasGot);
+  void AcceptRewards() { isTaken = true; }
+
+  const Vd_coc_order_bonus_personalConfig* personalBonusConfig() const { return config; }
+  bool hasGot() const { return isTaken; }
+  int bonusIndex() const { return config ? config->indexId : -1; }
+  int scoreLimit() const { return config ? config->scoreTotal : 0; }
+  int itemDefId() const { return reward ? reward->itemDefId : -1; }
+  int count() const { return reward ? reward->count : 0; }
+  const std::shared_ptr<EntityData>& bonusEntityData() const { return reward; }
+
+ private:
+  const Vd_coc_order_bonus_personalConfig* config = nullptr;
+  bool isTaken = false;
+  std::shared_ptr<EntityData> reward;
+};

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "core/news/BaseCSEventHandler.h"
+#include "guild/board/MsgBoardEvent.h"
+#include "net/Request.h"
+
+// Opens the guild's message board, fetches new messages, and sends what the player writes.
+class MsgBoardHandler : public BaseCSEventHandler {
+ public:
+  MsgBoardHandler();
+
+ private:
+  static constexpr int pageSize = 30;
+
+  static void OpenMsgBoardPanel();
+  void GetCocChat();
+  void GetChatCocListBack(const Value& value, int newestBefore);
+  static void SendCocChat(const std::string& text);
+  static void SendCocSystemChat(const Args& message);
+  static void ShowSendChat(const Value& value);
+  static void OnSendFailed(FailResponse& response);
+
+  // The newest message that was known when the last question was sent; -1 when none is on its way.
+  int currentChatId = -1;
+};

@@ -1,0 +1,336 @@
+#include "guild/gifts/COCGiftUI.h"
+
+#include <algorithm>
+
+#include "collection/CollectorProxy.h"
+#include "config/ConfigManager.h"
+#include "config/ConfigManagerExt.h"
+#include "core/grid/CommonItemID.h"
+#include "core/news/Messenger.h"
+#include "core/time/TimeStringFormat.h"
+#include "core/time/TownStay.h"
+#include "engine/messages/Tell.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
+#include "guild/gifts/COCGiftInfo.h"
+#include "guild/gifts/COCSelectDepotItemUI.h"
+#include "guild/members/COCEvent.h"
+#include "guild/members/COCNetHelper.h"
+#include "guild/members/COCUtility.h"
+#include "items/goods/EntityBehaviourUtil.h"
+#include "items/goods/EntityManager.h"
+#include "items/goods/ItemProxy.h"
+#include "items/town/UserDataManager.h"
+#include "platform/base/Format.h"
+#include "platform/base/Reflection.h"
+#include "platform/scene/Show.h"
+#include "session/TownVisit.h"
+#include "ui/dialogs/SelectItemCountUI.h"
+#include "ui/parts/Utility.h"
+#include "ui/tips/GameObjectExtends.h"
+#include "ui/tips/UITipHelper.h"
+
+REFLECT(COCGiftUI, UIBasePanel, m_LBTitle, m_BtnHelpTip, m_NobodyGave, m_LBClaimLeaderboard,
+        m_GridLeaderboard, m_GridLeaderboardTemplate, m_GridGetGift, m_GridGetGiftTemplate, m_SVGetGift)
+
+namespace {
+
+using KelEngine::UI::UIModule;
+
+std::string Words(const std::string& textId, const Args& args = {})
+{
+  return Format(ConfigManagerExt::GetTextByConfigId(textId), args);
+}
+
+std::string TimeText(int seconds)
+{
+  return TimeStringFormat::Format(std::max(seconds, 0), TimeStringFormat::Mode_Simple);
+}
+
+void FillHead(const Ref<Object>& cell, const COCMemberInfo& member)
+{
+  Utility::RefreshUserHeadUI(cell, member.headIcon(), member.userLevel(), "", member.townName());
+}
+
+// The thing that the member asks for, and how many of it he has got.
+void FillClaim(const Ref<Object>& part, const COCMemberInfo& member)
+{
+  const int item = member.giftItemDefId(), limit = COCGiftInfo::maxClaimItemsCount();
+  const auto cell = Utility::FindGameObject(part, "claim_item");
+  GameObjectExtends::RefreshItemIconUI(cell, item);
+  Utility::SetText(cell, "item_count",
+                   std::to_string(limit - member.leftAskGiftNum()) + "/" + std::to_string(limit));
+  if (const auto icon = Utility::FindGameObject(cell, "item_icon"))
+    UITipHelper::Instance()->SetItemTip(UITipHelper::TipType::Go, icon, item);
+}
+
+}  // namespace
+
+void COCGiftUI::Open(const OpenParam& param)
+{
+  UIModule::Instance()->GetWindow(WindowName::COCGiftUI)->Open({std::make_shared<OpenParam>(param)});
+}
+
+void COCGiftUI::CloseWindow()
+{
+  UIModule::Instance()->CloseWindow(WindowName::COCGiftUI);
+}
+
+void COCGiftUI::InitPanel()
+{
+  UIBasePanel::InitPanel();
+  m_BtnHelpTip->onClick.AddOnce([](Object*) { COCUtility::ShowHelp("guild_request"); });
+}
+
+void COCGiftUI::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  const auto param = args.empty() ? nullptr : args[0].As<std::shared_ptr<OpenParam>>();
+  m_GiftInfo = param ? param->giftInfo : nullptr;
+  __RefreshUI();
+}
+
+void COCGiftUI::onClose()
+{
+  COCSelectDepotItemUI::CloseWindow();
+  SelectItemCountUI::CloseWindow();
+  UIBasePanel::onClose();
+}
+
+void COCGiftUI::OnEnable()
+{
+  UIBasePanel::OnEnable();
+  Messenger::AddListener(COCEvent::RefreshGiftUI, {this, &COCGiftUI::__OnRefreshEvent});
+}
+
+void COCGiftUI::OnDisable()
+{
+  Messenger::RemoveListener(COCEvent::RefreshGiftUI, {this, &COCGiftUI::__OnRefreshEvent});
+  UIBasePanel::OnDisable();
+}
+
+void COCGiftUI::__OnRefreshEvent(const std::string&, const Args& args)
+{
+  if (args.empty()) return;
+  m_GiftInfo = args[0].As<std::shared_ptr<COCGiftInfo>>();
+  __RefreshUI();
+}
+
+void COCGiftUI::__RefreshUI()
+{
+  m_LBTitle->SetText(Words("coc_title_gifting"));
+  __RefreshLeaderboard();
+  __RefreshMemberGift();
+}
+
+void COCGiftUI::__RefreshLeaderboard()
+{
+  m_LBClaimLeaderboard->SetText(Words("coc_txt_giftRanking"));
+  const auto givers = m_GiftInfo ? m_GiftInfo->giftLeaderboard() : COCGiftInfo::Members();
+  m_NobodyGave->SetActive(givers.empty());
+  const auto rows = Utility::ResizeByTemplate(m_GridLeaderboard, m_GridLeaderboardTemplate,
+                                              static_cast<int>(givers.size()));
+  for (size_t i = 0; i < rows.size(); i++) {
+    FillHead(rows[i], *givers[i]);
+    Utility::RefreshRankingUI(rows[i], static_cast<int>(i) + 1);
+    Utility::SetText(rows[i], "lb_gift_count", std::to_string(givers[i]->giftSumNum()));
+    if (const auto head = Utility::FindGameObject(rows[i], "user_head_icon"))
+      EventListener::Get(*head)->onClick = [userId = givers[i]->userId()](Object*) {
+        TownVisit::Begin(userId, VisitInitReq::Trigger_GH);
+      };
+  }
+}
+
+// Requests
+
+void COCGiftUI::__RefreshMemberGift()
+{
+  const auto members = m_GiftInfo ? m_GiftInfo->listMemberGift() : COCGiftInfo::Members();
+  const int count = std::max(static_cast<int>(members.size()), COCGiftInfo::minShowMemberCount);
+  constexpr float faded = 0.35f;
+  size_t place = 0;
+  for (const auto& row : Utility::ResizeByTemplate(m_GridGetGift, m_GridGetGiftTemplate, count)) {
+    const Member member = place < members.size() ? members[place] : nullptr;
+    const bool isMine = member && member == m_GiftInfo->myGiftInfo();
+    __ClearRow(row);
+    Utility::SetPicture(row, "sheet", isMine ? "slip_own" : member ? "slip" : "slip_free");
+    Utility::SetPicture(row, "pin", isMine ? "pin3" : place % 2 == 1 ? "pin1" : "pin2");
+    if (isMine) {
+      __RefreshMyself(row);
+    } else if (member) {
+      __RefreshOther(row, member);
+    } else {
+      __ShowTip(row, Words("coc_txt_noMemberClaim"), "gift", faded);
+    }
+    place++;
+  }
+  m_SVGetGift->RestrictWithinBounds(true, true, false);
+}
+
+void COCGiftUI::__ClearRow(const Ref<Object>& row)
+{
+  for (const char* part : {"tip", "other_member", "myself", "btn_op_wrapper"})
+    Show(Utility::FindGameObject(row, part), false);
+  for (const char* label : {"lb_tip", "lb_left_claim_time"})
+    __RemoveCD(Utility::FindComponent<Label>(row, label));
+}
+
+void COCGiftUI::__RefreshMyself(const Ref<Object>& row)
+{
+  const Member mine = m_GiftInfo->myGiftInfo();
+  if (mine->claimPhase() == COCClaimPhase::Idle) {
+    __ShowTip(row, Words("coc_txt_mostClaim", {COCGiftInfo::maxClaimItemsCount()}), "gift");
+    __ShowButton(row, "coc_button_claim", {this, &COCGiftUI::__OnBtnClaimClicked});
+  } else if (mine->claimPhase() == COCClaimPhase::ClaimCD) {
+    const auto part = Utility::FindGameObject(row, "myself");
+    Show(part, true);
+    Utility::SetText(part, "lb_my_claim", Words("coc_txt_myclaim"));
+    FillClaim(part, *mine);
+    const auto finish = [this, mine] {
+      mine->ClaimFinish();
+      __RefreshMemberGift();
+    };
+    __RegisterCD({Utility::FindComponent<Label>(part, "lb_left_claim_time"),
+                  [mine] { return mine->leftAskGiftTime(); }, "{0}", finish});
+  } else {
+    __ShowTip(row, "", "clock");
+    __RegisterCD({Utility::FindComponent<Label>(row, "lb_tip"),
+                  [mine] { return mine->leftAskGiftCDTime(); },
+                  Words("coc_can_claim_after_{0}"),
+                  {}});
+  }
+}
+
+void COCGiftUI::__RefreshOther(const Ref<Object>& row, const Member& member)
+{
+  const auto part = Utility::FindGameObject(row, "other_member");
+  Show(part, true);
+  FillHead(part, *member);
+  FillClaim(part, *member);
+  const auto give = [this, member](Object* button) { __OnBtnGiftClicked(Ref<Object>(button), member); };
+  __ShowButton(row, "coc_button_gift", {this, give});
+}
+
+void COCGiftUI::__ShowTip(const Ref<Object>& row, const std::string& text, const std::string& picture,
+                          float alpha)
+{
+  Show(Utility::FindGameObject(row, "tip"), true);
+  Utility::SetText(row, "lb_tip", text);
+  if (const auto icon = Utility::SetPicture(row, "tip_icon", picture)) icon->color.a = alpha;
+}
+
+void COCGiftUI::__ShowButton(const Ref<Object>& row, const std::string& textId,
+                             const Delegate<void(Object*)>& tap)
+{
+  Show(Utility::FindGameObject(row, "btn_op_wrapper"), true);
+  Utility::SetText(row, "lb_btn_op", Words(textId));
+  if (const auto button = Utility::FindGameObject(row, "btn_op")) EventListener::Get(*button)->onClick = tap;
+}
+
+// Countdowns
+
+void COCGiftUI::__RegisterCD(const CDRefresh& countdown)
+{
+  if (!countdown.lbCD) return;
+  __RemoveCD(countdown.lbCD);
+  m_ListCD.push_back(countdown);
+  countdown.lbCD->SetText(Format(countdown.timeFormatStr, {TimeText(countdown.getCD())}));
+}
+
+void COCGiftUI::__RemoveCD(const Ref<Label>& label)
+{
+  std::erase_if(m_ListCD, [&](const CDRefresh& countdown) { return countdown.lbCD == label; });
+}
+
+// The end of a countdown can change the list.
+void COCGiftUI::Update()
+{
+  const auto running = m_ListCD;
+  for (const CDRefresh& countdown : running) {
+    const int left = countdown.getCD();
+    if (countdown.lbCD) countdown.lbCD->SetText(Format(countdown.timeFormatStr, {TimeText(left)}));
+    if (countdown.lbCD && left >= 0) continue;
+    __RemoveCD(countdown.lbCD);
+    if (countdown.lbCD) countdown.finishCallback();
+  }
+}
+
+// Asking
+
+void COCGiftUI::__OnBtnClaimClicked(Object*)
+{
+  const int level = UserDataManager::Instance()->UserLevel();
+  const auto canBeAsked = [level](const Module_item_defConfig& item) {
+    return item.donation && item.unlockLv <= level && CollectorProxy::Instance()->IsCollected(item.itemDefId);
+  };
+  COCSelectDepotItemUI::OpenParam param;
+  param.listItems = ItemProxy::Automatic()->FindAll(canBeAsked);
+  param.onlySpecifyItemList = true;
+  param.selectCallback = {this, &COCGiftUI::__Claim};
+  COCSelectDepotItemUI::Open(param);
+}
+
+void COCGiftUI::__Claim(int itemDefId, int count)
+{
+  if (count <= 0) return;
+  const auto asked = [=, this](COCNetStatus status) {
+    if (status != COCNetStatus::Success) return COCNetHelper::Instance()->ShowNetStatusInfo(status);
+    COCSelectDepotItemUI::CloseWindow();
+    const Member mine = m_GiftInfo ? m_GiftInfo->myGiftInfo() : nullptr;
+    if (!mine) return;
+    mine->Claim(itemDefId, count);
+    __RefreshMemberGift();
+  };
+  COCNetHelper::Instance()->SendCOCGiftAsk(itemDefId, {this, asked});
+}
+
+// Giving
+
+void COCGiftUI::__OnBtnGiftClicked(const Ref<Object>& button, const Member& member)
+{
+  const auto chosen = [=, this, userId = member->userId()](int itemDefId, int count) {
+    __Gift(button, userId, itemDefId, count);
+  };
+  SelectItemCountUI::Open({.itemInfo = ItemProxy::Automatic()->GetItemInfo(member->giftItemDefId()),
+                           .minCount = 1,
+                           .maxCount = member->leftAskGiftNum(),
+                           .btnTxt = Words("coc_button_gift"),
+                           .showBtnClose = true,
+                           .selectCallback = {this, chosen}});
+}
+
+// The answer counts for the player's things also when the window was closed before it came.
+void COCGiftUI::__Gift(const Ref<Object>& button, int userId, int itemDefId, int count)
+{
+  if (count < 1) return;
+  if (!CollectorProxy::Instance()->IsCollected(itemDefId)) return Tell::Message("unlock_collect");
+  const EntityData gift(EntityBehaviourType::Consume, itemDefId, count);
+  const auto given = [=, window = Ref<COCGiftUI>(this), board = m_GiftInfo](COCNetStatus status) {
+    if (status != COCNetStatus::Success) {
+      const auto failed = [=] {
+        if (window) window->__OnGiftFailed(status);
+      };
+      return COCNetHelper::Instance()->ShowNetStatusInfo(status, failed);
+    }
+    SelectItemCountUI::CloseWindow();
+    const Vec3 from = GameObjectExtends::GetScreenPosition(button);
+    EntityManager::Instance()->Do(gift, EntityParam().SpecifyPos(from).ConsumeAnyWay());
+    if (const auto* item = ConfigManager::Find(&Module_item_defConfig::itemDefId, itemDefId))
+      UserDataManager::Automatic()->AddCurrency(CommonItemID::CocMoney, item->cocMoney * count, true, from);
+    if (const Member asker = board->GetMember(userId)) asker->MinusAskNum(count);
+    if (board->myGiftInfo()) board->myGiftInfo()->AddGiftSumNum(count);
+    if (window) window->__RefreshUI();
+  };
+  const auto send = [=] {
+    COCNetHelper::Instance()->SendCOCGiftGift(userId, count, {TownStay::Now(), given});
+  };
+  EntityBehaviourUtil::ConsumeLastFlowerWithWindowTip(gift, {this, send});
+}
+
+// The board has changed since it was fetched, so fetch it again.
+void COCGiftUI::__OnGiftFailed(COCNetStatus status)
+{
+  if (status != COCNetStatus::GiftCountError && status != COCNetStatus::GiftRequestIsExpired) return;
+  SelectItemCountUI::CloseWindow();
+  Messenger::Broadcast(COCEvent::NewGift, {m_GiftInfo});
+}

@@ -1,0 +1,74 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/windows/UIBasePanel.h"
+#include "guild/members/COCNetStatus.h"
+#include "platform/widgets/GridLayout.h"
+#include "platform/widgets/Label.h"
+#include "platform/widgets/ScrollView.h"
+
+class COCGiftInfo;
+class COCMemberInfo;
+
+// The window of the gift house. The player asks his guild for something, and gives others what they ask for.
+// The house fetches the board again and again, and sends it here.
+class COCGiftUI : public UIBasePanel {
+  REFLECTED
+ public:
+  struct OpenParam {
+    std::shared_ptr<COCGiftInfo> giftInfo;
+  };
+
+  Ref<Label> m_LBTitle, m_LBClaimLeaderboard;
+  Ref<EventListener> m_BtnHelpTip;
+  Ref<Object> m_NobodyGave;  // a text instead of the leaderboard
+  Ref<GridLayout> m_GridLeaderboard, m_GridGetGift;
+  Ref<Object> m_GridLeaderboardTemplate, m_GridGetGiftTemplate;
+  Ref<ScrollView> m_SVGetGift;
+
+  static void Open(const OpenParam& param);
+  using UIBasePanel::Close;
+  static void CloseWindow();
+
+  void InitPanel() override;
+  void OnOpen(const Args& args) override;
+  void onClose() override;
+
+ protected:
+  void OnEnable() override;
+  void OnDisable() override;
+  void Update() override;
+
+ private:
+  // A label that shows how much time is left.
+  struct CDRefresh {
+    Ref<Label> lbCD;
+    Delegate<int()> getCD;
+    std::string timeFormatStr;
+    Delegate<void()> finishCallback;
+  };
+  using Member = std::shared_ptr<COCMemberInfo>;
+
+  void __OnRefreshEvent(const std::string& name, const Args& args);
+  void __RefreshUI();
+  void __RefreshLeaderboard();
+  void __RefreshMemberGift();
+  void __ClearRow(const Ref<Object>& row);
+  void __RefreshMyself(const Ref<Object>& row);
+  void __RefreshOther(const Ref<Object>& row, const Member& member);
+  void __ShowTip(const Ref<Object>& row, const std::string& text, const std::string& picture,
+                 float alpha = 1);
+  void __ShowButton(const Ref<Object>& row, const std::string& textId, const Delegate<void(Object*)>& tap);
+  void __RegisterCD(const CDRefresh& countdown);
+  void __RemoveCD(const Ref<Label>& label);
+  void __OnBtnClaimClicked(Object* button);
+  void __Claim(int itemDefId, int count);
+  void __OnBtnGiftClicked(const Ref<Object>& button, const Member& member);
+  void __Gift(const Ref<Object>& button, int userId, int itemDefId, int count);
+  void __OnGiftFailed(COCNetStatus status);
+
+  std::shared_ptr<COCGiftInfo> m_GiftInfo;
+  std::vector<CDRefresh> m_ListCD;
+};

@@ -1,0 +1,53 @@
+#include "guild/gifts/COCSelectDepotItemUI.h"
+
+#include "config/ConfigManagerExt.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
+#include "guild/gifts/COCGiftInfo.h"
+#include "platform/base/Format.h"
+#include "platform/base/Reflection.h"
+#include "ui/tips/GameObjectExtends.h"
+
+REFLECT(COCSelectDepotItemUI, SelectDepotItemUI, m_SpriteItemBounds, m_LBSelItemsTip, m_BtnClaim)
+
+using KelEngine::UI::UIModule;
+
+void COCSelectDepotItemUI::Open(const OpenParam& param)
+{
+  UIModule::Instance()
+      ->GetWindow(WindowName::COCSelectDepotItemUI)
+      ->Open({std::make_shared<OpenParam>(param)});
+}
+
+void COCSelectDepotItemUI::CloseWindow()
+{
+  if (UIModule::Instance()->IsOpen(WindowName::COCSelectDepotItemUI))
+    UIModule::Instance()->CloseWindow(WindowName::COCSelectDepotItemUI);
+}
+
+void COCSelectDepotItemUI::InitPanel()
+{
+  SelectDepotItemUI::InitPanel();
+  m_BtnClaim->onClick.AddOnce({this, &COCSelectDepotItemUI::__OnBtnClaimClicked});
+}
+
+void COCSelectDepotItemUI::OnOpen(const Args& args)
+{
+  SelectDepotItemUI::OnOpen(args);
+  m_LBSelItemsTip->SetText(
+      Format(ConfigManagerExt::GetTextByConfigId("coc_txt_mostClaim"), {COCGiftInfo::maxClaimItemsCount()}));
+}
+
+void COCSelectDepotItemUI::_OnShowSelectedItem(const SelectItemData&, int)
+{
+  const Ref<Object>& cell = m_SelectedItem.goItem;
+  m_SpriteItemBounds->SetParent(cell ? cell : object());
+  m_SpriteItemBounds->localPosition = {};
+  m_SpriteItemBounds->SetActive(cell != nullptr);
+  GameObjectExtends::SetUsable(m_BtnClaim->object(), cell ? "" : "common_hint_choose");
+}
+
+void COCSelectDepotItemUI::__OnBtnClaimClicked(Object*)
+{
+  if (m_SelectedItem.goItem) m_SelectCallback(m_SelectedItem.itemDefId, COCGiftInfo::maxClaimItemsCount());
+}

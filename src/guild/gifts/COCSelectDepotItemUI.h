@@ -1,0 +1,26 @@
+#pragma once
+
+#include "ui/dialogs/SelectDepotItemUI.h"
+
+// Lets the player choose what he asks his guild for. The caller sends the request, and then closes the
+// window.
+class COCSelectDepotItemUI : public SelectDepotItemUI {
+  REFLECTED
+ public:
+  Ref<Object> m_SpriteItemBounds;  // surrounds the chosen item
+  Ref<Label> m_LBSelItemsTip;
+  Ref<EventListener> m_BtnClaim;
+
+  static void Open(const OpenParam& param);
+  using SelectDepotItemUI::Close;
+  static void CloseWindow();
+
+  void InitPanel() override;
+  void OnOpen(const Args& args) override;
+
+ protected:
+  void _OnShowSelectedItem(const SelectItemData& last, int index) override;
+
+ private:
+  void __OnBtnClaimClicked(Object* button);
+};

@@ -1,0 +1,187 @@
+#include "guild/hall/COCBuildingCtrller.h"
+
+#include "config/ConfigManagerExt.h"
+#include "core/grid/CommonItemID.h"
+#include "core/news/Messenger.h"
+#include "core/news/Session.h"
+#include "core/time/ServerTime.h"
+#include "engine/messages/DialogParam.h"
+#include "engine/messages/Tell.h"
+#include "guild/hall/COCUI.h"
+#include "guild/members/COCHelper.h"
+#include "guild/members/COCInviteInfo.h"
+#include "guild/members/COCNetHelper.h"
+#include "items/goods/ID.h"
+#include "items/town/SentText.h"
+#include "missions/CocMissionEvent.h"
+#include "orders/houses/FunctionalBuildingProxy.h"
+#include "platform/base/Format.h"
+#include "platform/base/Reflection.h"
+#include "ui/tips/MapBubbleTipUIManager.h"
+
+REFLECT(COCBuildingCtrller, GuildHouseCtrller, m_Atlas, m_InviteSpriteName, m_GOBubbleRoot)
+
+void COCBuildingCtrller::OnEnable()
+{
+  GuildHouseCtrller::OnEnable();
+  Messenger::AddListener(COCEvent::NewInvite, {this, &COCBuildingCtrller::__OnNewInviteEvent});
+  Messenger::AddListener(COCEvent::ClearInvite, {this, &COCBuildingCtrller::__OnClearInviteEvent});
+}
+
+void COCBuildingCtrller::OnDisable()
+{
+  m_RequestSuccess.clear();
+  if (m_BubbleUI) MapBubbleTipUIManager::Instance()->RecycleUI(m_BubbleUI);
+  m_BubbleUI = nullptr;
+  Messenger::RemoveListener(COCEvent::NewInvite, {this, &COCBuildingCtrller::__OnNewInviteEvent});
+  Messenger::RemoveListener(COCEvent::ClearInvite, {this, &COCBuildingCtrller::__OnClearInviteEvent});
+  GuildHouseCtrller::OnDisable();
+}
+
+// The hall is at the far edge of the map, so it is always drawn behind the things that are sorted.
+void COCBuildingCtrller::ReDepth(const Grid&)
+{
+  object()->localPosition.z = CommonItemID::COCBuildingCtrllerZ;
+}
+
+void COCBuildingCtrller::_OnRegisterState()
+{
+  _RegisterState(COCState::Idle, {});
+  _RegisterState(COCState::Invite, {this, &COCBuildingCtrller::__ShowNewInviteBubble});
+}
+
+int COCBuildingCtrller::_OnGetCurrentState(int state)
+{
+  if (!m_IsListKnown || !_OnIsReadyToUse()) return state;
+  return m_ListInviteInfo.empty() ? COCState::Idle : COCState::Invite;
+}
+
+void COCBuildingCtrller::Derive()
+{
+  _ChangeToCurrentState(false, m_CurrStateCache == static_cast<int>(ConstructionState::Finish));
+}
+
+void COCBuildingCtrller::_OnFinish(bool alreadyInMap)
+{
+  ConstructionCtrller2::_OnFinish(alreadyInMap);
+  m_NextRefreshTimeByDay = FunctionalBuildingProxy::NextDay();
+  const bool isOpen = COCHelper::Instance()->IsFunctionOpen() && Session::Mode() == GameMode::Self;
+  if (!isOpen || !_OnIsReadyToUse()) return;
+  if (!m_BubbleUI) m_BubbleUI = MapBubbleTipUIManager::Instance()->GetUI(MapBubbleTipUIType::Sprite);
+  __RequestInviteList();
+}
+
+void COCBuildingCtrller::Update()
+{
+  if (m_NextRefreshTimeByDay == -1 || ServerTime::Now() < m_NextRefreshTimeByDay) return;
+  constexpr int day = 86400;
+  m_NextRefreshTimeByDay += day;
+  Messenger::Broadcast(CocMissionEvent::CocDailyRefMisson);
+}
+
+// Invitations
+
+void COCBuildingCtrller::__RequestInviteList(const Delegate<void()>& callback)
+{
+  if (callback) m_RequestSuccess.AddOnce(callback);
+  const auto received = [this, answers = m_Answers](const std::vector<Invitation>& invitations) {
+    m_IsListKnown = true;
+    // A list from before the player's last answer still has that invitation.
+    if (answers == m_Answers) m_ListInviteInfo = invitations;
+    Derive();
+    std::exchange(m_RequestSuccess, {})();
+  };
+  const auto failed = [this](int, const std::string&) { m_RequestSuccess.clear(); };
+  COCNetHelper::Instance()->SendCOCGetInviteList({this, received}, {this, failed});
+}
+
+void COCBuildingCtrller::__OnNewInviteEvent(const std::string&, const Args&)
+{
+  if (Session::Mode() == GameMode::Self) __RequestInviteList();
+}
+
+void COCBuildingCtrller::__OnClearInviteEvent(const std::string&, const Args&)
+{
+  ClearInvitations();
+}
+
+void COCBuildingCtrller::ClearInvitations()
+{
+  m_ListInviteInfo.clear();
+  if (m_BubbleUI) m_BubbleUI->Hide();
+}
+
+void COCBuildingCtrller::__ShowNewInviteBubble(bool)
+{
+  if (!m_BubbleUI) return;
+  m_BubbleUI->Show(
+      {.count = static_cast<int>(m_ListInviteInfo.size()),
+       .posRange = {},
+       .mapTarget = m_GOBubbleRoot,
+       .clickCallback = {this, [this](const Ref<Object>&, const ItemInfoPtr&) { __ShowInvite(); }},
+       .atlas = m_Atlas,
+       .spriteName = m_InviteSpriteName});
+}
+
+void COCBuildingCtrller::_OnClicked(int state)
+{
+  ConstructionCtrller2::_OnClicked(state);
+  COCHelper::CheckAndSendCOCCheck();
+  __RequestInviteList({this, &COCBuildingCtrller::OpenOnTap});
+}
+
+void COCBuildingCtrller::OpenOnTap()
+{
+  if (m_CurrStateCache == COCState::Invite) return __ShowInvite();
+  if (m_CurrStateCache == COCState::Idle) COCHelper::OpenCOCUI();
+}
+
+void COCBuildingCtrller::__ShowInvite()
+{
+  if (m_ListInviteInfo.empty()) return Derive();
+  const Invitation invite = m_ListInviteInfo.front();
+  const std::string guild = ID::ParseUnicodeZhString(invite->COCName());
+  Tell::Dialog(DialogParam{.msg = Format(ConfigManagerExt::GetTextByConfigId("coc_txt_invitejoin"),
+                                         {SentText::Quote(invite->InviterName()), SentText::Quote(guild)}),
+                           .onConfirm = {this, [=, this] { __ConfirmInvite(invite); }},
+                           .hasCancelBtn = true,
+                           .onCancel = {this, [=, this] { __CancelInvite(invite); }},
+                           .replaceConfirmTxtKey = "COC_Tab_Join",
+                           .replaceCancelTxtKey = "coc_member_op_refuse"});
+}
+
+// The list may have changed while the dialog was open, so find the invitation by its guild.
+void COCBuildingCtrller::TakeAway(const Invitation& invite)
+{
+  m_Answers++;
+  std::erase_if(m_ListInviteInfo, [&](const auto& other) { return other->COCId() == invite->COCId(); });
+  __ShowNewInviteBubble(false);
+}
+
+void COCBuildingCtrller::__ConfirmInvite(const Invitation& invite)
+{
+  TakeAway(invite);
+  COCNetHelper::Instance()->SendCOCConfirmInvite(invite->COCId(), {this, &COCBuildingCtrller::OnConfirmed});
+}
+
+void COCBuildingCtrller::OnConfirmed(COCNetStatus status)
+{
+  const bool isIn = status == COCNetStatus::Success || status == COCNetStatus::AlreadyInCOC;
+  if (isIn) ClearInvitations();
+  if (status == COCNetStatus::Success) return COCUI::Enter();
+  const auto next =
+      isIn ? Delegate<void()>(&COCUI::Enter) : Delegate<void()>(this, &COCBuildingCtrller::__ShowInvite);
+  COCNetHelper::Instance()->ShowNetStatusInfo(status, next);
+}
+
+void COCBuildingCtrller::__CancelInvite(const Invitation& invite)
+{
+  TakeAway(invite);
+  // A list that was asked for earlier may have come meanwhile, which still has this invitation.
+  const auto cancelled = [=, this](COCNetStatus status) {
+    if (status != COCNetStatus::Success) return;
+    TakeAway(invite);
+    __ShowInvite();
+  };
+  COCNetHelper::Instance()->SendCOCCancelInvite(invite->COCId(), {this, cancelled});
+}

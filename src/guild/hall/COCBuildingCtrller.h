@@ -1,0 +1,59 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "guild/members/COCNetStatus.h"
+#include "guild/members/GuildHouseCtrller.h"
+#include "ui/tips/MapBubbleTipUI.h"
+
+class COCInviteInfo;
+
+// The guild hall, a building. A tap opens the player's guild. A bubble shows that guilds invite him. It also
+// tells the guild when a new day begins.
+class COCBuildingCtrller : public GuildHouseCtrller {
+  REFLECTED
+ public:
+  // These states begin when the invitations are known. Lower numbers are the states that all buildings have.
+  struct COCState {
+    static constexpr int Idle = 10, Invite = 11;
+  };
+
+  AtlasPtr m_Atlas;
+  std::string m_InviteSpriteName = "cofc_icon_invitation";
+  Ref<Object> m_GOBubbleRoot;  // the bubble is shown above it
+
+  void ReDepth(const Grid& grid) override;
+  void _OnRegisterState() override;
+  int _OnGetCurrentState(int state) override;
+  void _OnFinish(bool alreadyInMap) override;
+  void _OnClicked(int state) override;
+
+ protected:
+  void OnEnable() override;
+  void OnDisable() override;
+  void Update() override;
+
+ private:
+  using Invitation = std::shared_ptr<COCInviteInfo>;
+
+  void Derive();
+  void __RequestInviteList(const Delegate<void()>& callback = {});
+  void __OnNewInviteEvent(const std::string& name, const Args& args);
+  void __OnClearInviteEvent(const std::string& name, const Args& args);
+  void __ShowNewInviteBubble(bool alreadyInMap);
+  void ClearInvitations();
+  void OpenOnTap();
+  void __ShowInvite();
+  void TakeAway(const Invitation& invite);
+  void __ConfirmInvite(const Invitation& invite);
+  void OnConfirmed(COCNetStatus status);
+  void __CancelInvite(const Invitation& invite);
+
+  Event<> m_RequestSuccess;  // called when the invitations have come
+  int m_NextRefreshTimeByDay = -1;
+  Ref<MapBubbleTipUI> m_BubbleUI;  // only in the player's own town, when the hall is ready
+  bool m_IsListKnown = false;
+  int m_Answers = 0;  // how many invitations the player has answered
+  std::vector<Invitation> m_ListInviteInfo;
+};

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "items/town/COCTypes.h"
+#include "platform/scene/Object.h"
+#include "platform/widgets/EventListener.h"
+#include "platform/widgets/GridLayout.h"
+#include "platform/widgets/Sprite.h"
+
+class COCInfo;
+
+// A menu beside the finger with everything that the player can do with a member of his guild.
+class COCMemberOPUI : public Component {
+  REFLECTED
+ public:
+  Ref<EventListener> m_BtnMask;  // the screen around the menu; a tap there closes it
+  Ref<Object> m_GOFloatOPRoot;
+  Ref<Sprite> m_Ground;  // its height depends on the number of buttons
+  Ref<GridLayout> m_GridOP;
+  Ref<Object> m_GridOPTemplate;
+
+  void Show(Vec2 pos, const std::shared_ptr<COCInfo>& cocInfo, int opDstUserId,
+            const std::string& opDstUsername, const Delegate<void()>& opCallback);
+  void Hide() { object()->SetActive(false); }
+
+ private:
+  void __OnBtnOPClicked(COCMemberOP op);
+
+  std::shared_ptr<COCInfo> m_COCInfo;
+  int m_OPDstUserId = 0;
+  std::string m_OPDstUsername;
+  Delegate<void()> m_OPCallback;
+};

@@ -1,0 +1,32 @@
+#include "guild/hall/COCNoCOCUI.h"
+
+#include "guild/hall/COCCreateUI.h"
+#include "guild/hall/COCJoinUI.h"
+#include "guild/hall/COCUI.h"
+#include "platform/base/Reflection.h"
+
+REFLECT(COCNoCOCUI, UIBasePanel, m_BtnHelpTip, m_ToggleJoin, m_ToggleCreate, m_JoinUI, m_CreateUI,
+        __OnBtnJoinTabClicked, __OnBtnCreateTabClicked)
+
+void COCNoCOCUI::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  m_BtnHelpTip->onClick = &COCUI::Help;
+  const auto param = args.empty() ? nullptr : args[0].As<std::shared_ptr<OpenParam>>();
+  const bool isCreate = param && param->subUIType == SubUIType::Create;
+  (isCreate ? m_ToggleCreate : m_ToggleJoin)->SetValue(true);
+  if (isCreate) return __OnBtnCreateTabClicked();
+  __OnBtnJoinTabClicked();
+}
+
+void COCNoCOCUI::__OnBtnJoinTabClicked()
+{
+  m_CreateUI->Hide();
+  m_JoinUI->Show(!std::exchange(m_IsJoinUIHasShown, true));
+}
+
+void COCNoCOCUI::__OnBtnCreateTabClicked()
+{
+  m_JoinUI->Hide();
+  m_CreateUI->Show();
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/windows/UIBasePanel.h"
+#include "platform/base/Enum.h"
+#include "platform/widgets/Toggle.h"
+
+class COCCreateUI;
+class COCJoinUI;
+
+// The window for a player without a guild. He can join or found one here.
+class COCNoCOCUI : public UIBasePanel {
+  REFLECTED
+ public:
+  MEMBER_ENUM(SubUIType, Join, Create)
+  struct OpenParam {
+    SubUIType subUIType = SubUIType::Join;
+  };
+
+  Ref<EventListener> m_BtnHelpTip;
+  Ref<Toggle> m_ToggleJoin, m_ToggleCreate;
+  Ref<COCJoinUI> m_JoinUI;
+  Ref<COCCreateUI> m_CreateUI;
+
+  void OnOpen(const Args& args) override;
+
+ protected:
+  void OnDisable() override { m_IsJoinUIHasShown = false; }
+
+ private:
+  void __OnBtnJoinTabClicked();
+  void __OnBtnCreateTabClicked();
+
+  bool m_IsJoinUIHasShown = false;  // since the window was opened
+};

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <memory>
+
+#include "guild/hall/COCSubUI.h"
+#include "guild/hall/RandomShopInfo.h"
+#include "platform/widgets/EventListener.h"
+#include "platform/widgets/GridLayout.h"
+#include "platform/widgets/Label.h"
+#include "platform/widgets/ScrollView.h"
+
+struct UserCurrencyChangedData;
+
+// The guild's shop. Things cost medals. New goods come after some hours, or at once for gems.
+class COCShopUI : public COCSubUI {
+  REFLECTED
+ public:
+  Ref<GridLayout> m_GridItems;
+  Ref<Object> m_GridItemsTemplate;
+  Ref<ScrollView> m_SVItems;
+  Ref<Object> m_GOCOCCurrency;
+  Ref<Label> m_LBRefreshCD;
+  Ref<Object> m_GOBtnRefresh;  // the price for new goods
+  Ref<EventListener> m_BtnRefresh;
+
+  void Show();
+
+ protected:
+  void OnEnable() override;
+  void OnDisable() override;
+  void Update() override;
+
+ private:
+  void __RefreshShop();
+  void __UpdateResetCD();
+  void __RefreshUI();
+  void __RefreshGoodsUI(bool resetPosition);
+  void __RefreshGood(const Ref<Object>& go, const std::shared_ptr<RandomShopItemInfo>& goods);
+  void __RefreshCOCMoneyUI();
+  void OnCurrencyChanged(const UserCurrencyChangedData& data);
+  void __OnBtnBuyClicked(const Ref<Object>& goBtn, const std::shared_ptr<RandomShopItemInfo>& goods);
+  void Receive(const std::shared_ptr<RandomShopItemInfo>& goods, const EntityData& cost, Vec3 place);
+  void __OnBtnResetClicked();
+
+  std::shared_ptr<RandomShopInfo> m_ShopInfo;  // none until it was fetched
+  bool m_IsFetching = false, m_IsResetting = false;
+};

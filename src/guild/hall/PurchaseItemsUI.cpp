@@ -1,0 +1,71 @@
+#include "guild/hall/PurchaseItemsUI.h"
+
+#include "core/news/Messenger.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
+#include "items/goods/DepotEvent.h"
+#include "items/goods/DepotProxy.h"
+#include "items/goods/EntityManager.h"
+#include "platform/base/Reflection.h"
+#include "ui/parts/Utility.h"
+#include "ui/tips/GameObjectExtends.h"
+
+REFLECT(PurchaseItemsUI, UIBasePanel, m_GridItems, m_GridItemsTemplate, m_SVGridItems, m_GOCost,
+        m_BtnPurchase, m_GOBtnClose, __OnBtnPurchaseClicked)
+
+using KelEngine::UI::UIModule;
+
+void PurchaseItemsUI::Open(const OpenParam& param)
+{
+  UIModule::Instance()->GetWindow(WindowName::PurchaseItemsUI)->Open({std::make_shared<OpenParam>(param)});
+}
+
+void PurchaseItemsUI::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  const auto given = args.empty() ? nullptr : args[0].As<std::shared_ptr<OpenParam>>();
+  param = given ? *given : OpenParam();
+  m_CostEntityData.reset();
+  for (const EntityData& cost : param.listCost) {
+    if (m_CostEntityData) {
+      m_CostEntityData->count += cost.count;
+    } else {
+      m_CostEntityData = cost;
+    }
+  }
+  m_GOBtnClose->SetActive(param.showBtnClose);
+  __Refresh();
+}
+
+void PurchaseItemsUI::__Refresh()
+{
+  const auto cells =
+      Utility::ResizeByTemplate(m_GridItems, m_GridItemsTemplate, static_cast<int>(param.listItems.size()));
+  for (size_t i = 0; i < cells.size(); i++) {
+    const EntityData& item = param.listItems[i];
+    GameObjectExtends::RefreshItemIconUI(cells[i], item.itemDefId, item.count, -1, "", true, true);
+  }
+  m_SVGridItems->ResetPosition();
+  if (!m_CostEntityData) return;
+  const EntityData& cost = *m_CostEntityData;
+  const bool canPay = EntityManager::Instance()->Check(cost);
+  GameObjectExtends::SetUsable(m_BtnPurchase->object(),
+                               canPay ? "" : Utility::GetCurrentNotEnoughText(cost.itemDefId));
+  if (const auto icon = Utility::FindGameObject(m_GOCost, "item_icon_wrapper"))
+    icon->localScale = param.costItemScale;
+  GameObjectExtends::RefreshItemIconUI(m_GOCost, cost.itemDefId, cost.count, -1,
+                                       canPay ? "" : "[FF0000]{0}[-]");
+}
+
+void PurchaseItemsUI::__OnBtnPurchaseClicked()
+{
+  DepotProxy* const depots = DepotProxy::Instance();
+  if (depots->CanDoEntityBehaviour(param.listItems, true) != DepotEntityBehaviourType::Success) {
+    const auto depot =
+        param.listItems.empty()
+            ? nullptr
+            : DepotProxy::Automatic()->GetDepotByContainingItemDefId(param.listItems[0].itemDefId);
+    return Messenger::Broadcast(DepotEvent::ShowDepotFullTip, {depot});
+  }
+  param.purchaseCallback(param.listItems, m_CostEntityData.value_or(EntityData()));
+}

@@ -1,0 +1,43 @@
+#include "guild/members/COCUtility.h"
+
+#include "config/ConfigManagerExt.h"
+#include "engine/messages/DialogParam.h"
+#include "engine/messages/Tell.h"
+#include "guild/members/COCHelper.h"
+#include "guild/members/COCIdExtension.h"
+#include "guild/members/COCInfo.h"
+#include "items/goods/ID.h"
+#include "ui/parts/CellUtility.h"
+
+void COCUtility::RefreshCOCInfoUI(const Ref<Object>& go, const COCInfo* cocInfo)
+{
+  if (!go || !cocInfo) return;
+  CellUtility::SetPicture(go, "sprite_coc_logo", ID::ToCOCLogoResource(cocInfo->cocLogo()));
+  CellUtility::SetPicture(go, "sprite_coc_country", ID::ToCOCCountryResource(cocInfo->cocCountryId()));
+  CellUtility::SetText(go, "lb_coc_level", std::to_string(cocInfo->cocLevel()));
+  CellUtility::SetText(go, "lb_coc_name", cocInfo->cocName());
+  CellUtility::SetText(go, "lb_coc_join_type",
+                       ID::ToCOCJoinTypeString(static_cast<int>(cocInfo->cocJoinType())));
+  CellUtility::SetText(go, "lb_coc_join_level_limit",
+                       ID::ToCOCJoinLevelLimitString(cocInfo->cocJoinLevelLimit()));
+  CellUtility::SetText(go, "lb_coc_tag", ShownId(*cocInfo));
+}
+
+std::string COCUtility::MemberCount(const COCInfo& cocInfo)
+{
+  return std::to_string(cocInfo.cocMemberCount()) + "/" + std::to_string(cocInfo.cocMemberUpperLimit());
+}
+
+std::string COCUtility::ShownId(const COCInfo& cocInfo)
+{
+  const bool isTag = COCHelper::idMode == COCHelper::COCIDMode::Tag;
+  return isTag ? COCIdExtension::ToCOCTag(cocInfo.cocId()) : std::to_string(cocInfo.cocId());
+}
+
+void COCUtility::ShowHelp(const std::string& textId)
+{
+  Tell::Dialog(DialogParam{.msg = ConfigManagerExt::GetTextByConfigId(textId),
+                           .alignment = Label::Align::Left,
+                           .fontSize = 32,
+                           .pivot = Pivot::Top});
+}

@@ -1,0 +1,178 @@
+#include "guild/tasks/CocMissionHandler.h"
+
+#include <algorithm>
+
+#include "config/ConfigManager.h"
+#include "config/data/constants.h"
+#include "core/grid/CommonItemID.h"
+#include "core/news/Messenger.h"
+#include "core/news/SessionParts.h"
+#include "core/time/ServerTime.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
+#include "guild/members/COCHelper.h"
+#include "guild/tasks/CocMissionProxy.h"
+#include "items/goods/EntityManager.h"
+#include "items/town/DataUtility.h"
+#include "missions/CocMissionEvent.h"
+#include "missions/CocMissionTipUI.h"
+#include "missions/MissionProxy.h"
+#include "net/APINameConst.h"
+#include "net/AppData.h"
+#include "platform/base/Reflection.h"
+
+REGISTER SessionParts::Handler(HandlerPlace::GuildMission,
+                               [] { return std::make_unique<CocMissionHandler>(); });
+
+namespace {
+
+using State = MissionInfo::MissionState;
+
+// The server's answer with the player's missions. Without a guild it is empty.
+struct CocDailyRefMissionAck {
+  REFLECTED_RECORD
+  std::shared_ptr<Vo::CocMission> cocMissionVo;
+  std::shared_ptr<Vo::CocMember> cocMemberVo;
+};
+REFLECT_RECORD(CocDailyRefMissionAck, cocMissionVo, cocMemberVo)
+
+void RefreshWindows()
+{
+  auto* const windows = KelEngine::UI::UIModule::Instance();
+  windows->CallInterface(WindowName::COCUI, "RefreshMissionCallBack");
+  windows->CallInterface(WindowName::sMainPanel, "RefreshCocMissionTracker");
+}
+
+std::shared_ptr<Request> Call(const char* name, const Args& parameters)
+{
+  const auto request = std::make_shared<Request>(name, parameters);
+  request->SetImmediate(true);
+  return request;
+}
+
+// Asks the server to change a mission. The window hides a button when it is tapped, so it is refreshed after
+// every outcome. After a code in `outdated` the server's missions are others than those on the screen: they
+// are fetched, and the player is told nothing.
+void ChangeMission(const char* name, int missionId, const std::vector<int>& outdated,
+                   const Delegate<void()>& onDone)
+{
+  const auto request = Call(name, {AppData::USER_ID, missionId, ServerTime::Now()});
+  const auto done = [onDone](const Value&) {
+    onDone();
+    RefreshWindows();
+    Messenger::Broadcast(CocMissionEvent::CocDailyRefMisson);
+  };
+  const auto failed = [outdated](FailResponse& response) {
+    response.handle = std::ranges::count(outdated, response.code) > 0;
+    if (response.handle) Messenger::Broadcast(CocMissionEvent::CocDailyRefMisson);
+  };
+  request->Finally(&RefreshWindows).DoWithFailHandle(done, failed);
+}
+
+void RefreshMissions(const CocDailyRefMissionAck& ack)
+{
+  COCHelper* const guilds = COCHelper::Instance();
+  if (const auto guild = guilds->myCOCInfo()) guild->RefreshMember(ack.cocMemberVo);
+  CocMissionProxy::Instance()->UpdateAllCocMission(*ack.cocMissionVo, guilds->myCocMemberInfo());
+  RefreshWindows();
+}
+
+// Without missions in the answer, the player may have lost his guild. If he still has one, ask once more.
+void DailyRefreshMission(const Value& value)
+{
+  static bool isRepeated = false;
+  const auto ack = DataUtility::CopyDataStructure<CocDailyRefMissionAck>(value);
+  if (ack && ack->cocMissionVo && ack->cocMemberVo) {
+    isRepeated = false;
+    return RefreshMissions(*ack);
+  }
+  const auto found = [](const std::shared_ptr<COCInfo>& guild) {
+    if (guild && !std::exchange(isRepeated, true))
+      return Messenger::Broadcast(CocMissionEvent::CocDailyRefMisson);
+    isRepeated = false;
+    CocMissionProxy::Instance()->ClearCocMissionInfoDic();
+    RefreshWindows();
+  };
+  COCHelper::Instance()->GetMyCOCInfo(found, true, true, true);
+}
+
+void TakeNewCocMissionCallback();
+
+// Callbacks of functions are equal only if they are copies, so this one is kept for removing it.
+const Delegate<void()> tellNewMission(&TakeNewCocMissionCallback);
+
+// Tells the player once which mission he works on now.
+void TakeNewCocMissionCallback()
+{
+  CocMissionProxy::Instance()->TakeNewMission -= tellNewMission;
+  CocMissionTipUI::ShowTip(CocMissionProxy::Instance()->GetCurrentMissionInfo());
+}
+
+}  // namespace
+
+CocMissionHandler::CocMissionHandler()
+{
+  On(CocMissionEvent::CocGetMission, &CocMissionHandler::GetMissionVo);
+  On(CocMissionEvent::CocManualRefMission, &CocMissionHandler::ManualRefresh);
+  On(CocMissionEvent::CocDailyRefMisson, &CocMissionHandler::DailyRefresh);
+  On(CocMissionEvent::CocTakeMission, &CocMissionHandler::Take);
+  On(CocMissionEvent::CocGiveUpMission, &CocMissionHandler::GiveUp);
+  On(CocMissionEvent::CocFinishMission, &CocMissionHandler::Finish);
+}
+
+void CocMissionHandler::GetMissionVo(int missionId)
+{
+  MissionProxy::Ask(missionId, true, &RefreshWindows);
+}
+
+void CocMissionHandler::DailyRefresh()
+{
+  Call(APINameConst::StoryDailyRefCocMission, {AppData::USER_ID, ServerTime::Now()})
+      ->Do(&DailyRefreshMission);
+}
+
+void CocMissionHandler::ManualRefresh()
+{
+  const auto bought = [](const Value& value) {
+    EntityManager::Instance()->ChangeDiamond(-ConfigManager::Find<Vd_gameConfig>()->cocDailyTaskResetCost);
+    for (const auto& info : CocMissionProxy::Instance()->MissionCocList())
+      MissionProxy::Instance()->RemoveMissionData(info->MissionId);
+    DailyRefreshMission(value);
+  };
+  const auto failed = [](FailResponse& response) {
+    response.handle = response.code == CommonItemID::COCMissionRefreshTooMuch;
+  };
+  Call(APINameConst::StoryManualRefCocMission, {AppData::USER_ID, ServerTime::Now()})
+      ->DoWithFailHandle(bought, failed);
+}
+
+void CocMissionHandler::Take(int missionId)
+{
+  const auto taken = [=] {
+    CocMissionProxy::Instance()->TakeNewMission.AddOnce(tellNewMission);
+    CocMissionProxy::Instance()->SetState(missionId, State::Processing);
+  };
+  ChangeMission(APINameConst::StoryTakeCocMission, missionId,
+                {CommonItemID::COCMissionRequest0, CommonItemID::COCMissionRequest1,
+                 CommonItemID::COCMissionRequest2, CommonItemID::COCMissionRequest3},
+                taken);
+}
+
+void CocMissionHandler::GiveUp(int missionId)
+{
+  ChangeMission(APINameConst::StoryGiveUpCocMission, missionId, {}, [=] {
+    MissionTipUI::Forget(missionId);
+    CocMissionProxy::Instance()->SetState(missionId, State::CouldRequest);
+  });
+}
+
+void CocMissionHandler::Finish(int missionId)
+{
+  const auto info = CocMissionProxy::Instance()->GetCocMissionInfo(missionId);
+  if (!info) return;
+  ChangeMission(APINameConst::StoryFinishCocMission, missionId, {CommonItemID::COCMissionSubmitTooMuch}, [=] {
+    MissionTipUI::Forget(missionId);
+    EntityManager::Instance()->Do(info->RewardEDatas, EntityParam().AddAnyWay());
+    CocMissionProxy::Instance()->SetState(missionId, State::Done);
+  });
+}

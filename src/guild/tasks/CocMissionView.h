@@ -1,0 +1,11 @@
+#pragma once
+
+#include "ui/lists/CustomView.h"
+
+// The list of the player's missions in his guild.
+class CocMissionView : public CustomView {
+  REFLECTED
+ public:
+  void RefreshAllItems() override;
+  void OnClickItem(int index) override;
+};

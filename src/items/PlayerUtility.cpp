@@ -1,9 +1,0 @@
-#include "items/PlayerUtility.h"
-
-#include "items/ID.h"
-
-std::string PlayerUtility::ToPlayerIconStr(int tindex)
-{
-  const std::string icon = ID::ToHeadIcon(tindex);
-  return icon.empty() ? "player_icon_0" : icon;
-}

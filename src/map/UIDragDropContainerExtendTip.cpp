@@ -1,5 +1,0 @@
-#include "map/UIDragDropContainerExtendTip.h"
-
-#include "platform/base/Reflection.h"
-
-REFLECT(UIDragDropContainerExtendTip, UIDragDropContainer)

@@ -1,8 +1,0 @@
-#pragma once
-
-#include "ui/UIDragDropContainer.h"
-
-// The area in which a `UIDragDropItemExtendTip` must be released to count as dropped.
-class UIDragDropContainerExtendTip : public UIDragDropContainer {
-  REFLECTED
-};

@@ -1,0 +1,163 @@
+#include "map/catalogue/FactoryThingItem.h"
+
+#include "config/ConfigManager.h"
+#include "config/ConfigManagerExt.h"
+#include "config/data/buildings.h"
+#include "core/grid/CommonItemID.h"
+#include "engine/tools/UILabelX.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
+#include "items/goods/EntityData.h"
+#include "items/goods/ID.h"
+#include "items/goods/ItemProxy.h"
+#include "items/goods/Module_item_storeConfigX.h"
+#include "items/town/BuildingProxy.h"
+#include "items/town/FeatureAnswers.h"
+#include "items/town/UserDataManager.h"
+#include "map/catalogue/GameDragDropItem.h"
+#include "map/catalogue/HintManager.h"
+#include "map/catalogue/ThingFactoryUI.h"
+#include "map/catalogue/UIFactoryDisplayRule.h"
+#include "platform/base/Format.h"
+#include "platform/base/Reflection.h"
+#include "platform/scene/Show.h"
+#include "render/SpriteX.h"
+
+REFLECT(FactoryThingItem, Component, ItemName, ItemDesc, ItemCount, Stock, Max, AffordNum, Icon, DragArrow,
+        Lock, Hint, AffordIcon)
+
+namespace {
+
+constexpr int unlimited = 9999;
+
+std::string Say(const std::string& id)
+{
+  return ConfigManagerExt::GetTextByConfigId(id);
+}
+
+}  // namespace
+
+void FactoryThingItem::Set(const Module_item_storeConfig* row)
+{
+  row_ = row;
+  item_ = ItemProxy::Automatic()->GetItemInfo(row->itemDefId);
+  object()->name = std::to_string(row->itemDefId);
+  if (!item_) return;
+  const auto put = std::make_shared<PutItem>();
+  put->itemInfo = item_;
+  if (const auto icon = Draggable()) {
+    icon->Item = put;
+    icon->FocusOnFlowerShop = put->subtype() == CommonItemID::FlowerStand_SubType;
+  }
+  ItemName->SetText(ID::ItemName(row->itemDefId));
+  Icon->spriteName = ID::IIcon(row->itemDefId);
+  object()->SetActive(true);
+}
+
+Ref<GameDragDropItem> FactoryThingItem::Draggable() const
+{
+  return Icon->object()->Get<GameDragDropItem>();
+}
+
+bool FactoryThingItem::isMissing() const
+{
+  return item_ && item_->itemDef->isCollection && ThingFactoryUI::InStock(row_->itemDefId) < 1 &&
+         !FeatureAnswers::IsCollected(row_->itemDefId);
+}
+
+bool FactoryThingItem::isLock() const
+{
+  return UserDataManager::Automatic()->UserLevel() < row_->level || isMissing();
+}
+
+int FactoryThingItem::Built() const
+{
+  const int id = row_->itemDefId;
+  if (ItemProxy::Automatic()->GetRealTimeOwnLimit(id) == unlimited) return curItemCount();
+  return static_cast<int>(BuildingProxy::Automatic()->GetBuildingListWithFilterItemSubType(id).size());
+}
+
+// Called each time it is shown, as numbers and levels may have changed.
+void FactoryThingItem::Refresh()
+{
+  if (!row_ || !item_) return;
+  // Read it again: the player may be in another town now.
+  item_ = ItemProxy::Automatic()->GetItemInfo(row_->itemDefId);
+  if (const auto icon = Draggable()) {
+    icon->Item->itemInfo = item_;
+    const bool isNews = HintManager::Instance()->IsItemHint(*row_);
+    Hint->SetEnabled(isNews);
+    icon->OnPressCallback = {};
+    if (isNews) icon->OnPressCallback = {this, &FactoryThingItem::RefreshHint};
+  }
+  updateView();
+}
+
+void FactoryThingItem::RefreshHint(bool isPressed, const std::shared_ptr<PutItem>&)
+{
+  if (!isPressed) return;
+  Draggable()->OnPressCallback = {};
+  KelEngine::UI::UIModule::Instance()->CallInterface(WindowName::ThingFactoryUI, "RefreshCurrentToggle");
+}
+
+void FactoryThingItem::updateView()
+{
+  if (UserDataManager::Automatic()->UserLevel() < row_->level)
+    return lockView(Format(Say("extensions_unlockLevel"), {row_->level}), true);
+  if (isMissing()) return lockView(Say("unlock_collect"), false);
+  const bool isWonOnly = Module_item_storeConfigX::IsEventRelated(row_) && curItemCount() < 1;
+  if (isWonOnly) return lockView(Say("party_itemTips"), true);
+  unlockView();
+}
+
+void FactoryThingItem::lockView(const std::string& reason, bool hasLock)
+{
+  for (const auto& part : {ItemCount, Max, Stock}) Show(part, false);
+  showAffordInfo(false);
+  Show(DragArrow, false);
+  Show(Lock, hasLock);
+  SpriteX::SetGray(Icon, hasLock);
+  ItemDesc->SetText(reason);
+}
+
+void FactoryThingItem::unlockView()
+{
+  const int id = row_->itemDefId, limit = ItemProxy::Automatic()->GetRealTimeOwnLimit(id), built = Built();
+  const bool isFull = built >= limit, isCounted = limit > 0 && limit < unlimited;
+  Show(Lock, false);
+  SpriteX::SetGray(Icon, false);
+  Show(DragArrow, !isFull);
+
+  std::string words = ID::ItemDescription(id);
+  if (ID::ItemSubType(id) == CommonItemID::FlowerStand_SubType) {
+    const auto* stand = ConfigManager::Find(&Vd_building_flowershelfConfig::itemDefId, id);
+    if (stand) words = Format(words, {stand->count});
+  }
+  // The limit counts all kinds together, for example apple and cherry trees.
+  const size_t own = BuildingProxy::Automatic()->GetBuildingListByBuildingDefId(id).size();
+  const bool isTakenByOthers = isCounted && isFull && static_cast<int>(own) < limit;
+  if (isTakenByOthers) words = Format(Say("shop_label_shared"), {limit});
+  ItemDesc->SetText(words);
+
+  Show(ItemCount, isCounted && !isTakenByOthers);
+  const bool isPair =
+      UIFactoryDisplayRule::GetRule(row_->weight, row_->weight_secondary) == UIFactoryDisplayRule::Mode::Pair;
+  ItemCount->SetText(std::to_string(built) + (isPair ? "/" + std::to_string(limit) : ""));
+  Show(Max, isCounted && isFull && !isTakenByOthers);
+  Max->SetText(Say("shop_label_max"));
+
+  const int stored = ThingFactoryUI::InStock(id);
+  Show(Stock, stored > 0);
+  Stock->SetText(Format(ConfigManagerExt::GetTextByConfigId("Stock:{0}"), {stored}));
+  showAffordInfo(stored < 1 && !isFull);
+}
+
+void FactoryThingItem::showAffordInfo(bool isShown)
+{
+  const Ref<Object> price = AffordIcon->object()->parent();
+  price->SetActive(isShown);
+  if (!isShown) return;
+  const EntityData cost(row_->moneyType, Module_item_storeConfigX::GetRealTimePrice(row_));
+  (cost.bOk() ? UILabelX::GreenText : UILabelX::RedText)(AffordNum, std::to_string(cost.count));
+  AffordIcon->spriteName = cost.itemInfo ? ID::IIcon(cost.itemDefId) : "";
+}

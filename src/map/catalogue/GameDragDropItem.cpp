@@ -1,0 +1,149 @@
+#include "map/catalogue/GameDragDropItem.h"
+
+#include <algorithm>
+
+#include "config/ConfigManager.h"
+#include "config/data/buildings.h"
+#include "core/grid/CommonItemID.h"
+#include "items/town/GuideAnswers.h"
+#include "map/ground/Focus.h"
+#include "map/ground/MapCtrller.h"
+#include "map/things/UtilityItemManager.h"
+#include "net/records/town.h"
+#include "platform/base/Reflection.h"
+#include "platform/input/Input.h"
+#include "platform/widgets/Panel.h"
+#include "platform/widgets/Sprite.h"
+#include "platform/widgets/Ui.h"
+#include "shop/FlowerShopCtrller.h"
+#include "ui/tips/UIAnimationHelper.h"
+
+REFLECT(GameDragDropItem, UIDragDropItem, CanCameraFollow, FocusOnFlowerShop)
+
+namespace {
+
+void GlideTo(const Grid& cell)
+{
+  if (Focus::I) Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, Vec3(cell.Position()));
+}
+
+}  // namespace
+
+void GameDragDropItem::OnPress(bool isPressed)
+{
+  UIDragDropItem::OnPress(isPressed);
+  OnPressCallback(isPressed, Item);
+}
+
+void GameDragDropItem::StartDragging()
+{
+  if (!OnDragStartCallback || OnDragStartCallback(Item)) UIDragDropItem::StartDragging();
+}
+
+void GameDragDropItem::OnClone(UIDragDropItem* me, UIDragDropItem*)
+{
+  const auto* icon = dynamic_cast<GameDragDropItem*>(me);
+  if (!icon) return;
+  OnDragBegin = icon->OnDragBegin;
+  OnDragStartCallback = icon->OnDragStartCallback;
+  OnDragOut = icon->OnDragOut;
+  OnDropRelease = icon->OnDropRelease;
+  list_ = icon->object()->GetInParents<ScrollView>();
+  operationalGrids = icon->operationalGrids;
+  if (icon->Item) Item = std::dynamic_pointer_cast<PutItem>(icon->Item->Clone({}));
+  const float scale = UIAnimationHelper::Instance()->testDragBeginScale;
+  object()->localScale = {scale, scale, 1};
+}
+
+void GameDragDropItem::OnDragDropStart()
+{
+  UIDragDropItem::OnDragDropStart();
+  m_IsDraging = true;
+  isOutOfBounds = false;
+  if (Item) GiveBuilding(*Item);
+  OnDragBegin(this, Item);
+  const auto shop = MapCtrller::I ? MapCtrller::I->GetFlowerShopOnMap() : Ref<FlowerShopCtrller>();
+  if (Item && Item->ForFlowerShop() && shop) GlideTo(shop->Center());
+}
+
+void GameDragDropItem::GiveBuilding(PutItem& item)
+{
+  if (item.buidlingInfo) return;
+  const int defId = item.itemDefId();
+  const auto* row = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, defId);
+  if (!row) return;
+  const auto building = std::make_shared<Vo::Building>();
+  building->buildingDefId = defId;
+  building->orient = row->orient > 0 ? row->orient : static_cast<int>(PutItemOrient::West);
+  const auto ground = std::make_shared<Vo::Ground>();
+  ground->gridId = Grid::Zero().ToServerGridId();
+  item.buidlingInfo = std::make_shared<BuildingInfo>(row, nullptr, building, ground);
+}
+
+void GameDragDropItem::OnDrag(Vec2 delta)
+{
+  UIDragDropItem::OnDrag(delta);
+  if (!m_IsDraging || !MapCtrller::I || !interactable || isOutOfBounds || !IsOutOfContainer()) return;
+  isOutOfBounds = true;
+  MapCtrller::I->SetPredictablePad(Item);
+  LeaveContainer();
+  const auto shop = MapCtrller::I->GetFlowerShopThing();
+  if (FocusOnFlowerShop && shop)
+    GlideTo({(shop->Start.X() + shop->End.X()) / 2, (shop->Start.Y() + shop->End.Y()) / 2});
+  OnDragOut(this, Item);
+}
+
+// Whether the finger has left the list. Always true for an icon without a list.
+bool GameDragDropItem::IsOutOfContainer() const
+{
+  const auto panel = list_ ? list_->panel() : Ref<Panel>();
+  if (!panel) return true;
+  const Vec3 finger = Ui::ScreenToLocal(Input::AveragePosition(), *panel->object());
+  return !panel->clipRect().Contains(finger.xy());
+}
+
+void GameDragDropItem::LeaveContainer()
+{
+  object()->localScale = {1, 1, 1};
+  if (!Item || Item->type() == ThingType::Flower) return;
+  m_DragThing = GameDragDropThing::New(Item);
+  const auto icon = object()->Get<Sprite>();
+  if (m_DragThing && icon) icon->SetEnabled(false);
+}
+
+void GameDragDropItem::Update()
+{
+  UIDragDropItem::Update();
+  if (!m_IsDraging || !isOutOfBounds || !MapCtrller::I) return;
+  if (CanCameraFollow) MapCtrller::I->CheckMoveCameraAtEdge();
+  UpdatePosition();
+}
+
+void GameDragDropItem::UpdatePosition()
+{
+  const Vec2 touch = Input::AveragePosition();
+  const Grid under = MapCtrller::I->ScreenPosToGrid(touch);
+  const bool isAllowed =
+      operationalGrids.empty() ||
+      std::find(operationalGrids.begin(), operationalGrids.end(), under) != operationalGrids.end();
+  if (!isAllowed) return;
+  const Grid cell = MapCtrller::I->ScreenPosToGrid(touch, UtilityItemManager::ItemConstrainGrids(*Item));
+  grid2Drop = cell;
+  object()->localPosition = Ui::ScreenToParent(MapMath::Grid2ScreenPosition(cell).xy(), *object());
+  if (m_DragThing) m_DragThing->UpdatePosition(cell);
+}
+
+void GameDragDropItem::OnDragDropRelease(Object* surface)
+{
+  m_IsDraging = false;
+  const Ref<GameDragDropItem> self = this;
+  UIDragDropItem::OnDragDropRelease(surface);
+  if (self && isOutOfBounds) OnDropRelease(this, surface, Item);
+  if (m_DragThing) m_DragThing->object()->Destroy();
+}
+
+void GameDragDropItem::OnDisable()
+{
+  UIDragDropItem::OnDisable();
+  GuideAnswers::HelpToDoBackTrack<GameDragDropItem>(object());
+}

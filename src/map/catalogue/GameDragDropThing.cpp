@@ -1,0 +1,90 @@
+#include "map/catalogue/GameDragDropThing.h"
+
+#include "building/ConstructionManager.h"
+#include "items/goods/ID.h"
+#include "map/ground/CellMarks.h"
+#include "map/ground/MapCtrller.h"
+#include "map/things/ThingRotate.h"
+#include "platform/base/Reflection.h"
+#include "render/MapLayersProxy.h"
+#include "render/SkeletonAnimDataManager.h"
+#include "render/SkeletonAnimationPlayer.h"
+#include "render/TPSpritesManager.h"
+#include "shop/FlowerShopCtrller.h"
+#include "ui/tips/SelectedShineAnimation.h"
+#include "ui/tips/UIAnimationHelper.h"
+
+REFLECT(GameDragDropThing, Component)
+
+Ref<GameDragDropThing> GameDragDropThing::New(const PutItemPtr& item)
+{
+  const Ref<Object> prefab = UIAnimationHelper::Instance()->GetShopThingItemPrefab();
+  if (!prefab) return {};
+  const Ref<Object> copy = prefab->Clone(MapLayersProxy::Instance()->GetLayerRoot(PutItemLayer::Building));
+  copy->name = "GameDragDropThing";
+  const auto thing = copy->Get<GameDragDropThing>();
+  if (thing && thing->UpdateThing(item)) return thing;
+  copy->Destroy();
+  return {};
+}
+
+bool GameDragDropThing::UpdateThing(const PutItemPtr& item)
+{
+  if (!item) return false;
+  m_Item = item;
+  const std::string resource = ID::ResouceId(item->itemDefId());
+  const bool isTree = item->type() == ThingType::Trees;
+  const bool isPaper = item->subtype() == static_cast<int>(DecorationType::Wall);
+  const std::string name = isTree ? "a" + resource + "_2" : isPaper ? resource + "l" : resource;
+  const std::string skeleton = name.starts_with("a") ? name : "a" + name;
+  m_Picture = Object::New(skeleton, object());
+  if (const SkeletonPtr data = SkeletonAnimDataManager::GetData(skeleton, skeleton)) {
+    const auto player = m_Picture->Add<SkeletonAnimationPlayer>();
+    player->SetData(data);
+    player->Play(player->FirstAnimation());
+  } else if (const ImagePtr image = TPSpritesManager::Instance()->GetSprite(name)) {
+    m_Picture->Add<MapSprite>()->image = image;
+  } else {
+    return false;
+  }
+  for (const auto& picture : object()->GetInChildren<Renderer>()) picture->sortingLayer = "Drag";
+  ThingRotateWrap::Rotate(m_Picture, item->orient());
+  marks_ = CellMarks::New(object());
+  m_TweenColor = m_Picture->Add<SelectedShineAnimation>();
+  m_TweenColor->Play();
+  return true;
+}
+
+void GameDragDropThing::UpdatePosition(const Grid& cell)
+{
+  if (cell_ == cell) return;
+  cell_ = cell;
+  if (const auto shop = MapCtrller::I->GetFlowerShopOnMap();
+      shop && FlowerShopCtrller::NeedOverlayWallAreas(m_Item->subtype()))
+    FlipThing(shop->EstimateWallType(cell) == FlowerShopCtrller::WallType::Right);
+  const ConstructionManager& rules = *ConstructionManager::Instance();
+  const int defId = m_Item->itemDefId();
+  const Grid end = ConstructionManager::GetConstructionEndGrid(defId, cell, m_Item->orient());
+  canPut_ = rules.CanPut(defId, cell, end, {}) == 0;
+  m_TweenColor->SetCanPut(canPut_);
+  const Vec2 at = cell.Position();
+  object()->localPosition = {at.x, at.y, MapCtrller::I->HeldDepth()};
+  m_Picture->localPosition.y = CellMarks::heldHeight;
+  marks_->Cover(cell, end, canPut_, [&](const Grid& one) { return rules.CanPut(defId, one, one, {}) == 0; });
+  marks_->object()->localPosition = {0, 0, CellMarks::behind};
+  marks_->Explain(canPut_ ? "" : rules.WhyNot(defId, cell, end, {}), bounds());
+}
+
+Bounds GameDragDropThing::bounds() const
+{
+  const auto picture = m_Picture ? m_Picture->Get<Renderer>() : Ref<Renderer>();
+  return picture ? picture->bounds() : Bounds();
+}
+
+// Turns a thing on a wall towards the room.
+void GameDragDropThing::FlipThing(bool isFlipped)
+{
+  const PutItemOrient facing = isFlipped ? PutItemOrient::East : PutItemOrient::West;
+  if (m_Item->buidlingInfo) m_Item->SetOrient(facing);
+  ThingRotateWrap::Rotate(m_Picture, facing);
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "map/things/PutItem.h"
+
+class CellMarks;
+class SelectedShineAnimation;
+
+// Shows a thing of the build shop over the town while it is dragged or waits to be paid: its picture, the
+// cells on which it will stand, and whether it may stand there.
+class GameDragDropThing : public Component {
+  REFLECTED
+ public:
+  static Ref<GameDragDropThing> New(const PutItemPtr& item);  // none when the thing has no picture
+
+  void UpdatePosition(const Grid& cell);
+  bool canPut() const { return canPut_; }
+  Bounds bounds() const;  // the size of its picture, in the world
+
+ private:
+  bool UpdateThing(const PutItemPtr& item);
+  void FlipThing(bool isFlipped);
+
+  PutItemPtr m_Item;
+  Ref<Object> m_Picture;
+  Ref<SelectedShineAnimation> m_TweenColor;
+  Ref<CellMarks> marks_;
+  std::optional<Grid> cell_;
+  bool canPut_ = false;
+};

@@ -1,0 +1,63 @@
+#include "map/catalogue/SecondaryTab.h"
+
+#include <map>
+
+#include "config/ConfigManagerExt.h"
+#include "map/catalogue/ThingFactoryUI.h"
+#include "platform/base/Reflection.h"
+#include "platform/widgets/Label.h"
+#include "platform/widgets/Sprite.h"
+#include "render/SpriteX.h"
+
+REFLECT(SecondaryTab, Component, LeftBtn, RightBtn, Horitonal, TopIcon, tab)
+
+void SecondaryTab::Init(const Rows& group, const FillList& fill)
+{
+  std::map<std::string, Rows> groups;  // sorted by key
+  for (const auto* row : group) groups[row->weight_secondary].push_back(row);
+  for (const auto& [key, rows] : groups) {
+    const Ref<Object> icon = TopIcon->Clone(Horitonal->object()), list = tab->Clone(tab->parent());
+    icon->name = list->name = key;
+    icon->SetActive(true);
+    EventListener::Get(*icon)->onClick = Delegate<void(Object*)>(this, [this, at = topIcons.size()](Object*) {
+      index = at;
+      showTab();
+    });
+    list->SetActive(true);
+    fill(rows, list->Find("Grid"));
+    topIcons.push_back(icon);
+    tabList.push_back(list);
+  }
+  LeftBtn->onClick = Delegate<void(Object*)>(this, [this](Object*) { Step(-1); });
+  RightBtn->onClick = Delegate<void(Object*)>(this, [this](Object*) { Step(1); });
+  Horitonal->Reposition();
+  showTab();
+}
+
+void SecondaryTab::Step(int by)
+{
+  if (index + by >= topIcons.size()) return;
+  index += by;
+  showTab();
+}
+
+void SecondaryTab::showTab()
+{
+  SpriteX::SetGray(LeftBtn->object()->Get<Sprite>(), index == 0);
+  SpriteX::SetGray(RightBtn->object()->Get<Sprite>(), index + 1 >= topIcons.size());
+  for (size_t i = 0; i < topIcons.size(); i++) {
+    const std::string picture = ThingFactoryUI::GetWithoutNumber(topIcons[i]->name);
+    topIcons[i]->Find("Icon")->Get<Sprite>()->spriteName = i == index ? picture + "2" : picture;
+    if (const auto chosen = topIcons[i]->Find("chosen")) chosen->SetActive(i == index);
+    tabList[i]->SetActive(i == index);
+  }
+}
+
+void SecondaryTab::Locating(const std::string& key)
+{
+  for (size_t i = 0; i < topIcons.size(); i++) {
+    if (topIcons[i]->name != key) continue;
+    index = i;
+    return showTab();
+  }
+}

@@ -1,0 +1,378 @@
+#include "map/catalogue/ThingFactoryUI.h"
+
+#include <algorithm>
+#include <map>
+
+#include "building/ConstructionManager.h"
+#include "config/ConfigManager.h"
+#include "config/VadiriZuz.h"
+#include "config/data/buildings.h"
+#include "core/grid/CommonItemID.h"
+#include "core/news/Messenger.h"
+#include "core/time/Defer.h"
+#include "engine/messages/Tell.h"
+#include "engine/windows/JumpCenter.h"
+#include "engine/windows/OpenPanelManager.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
+#include "items/goods/ID.h"
+#include "items/goods/ItemProxy.h"
+#include "items/goods/Module_item_storeConfigX.h"
+#include "items/town/GuideEvent.h"
+#include "items/town/UserDataManager.h"
+#include "map/catalogue/DecorationRun.h"
+#include "map/catalogue/FactoryThingItem.h"
+#include "map/catalogue/GameDragDropItem.h"
+#include "map/catalogue/HintManager.h"
+#include "map/catalogue/SecondaryTab.h"
+#include "map/catalogue/UnpaidThing.h"
+#include "map/ground/MapCtrller.h"
+#include "map/things/ThingKinds.h"
+#include "map/things/UtilityItemManager.h"
+#include "platform/input/Input.h"
+#include "platform/tween/ValueTween.h"
+#include "platform/widgets/GridLayout.h"
+#include "platform/widgets/ScrollView.h"
+#include "shop/FlowerShopCtrller.h"
+#include "ui/tips/UITipHelper.h"
+
+REFLECT(ThingFactoryUI, UIBasePanel, xxVTS, tab, tabSec, item, m_LBCOCCoin, m_LBCollectionCoin,
+        RefreshCurrentToggle)
+
+using KelEngine::UI::UIModule;
+
+namespace {
+
+constexpr int inMainStore = 1;
+
+// Wallpapers and floors change the flower shop and don't stand on a cell.
+bool IsPaint(const PutItem& item)
+{
+  return item.type() == ThingType::FlowerShopWallAndfloor || item.subtype() == CommonItemID::Door_Subtype;
+}
+
+// The cells over which it can be dragged. Furniture and carpets stay on the free floor of the flower shop.
+// For other things the list is empty: they may go anywhere.
+std::vector<Grid> ShopFloorFor(const PutItem& item)
+{
+  FlowerShopCtrller::Grids door, open, close;
+  const bool isForFloor =
+      item.subtype() == CommonItemID::Furniture_Subtype || item.subtype() == CommonItemID::Carpet_Subtype;
+  const auto shop = isForFloor ? MapCtrller::I->GetFlowerShopOnMap() : Ref<FlowerShopCtrller>();
+  if (shop) shop->GetDoorAndOpenCloseGrids(door, open, close);
+  return open;
+}
+
+bool IsOffered(const Module_item_storeConfig& row)
+{
+  PutItem item;
+  item.itemInfo = ItemProxy::Automatic()->GetItemInfo(row.itemDefId);
+  return row.storeType == inMainStore && item.itemInfo && (IsPaint(item) || ThingKinds::Of(item).drop);
+}
+
+// Whether it was released over the map, and not over a button or a window.
+bool IsMap(const Object* surface)
+{
+  const auto main = UIModule::Instance()->GetUIBase(WindowName::GameMainUI);
+  return main && main->object().get() == surface;
+}
+
+std::string WithoutSmallTab()
+{
+  return VadiriZuz::ConstString("module_item_store_weight_secondary");
+}
+
+}  // namespace
+
+// The stock
+
+void ThingFactoryUI::InitRecyclables()
+{
+  Recyclables.emplace();
+  for (const auto* row : ConfigManager::FindAll(&Module_item_storeConfig::storeType, inMainStore)) {
+    const auto* building = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, row->itemDefId);
+    if (building && building->storable)
+      (*Recyclables)[row->itemDefId] = ItemProxy::Automatic()->GetItemCount(row->itemDefId);
+  }
+}
+
+void ThingFactoryUI::ChangeStock(int defId, int by)
+{
+  if (!Recyclables) return;
+  const auto stock = Recyclables->find(defId);
+  if (stock != Recyclables->end()) stock->second = std::max(0, stock->second + by);
+}
+
+int ThingFactoryUI::InStock(int defId)
+{
+  if (!Recyclables) return 0;
+  const auto stock = Recyclables->find(defId);
+  return stock == Recyclables->end() ? 0 : stock->second;
+}
+
+// Tabs and lists
+
+std::string ThingFactoryUI::GetWithoutNumber(const std::string& key)
+{
+  return key.substr(key.find('_') + 1);
+}
+
+void ThingFactoryUI::InitPanel()
+{
+  UIBasePanel::InitPanel();
+  generateList();
+  const auto explain = [](const Ref<Label>& count, ItemType currency) {
+    const Ref<Object> counter = count ? count->object()->parent() : nullptr;
+    UITipHelper::Instance()->SetItemTip(counter, static_cast<int>(currency));
+  };
+  explain(m_LBCOCCoin, ItemType::CocMoney);
+  explain(m_LBCollectionCoin, ItemType::CollectionCoin);
+}
+
+void ThingFactoryUI::generateList()
+{
+  for (const auto& toggle : xxVTS) toggle->object()->SetActive(false);
+  std::map<std::string, Rows> groups;
+  for (const auto* row : ConfigManager::FindAll<Module_item_storeConfig>(IsOffered))
+    groups[row->weight].push_back(row);
+  for (const auto& [key, rows] : groups) {
+    if (vToggles.size() < xxVTS.size()) AddTab(key, rows);
+  }
+  selectToggle(0);
+}
+
+void ThingFactoryUI::AddTab(const std::string& key, Rows rows)
+{
+  const size_t index = vToggles.size();
+  const auto& toggle = xxVTS[index];
+  toggle->Set(static_cast<int>(index), {this, &ThingFactoryUI::onToggleChanged}, GetWithoutNumber(key), key);
+  vToggles.push_back(toggle);
+
+  const std::string none = WithoutSmallTab();
+  const bool hasSmallTabs =
+      std::any_of(rows.begin(), rows.end(), [&](const auto* row) { return row->weight_secondary != none; });
+  const Ref<Object>& pattern = hasSmallTabs ? tabSec : tab;
+  const Ref<Object> content = pattern->Clone(pattern->parent());
+  content->name = key;
+  tabContents.push_back(content);
+  content->SetActive(true);
+  if (hasSmallTabs) {
+    content->Get<SecondaryTab>()->Init(
+        rows, [this](const Rows& group, const Ref<Object>& grid) { tabOneToggle(group, grid); });
+  } else {
+    tabOneToggle(rows, content->Find("Grid"));
+  }
+}
+
+void ThingFactoryUI::tabOneToggle(const Rows& rows, const Ref<Object>& grid)
+{
+  for (const auto* row : rows) {
+    const auto cell = item->Clone(grid)->Get<FactoryThingItem>();
+    cell->Set(row);
+    if (const auto icon = cell->Draggable()) Wire(icon);
+  }
+  const auto layout = grid->Get<GridLayout>();
+  layout->sort = GridLayout::Sort::Custom;
+  // Things that aren't locked come first, then those with a lower level, then those in stock.
+  layout->compare = [](Object* a, Object* b) {
+    const auto one = a->Get<FactoryThingItem>(), other = b->Get<FactoryThingItem>();
+    if (!one || !other) return 0;
+    if (one->isLock() != other->isLock()) return one->isLock() ? 1 : -1;
+    if (one->lockLv() != other->lockLv()) return one->lockLv() - other->lockLv();
+    return (other->curItemCount() > 0) - (one->curItemCount() > 0);
+  };
+  grids.push_back(layout);
+}
+
+void ThingFactoryUI::SortLists()
+{
+  for (const auto& grid : grids) grid->Reposition();
+}
+
+void ThingFactoryUI::selectToggle(int index)
+{
+  if (index >= 0 && index < static_cast<int>(vToggles.size())) vToggles[index]->Tgl->SetValue(true);
+}
+
+void ThingFactoryUI::onToggleChanged()
+{
+  if (!Toggle::current || !Toggle::current->value()) return;
+  for (size_t i = 0; i < vToggles.size(); i++) {
+    const bool isChosen = vToggles[i]->Tgl == Toggle::current;
+    if (isChosen) selectToggleIndex = static_cast<int>(i);
+    vToggles[i]->Bg->spriteName = isChosen ? "fs_tab_checked" : "fs_tab_unchecked";
+    if (i < tabContents.size()) tabContents[i]->SetActive(isChosen);
+  }
+}
+
+void ThingFactoryUI::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  const auto* user = UserDataManager::Automatic();
+  m_LBCOCCoin->SetText(std::to_string(user->cocMoney));
+  m_LBCollectionCoin->SetText(std::to_string(user->collectionCoin()));
+  SortLists();
+  RefreshAllToggles();
+}
+
+void ThingFactoryUI::OnEnable()
+{
+  UserDataManager::Automatic()->OnCurrencyChangedCallback.AddOnce(
+      {this, &ThingFactoryUI::__OnCurrencyChanged});
+}
+
+void ThingFactoryUI::OnDisable()
+{
+  for (const GameMode mode : {GameMode::Self, GameMode::Other})
+    UserDataManager::Same(mode)->OnCurrencyChangedCallback -= {this, &ThingFactoryUI::__OnCurrencyChanged};
+}
+
+void ThingFactoryUI::__OnCurrencyChanged(const UserCurrencyChangedData& change)
+{
+  const auto& label = change.type == static_cast<int>(ItemType::CollectionCoin) ? m_LBCollectionCoin
+                      : change.type == static_cast<int>(ItemType::CocMoney)     ? m_LBCOCCoin
+                                                                                : Ref<Label>();
+  if (label) label->SetText(std::to_string(change.newCount));
+}
+
+void ThingFactoryUI::RefreshAllToggles()
+{
+  for (const auto& toggle : vToggles) toggle->UpdateHint();
+}
+
+void ThingFactoryUI::RefreshCurrentToggle()
+{
+  if (selectToggleIndex >= 0 && selectToggleIndex < static_cast<int>(vToggles.size()))
+    vToggles[selectToggleIndex]->UpdateHint();
+  UIModule::Instance()->CallInterface(WindowName::GameMainUI, "RefreshHint");
+}
+
+void ThingFactoryUI::Locating(int itemID)
+{
+  const auto* row = ConfigManager::Find(&Module_item_storeConfig::itemDefId, itemID);
+  if (!row) return;
+  for (size_t i = 0; i < vToggles.size(); i++) {
+    if (vToggles[i]->weight != row->weight) continue;
+    selectToggle(static_cast<int>(i));
+    Ref<Object> list = tabContents[i];
+    if (const auto small = list->Get<SecondaryTab>()) {
+      small->Locating(row->weight_secondary);
+      list = small->List();
+    }
+    return ScrollTo(list, itemID);
+  }
+}
+
+void ThingFactoryUI::ScrollTo(const Ref<Object>& list, int itemDefId)
+{
+  const auto view = list ? list->Get<ScrollView>() : Ref<ScrollView>();
+  const auto grid = list ? list->Find("Grid") : Ref<Object>();
+  if (!view || !grid) return;
+  const auto layout = grid->Get<GridLayout>();
+  const auto cells = layout->GetChildList();
+  const std::string name = std::to_string(itemDefId);
+  const auto found =
+      std::find_if(cells.begin(), cells.end(), [&](const auto& cell) { return cell->name == name; });
+  view->ResetPosition();
+  if (found == cells.end()) return;
+  view->MoveRelative({0, static_cast<float>(found - cells.begin()) * layout->cellHeight, 0});
+  Defer::Frames(1, {view.get(), [view] { view->RestrictWithinBounds(true); }});
+  const auto icon = (*found)->Find("Icon");
+  if (!std::exchange(JumpCenter::Instance()->scaleThingFactoryIcon, false) || !icon) return;
+  // Show it larger for a moment, so that the player notices it.
+  using Kind = ValueTween::Kind;
+  ValueTween::Write(*icon, Kind::Scale, {1.3f, 1.3f, 1.3f, 0});
+  ValueTween::Begin(*icon, Kind::Scale, 1, {1, 1, 1, 0});
+}
+
+// Dragging a thing out of the shop
+
+void ThingFactoryUI::Wire(const Ref<GameDragDropItem>& icon)
+{
+  icon->OnDragStartCallback = {this, &ThingFactoryUI::MayDrag};
+  icon->OnDragOut = {this, &ThingFactoryUI::onDragOut};
+  icon->OnDropRelease = {this, &ThingFactoryUI::OnDrop};
+  EventListener::Get(*icon->object())->onClick = {this, &ThingFactoryUI::OnTap};
+}
+
+bool ThingFactoryUI::MayDrag(const PutItemPtr& put) const
+{
+  if (!put) return false;
+  const int code = ConstructionManager::Instance()->CanDragAndDrop(put->itemDefId());
+  if (code != 0) Tell::Message(ConstructionCanntDragCode::GetText(code));
+  return code == 0;
+}
+
+// Opens the collection when the thing is locked by it.
+void ThingFactoryUI::ShowCollection(const PutItemPtr& put) const
+{
+  const int code = put ? ConstructionManager::Instance()->CanDragAndDrop(put->itemDefId()) : 0;
+  if (code != ConstructionCanntDragCode::NotCollected || !UIModule::Exists(WindowName::CollectorPanel))
+    return;
+  UIModule::Instance()->GetWindow(WindowName::CollectorPanel)->Open({Value(), put->itemDefId()});
+}
+
+void ThingFactoryUI::onDragOut(GameDragDropItem* icon, const PutItemPtr& put)
+{
+  UnpaidThing::Forget();
+  icon->PushOperationalGrids(ShopFloorFor(*put));
+  if (IsPaint(*put)) DecorationRun::Instance()->Begin(put);
+  UIModule::Instance()->CloseWindow(WindowName::ThingFactoryUI);
+}
+
+void ThingFactoryUI::OnDrop(GameDragDropItem* icon, Object* surface, const PutItemPtr& put)
+{
+  Input::multiTouch = true;
+  if (!put) return;
+  if (!surface || !icon->grid2Drop) {
+    if (IsPaint(*put)) DecorationRun::Instance()->Cancel();
+    return;
+  }
+  const Grid cell = *icon->grid2Drop;
+  if (!IsPaint(*put)) {
+    const bool fits = ConstructionManager::Instance()->CanPut(put->itemDefId(), cell, put->orient(), {}) == 0;
+    if (fits || !IsMap(surface)) {
+      Drop(put, cell);
+      return;
+    }
+    // It stays there, with the reason over it.
+    MapCtrller::I->SetPredictablePad({});
+    Reopen();
+    return UnpaidThing::Leave(put, cell, &ThingFactoryUI::Drop);
+  }
+  DecorationRun::Instance()->Release(Grid::GetCenterScreenPosition(cell, cell + Grid(1, 1)).xy());
+}
+
+bool ThingFactoryUI::Drop(const PutItemPtr& put, const Grid& cell)
+{
+  const int defId = put->itemDefId();
+  const auto done = [defId](const Ref<Object>&) { Messenger::Broadcast(GuideEvent::ThingCreate, {defId}); };
+  if (!UtilityItemManager::Instance()->DropThing(nullptr, put, done, cell)) return false;
+  // Players often place several of these, so open the shop again until the limit is reached.
+  const auto* row = ConfigManager::Find(&Module_item_storeConfig::itemDefId, defId);
+  const ThingType type = put->type();
+  const bool isOfMany = (row && row->weight_secondary == "2_fs_button_class_planter") ||
+                        type == ThingType::Manufacturing || type == ThingType::Trees ||
+                        defId == NormalFiledDefID;
+  if (isOfMany && ConstructionManager::Instance()->CanDragAndDrop(defId) == 0) Reopen();
+  return true;
+}
+
+void ThingFactoryUI::Reopen()
+{
+  UIModule::Instance()->GetWindow(WindowName::ThingFactoryUI)->Open();
+}
+
+// A tapped thing gets a free place by itself and waits there until the player says yes.
+void ThingFactoryUI::OnTap(Object* icon)
+{
+  const auto dragged = icon->Get<GameDragDropItem>();
+  if (!dragged || !MapCtrller::I) return;
+  if (!MayDrag(dragged->Item)) return ShowCollection(dragged->Item);
+  if (IsPaint(*dragged->Item)) return Tell::Message("place_hint_dragToShop");
+  const auto put = std::dynamic_pointer_cast<PutItem>(dragged->Item->Clone({}));
+  GameDragDropItem::GiveBuilding(*put);
+  const auto cell = UtilityItemManager::FindPlace(*put);
+  if (cell) return UnpaidThing::Offer(put, *cell, &ThingFactoryUI::Drop);
+  Tell::Message("place_hint_noRoom");
+}

@@ -1,0 +1,196 @@
+#include "map/catalogue/UnpaidThing.h"
+
+#include <algorithm>
+
+#include "building/ConstructionManager.h"
+#include "config/ConfigManager.h"
+#include "config/data/buildings.h"
+#include "config/data/items.h"
+#include "core/news/Session.h"
+#include "core/time/Defer.h"
+#include "core/time/TownStay.h"
+#include "engine/windows/OpenPanelManager.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
+#include "items/goods/ItemProxy.h"
+#include "items/goods/Module_item_storeConfigX.h"
+#include "map/ground/CellMarks.h"
+#include "map/ground/Focus.h"
+#include "map/ground/MapCtrller.h"
+#include "map/ground/MapStatus.h"
+#include "map/things/ManipulateUI.h"
+#include "map/things/UtilityItemManager.h"
+#include "platform/base/Reflection.h"
+#include "platform/drawing/Screen.h"
+#include "platform/input/Collider.h"
+#include "ui/drag/tk2dUIItemWrapper.h"
+
+REFLECT(UnpaidThing, Component)
+
+using KelEngine::UI::UIModule;
+
+Ref<UnpaidThing> UnpaidThing::New(const PutItemPtr& item, const Grid& cell, Buy buy)
+{
+  Forget();
+  const auto thing = GameDragDropThing::New(item);
+  if (!thing) return {};
+  const auto self = thing->object()->Add<UnpaidThing>();
+  self->thing_ = thing;
+  self->item_ = item;
+  self->buy_ = buy;
+  self->PutAt(cell);
+  self->object()->Add<Collider>();
+  self->touch_ = self->object()->Add<TouchItem>();
+  self->touch_->onDown += {self.get(), &UnpaidThing::TakeUp};
+  self->touch_->onRelease += {self.get(), &UnpaidThing::LetGo};
+  tk2dUIItemWrapper::GetMyWrap(self->object());  // so a tap on it doesn't count as a tap on the map
+  MapCtrller::I->ClickBlockCallback = {self.get(), &UnpaidThing::OnMapTapped};
+  return waiting_ = self;
+}
+
+void UnpaidThing::Forget()
+{
+  if (const auto thing = std::exchange(waiting_, {})) thing->object()->DestroyNow();
+}
+
+void UnpaidThing::Offer(const PutItemPtr& item, const Grid& cell, Buy buy, const Grid& step)
+{
+  const auto self = New(item, cell, buy);
+  if (!self) return;
+  self->step_ = step;
+  self->Show({});
+  self->Ask();
+}
+
+void UnpaidThing::Leave(const PutItemPtr& item, const Grid& cell, Buy buy)
+{
+  const auto self = New(item, cell, buy);
+  if (!self) return;
+  self->isBesideShop_ = true;
+  self->stay_ = TownStay::Now();
+  constexpr float besideShop = 0.2f;  // distance from the screen's middle, as a part of its width
+  self->Show({besideShop * static_cast<float>(Screen::width), 0});
+}
+
+void UnpaidThing::Show(Vec2 offset) const
+{
+  if (!Focus::I) return;
+  // Zoom in if needed: small things are hard to see from far away.
+  const float zoom = std::max(Focus::I->CurrentCameraZoom(), TouchCamera::defaultZoom);
+  Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, Vec3(cell_.Position()),
+                                  offset * (TouchCamera::defaultZoom / zoom), zoom);
+}
+
+// When another window opens after the shop, that window is more important, so the thing doesn't ask.
+void UnpaidThing::AwaitShop()
+{
+  if (UIModule::Instance()->IsOpen(WindowName::ThingFactoryUI)) return;
+  isBesideShop_ = false;
+  const OpenPanelManager& windows = *OpenPanelManager::Instance();
+  const int others = windows.OpenedPanelNum(PanelMode::Cover) + windows.OpenedPanelNum(PanelMode::PopUp);
+  if (stay_ && others == 0) return Ask();
+  object()->Destroy();
+}
+
+void UnpaidThing::Ask()
+{
+  const int defId = item_->itemDefId();
+  const auto* row = ConfigManager::Find(&Module_item_storeConfig::itemDefId, defId);
+  const bool isOwned = ItemProxy::Automatic()->GetItemCount(defId) > 0;
+  const auto cost = std::make_shared<EntityData>(
+      row ? row->moneyType : "", isOwned ? 0 : Module_item_storeConfigX::GetRealTimePrice(row));
+  const Delegate<void()> yes(this, &UnpaidThing::Yes), no(this, [this] { object()->Destroy(); });
+  constexpr bool closesOnMap = false, isAskedOnce = true;  // so that `no` isn't called after `yes`
+  UIModule::Instance()
+      ->GetWindow(WindowName::ManipulateUI)
+      ->SetPanelMode(PanelMode::PopUp, false, closesOnMap)
+      ->Open({static_cast<int>(ManipulateUI::ManipulateType::BuyItem), cost, yes, no, isAskedOnce});
+}
+
+void UnpaidThing::Yes()
+{
+  if (thing_->canPut()) {
+    object()->Destroy();
+    if (buy_(item_, cell_)) OfferNext();
+    return;
+  }
+  for (const auto& marks : object()->GetInChildren<CellMarks>()) marks->StressReason();
+  Defer::Frames(1, {this, &UnpaidThing::Ask});  // wait a frame, as the bar closes after each answer
+}
+
+void UnpaidThing::OfferNext() const
+{
+  const int defId = item_->itemDefId();
+  const auto* row = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, defId);
+  const ConstructionManager& rules = *ConstructionManager::Instance();
+  if (!row || row->serial != 1 || rules.CanDragAndDrop(defId) != 0) return;
+  for (const Grid& step : {step_, Grid(0, -1), Grid(1, 0), Grid(0, 1), Grid(-1, 0)}) {
+    const Grid next = cell_ + step;
+    if (rules.CanPut(defId, next, item_->orient(), {}) != 0) continue;
+    const auto item = std::dynamic_pointer_cast<PutItem>(item_->Clone({}));
+    // Wait until the bar of this piece has closed.
+    return Defer::Frames(2, [item, next, step, buy = buy_] {
+      if (Session::Available()) Offer(item, next, buy, step);
+    });
+  }
+}
+
+void UnpaidThing::OnDestroy()
+{
+  TouchItems::onInputUpdate -= {this, &UnpaidThing::Follow};
+  MapStatus::Instance()->LeaveDrag();
+  if (MapCtrller::I) MapCtrller::I->ClickBlockCallback = {};
+}
+
+// The place of the thing
+
+void UnpaidThing::PutAt(const Grid& cell)
+{
+  cell_ = cell;
+  thing_->UpdatePosition(cell);
+}
+
+void UnpaidThing::OnMapTapped(const Grid& cell)
+{
+  const auto* places = UtilityItemManager::ItemConstrainGrids(*item_);
+  PutAt(places ? MapMath::nearestGrid(cell, *places).value_or(cell) : cell);
+}
+
+void UnpaidThing::TakeUp()
+{
+  if (isBesideShop_) UIModule::Instance()->CloseWindow(WindowName::ThingFactoryUI);
+  MapStatus::Instance()->EnterDrag();
+  grip_ = MapCtrller::I->ScreenPosToGrid(touch_->touchPosition) - cell_;
+  TouchItems::onInputUpdate.AddOnce({this, &UnpaidThing::Follow});
+}
+
+void UnpaidThing::Follow()
+{
+  if (!MapCtrller::I) return;
+  const Grid cell = MapCtrller::I->ScreenPosToGrid(touch_->touchPosition) - grip_;
+  if (!(cell == cell_)) OnMapTapped(cell);
+  MapCtrller::I->CheckMoveCameraAtEdge();
+}
+
+void UnpaidThing::LetGo()
+{
+  TouchItems::onInputUpdate -= {this, &UnpaidThing::Follow};
+  MapStatus::Instance()->LeaveDrag();
+}
+
+// The whole picture can be touched, and the bar's arrow points to it.
+void UnpaidThing::Update()
+{
+  if (isBesideShop_) AwaitShop();
+  const Bounds picture = thing_->bounds();
+  if (picture.empty()) return;
+  constexpr float room = 0.5f;  // extra space around it for a finger
+  const auto collider = object()->Get<Collider>();
+  collider->center = (picture.min + picture.max) * 0.5f - object()->position();
+  collider->size = picture.size() + Vec3(room, room, 0);
+  const auto window = UIModule::Instance()->GetUIBase(WindowName::ManipulateUI);
+  const auto bar = window ? window->object()->Get<ManipulateUI>() : Ref<ManipulateUI>();
+  const float words = thing_->canPut() ? 0 : 1;  // 1 while a text above it says why it doesn't fit
+  const Vec3 top(picture.center().x, picture.max.y + words, 0);
+  if (bar) bar->PointAt(MapCtrller::I->tkCam->WorldToScreen(top).xy());
+}

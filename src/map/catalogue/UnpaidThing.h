@@ -1,0 +1,50 @@
+#pragma once
+
+#include "map/catalogue/GameDragDropThing.h"
+
+class TouchItem;
+class TownStay;
+
+// A thing of the build shop that was tapped instead of dragged, or released where it doesn't fit. It waits in
+// the town until the player says yes or no to its price. Meanwhile the player can drag it, tap another place
+// for it, or move the map. After a yes the next piece is offered beside it, for example for paths and fences.
+// There is only one such thing at a time.
+class UnpaidThing : public Component {
+  REFLECTED
+ public:
+  using Buy = bool (*)(const PutItemPtr& item, const Grid& cell);  // returns false when it couldn't be bought
+
+  static void Offer(const PutItemPtr& item, const Grid& cell, Buy buy, const Grid& step = {0, -1});
+  // Puts it beside the open build shop. It asks for its price after the shop has closed.
+  static void Leave(const PutItemPtr& item, const Grid& cell, Buy buy);
+  static void Forget();  // removes it, as the player has taken another thing
+
+ protected:
+  void Update() override;
+  void OnDestroy() override;
+
+ private:
+  static Ref<UnpaidThing> New(const PutItemPtr& item, const Grid& cell, Buy buy);
+  void Show(Vec2 offset) const;
+  void AwaitShop();
+  void Ask();
+  void Yes();
+  void OfferNext() const;
+  void PutAt(const Grid& cell);
+  void OnMapTapped(const Grid& cell);
+  void TakeUp();
+  void Follow();
+  void LetGo();
+
+  static inline Ref<UnpaidThing> waiting_;
+
+  PutItemPtr item_;
+  Buy buy_ = nullptr;
+  Ref<GameDragDropThing> thing_;
+  Ref<TouchItem> touch_;
+  Grid cell_;
+  Grid grip_;         // from the first cell to the cell under the finger
+  Grid step_{0, -1};  // where the next piece is offered
+  bool isBesideShop_ = false;
+  Ref<TownStay> stay_;  // the stay in the town during which it waits
+};

@@ -1,0 +1,26 @@
+#include "map/catalogue/VerticalToggle.h"
+
+#include "config/ConfigManagerExt.h"
+#include "map/catalogue/HintManager.h"
+#include "platform/base/Reflection.h"
+
+REFLECT(VerticalToggle, Component, Tgl, Bg, NormalIcon, NormalHint, TabName)
+
+Ref<Toggle> VerticalToggle::Set(int index, const Delegate<void()>& onChange, const std::string& icon,
+                                const std::string& key)
+{
+  weight = key;
+  object()->name = std::to_string(index);
+  object()->SetActive(true);
+  Tgl->onChange = onChange;
+  Tgl->onChange += {this, &VerticalToggle::UpdateHint};
+  NormalIcon->spriteName = icon;
+  Tgl->Start();
+  TabName->SetText(ConfigManagerExt::GetTextByConfigId(key));
+  return Tgl;
+}
+
+void VerticalToggle::UpdateHint()
+{
+  NormalHint->SetEnabled(HintManager::Instance()->IsTabHint(weight));
+}

@@ -1,0 +1,131 @@
+#include "map/ground/Focus.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/base/Clock.h"
+#include "platform/base/Reflection.h"
+#include "platform/drawing/Screen.h"
+#include "platform/scene/Camera.h"
+
+REFLECT(Focus, Component, transitionDuration)
+
+Ref<Focus> Focus::I;
+
+void Focus::Awake()
+{
+  I = this;
+  touchCamera = object()->Get<TouchCamera>();
+  camera = object()->Get<Camera>();
+}
+
+void Focus::SetPosition(Vec3 newPosition)
+{
+  object()->SetPosition({newPosition.x, newPosition.y, object()->position().z});
+}
+
+Vec3 Focus::RectifyTargetPos(Vec3 newPosition) const
+{
+  const auto held = [](float value, float low, float high) {
+    if (value > high) return high;
+    return std::max(value, low);
+  };
+  const Vec2 low = touchCamera->boundsMin(), high = touchCamera->boundsMax();
+  return {held(newPosition.x, low.x, high.x), held(newPosition.y, low.y, high.y), newPosition.z};
+}
+
+void Focus::setMode(MoveMode m)
+{
+  mode = m;
+  transitionDuration = m == MoveMode::Sin ? 0.5f : 1;
+}
+
+void Focus::FocusCameraOnWorldPos(MoveMode m, Vec3 pos, Vec2 offset, float cameraZoom,
+                                  const Delegate<void()>& transitionEndCallback)
+{
+  setMode(m);
+  m_TransitionEndCallback = transitionEndCallback;
+  timeTransitionStart = Clock::time;
+  isTransitionStarted = true;
+  posTransitionStart = object()->position();
+  const Vec2 middle(static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2);
+  const Vec3 there = touchCamera->PlanePoint(middle + offset * scale());
+  posTransitionEnd = RectifyTargetPos(posTransitionStart + Vec3(pos.x - there.x, pos.y - there.y));
+  cameraZoomStart = CurrentCameraZoom();
+  cameraZoomEnd = cameraZoom;
+}
+
+void Focus::FocusCameraOnTransform(MoveMode m, const Ref<Object>& target, bool isImmediatly, Vec2 offset)
+{
+  setMode(m);
+  if (!target) return;
+  if (isImmediatly) return SetPosition(RectifyTargetPos(target->position()));
+  FocusCameraOnWorldPos(m, target->position(), offset);
+}
+
+void Focus::MoveCameraContainsTransform(MoveMode m, const Ref<Object>& target, float size, bool isImmediatly,
+                                        Vec2 offset)
+{
+  setMode(m);
+  if (!target) return;
+  const Rect view = camera->view();
+  const Vec2 middle(view.x + view.width / 2, view.y + view.height / 2);
+  const Vec2 square(target->position().x, target->position().y + size / 2);
+  const Vec2 away = square - middle;
+  if (away == Vec2()) return;
+  // The point where a line from the view's middle leaves the square on its far side.
+  const float longest = std::max(std::abs(away.x), std::abs(away.y));
+  const Vec2 edge = square + away * (size / 2 / longest);
+  const Vec2 nearest(std::clamp(edge.x, view.x, view.x + view.width),
+                     std::clamp(edge.y, view.y, view.y + view.height));
+  const Vec2 way = edge - nearest;
+  if (way == Vec2()) return;
+  const Vec3 goal = object()->position() + Vec3(way);
+  if (isImmediatly) return SetPosition(goal);
+  FocusCameraOnWorldPos(m, goal, offset);
+}
+
+void Focus::LateUpdate()
+{
+  Follow();
+  if (touchCamera->isPanning() || touchCamera->isPinching())
+    timeTransitionStart = Clock::time - transitionDuration;
+  if (!isTransitionStarted) return;
+  const float elapsed = Clock::time - timeTransitionStart;
+  if (elapsed < transitionDuration) {
+    const float progress = Progress(elapsed / transitionDuration);
+    SetPosition(posTransitionStart +
+                (posTransitionEnd - posTransitionStart) * std::clamp(progress, 0.0f, 1.0f));
+    if (cameraZoomEnd != -1)
+      SetCurrentCameraZoom(cameraZoomStart + progress * (cameraZoomEnd - cameraZoomStart));
+    return;
+  }
+  SetPosition(posTransitionEnd);
+  if (cameraZoomEnd != -1) SetCurrentCameraZoom(cameraZoomEnd);
+  isTransitionStarted = false;
+  const auto callback = std::exchange(m_TransitionEndCallback, {});
+  callback();
+}
+
+float Focus::Progress(float share) const
+{
+  constexpr float pi = 3.1415927f;
+  return mode == MoveMode::Linear ? share : std::sin(share * pi - pi / 2) * 0.5f + 0.5f;
+}
+
+void Focus::Attach(const Ref<Object>& to)
+{
+  if (!to) return;
+  attachedTo = to;
+  attachedAt = to->position();
+  SetPosition(attachedAt);
+}
+
+// The camera isn't a child of the thing: it would be destroyed together with it.
+void Focus::Follow()
+{
+  if (!attachedTo) return;
+  const Vec3 now = attachedTo->position();
+  SetPosition(object()->position() + now - attachedAt);
+  attachedAt = now;
+}

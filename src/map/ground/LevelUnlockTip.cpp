@@ -1,0 +1,38 @@
+#include "map/ground/LevelUnlockTip.h"
+
+#include "engine/messages/Tell.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
+#include "items/town/BlockProxy.h"
+#include "map/ground/MapCtrller.h"
+#include "map/things/ManipulateUI.h"
+#include "platform/base/Reflection.h"
+#include "render/ThingDepthManager.h"
+
+REFLECT(LevelUnlockTip, ThingCtrller, m_Sprite)
+
+Ref<ManipulateUI> LevelUnlockTip::manipulateUI;
+
+void LevelUnlockTip::InitDo(int blockID, const Grid& at)
+{
+  blockId = blockID;
+  cell = at;
+  object()->localPosition = Vec3(cell.Position());
+  ThingDepthManager::Instance()->AddStaticThing(this, true);
+  const auto block = BlockProxy::Automatic()->GetBlockById(blockId);
+  if (m_Sprite) m_Sprite->SetSprite(block && block->isReachLevel() ? "sign_open" : "sign_lock");
+}
+
+void LevelUnlockTip::OnClicked()
+{
+  ThingCtrller::OnClicked();
+  const auto block = BlockProxy::Automatic()->GetBlockById(blockId);
+  if (!block || !MapCtrller::I) return;
+  MapCtrller::I->ShowBlockEdge(true, blockId);
+  if (!block->isReachLevel()) {
+    Tell::Message("extensions_unlockLevel", {block->needLevel});
+    return;
+  }
+  KelEngine::UI::UIModule::Instance()->GetWindow(WindowName::LevelUnlockUI)->Open({blockId});
+  if (manipulateUI) manipulateUI->OnLevelUnlockOpened();
+}

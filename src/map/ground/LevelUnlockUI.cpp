@@ -1,0 +1,93 @@
+#include "map/ground/LevelUnlockUI.h"
+
+#include <algorithm>
+
+#include "config/ConfigManagerExt.h"
+#include "engine/messages/Tell.h"
+#include "engine/messages/WhyNot.h"
+#include "engine/sounds/SoundFX.h"
+#include "items/goods/EntityManager.h"
+#include "items/town/BlockProxy.h"
+#include "items/town/MissionReports.h"
+#include "items/town/UserDataManager.h"
+#include "map/ground/GroundTownExtendReq.h"
+#include "map/ground/LandFeast.h"
+#include "map/ground/MapCtrller.h"
+#include "platform/base/Format.h"
+#include "platform/base/Reflection.h"
+#include "platform/widgets/GridLayout.h"
+#include "ui/tips/GameObjectExtends.h"
+
+REFLECT(LevelUnlockUI, UIBasePanel, trUnlockInfo, goLockBtn, labUnlockTip, labUnlockButton, labLockLabelTip,
+        UnlockClose)
+
+void LevelUnlockUI::InitPanel()
+{
+  UIBasePanel::InitPanel();
+  lines = trUnlockInfo->GetInChildren<LevelUnlockItem>();
+  for (const auto& line : lines) line->Init(this);
+}
+
+void LevelUnlockUI::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  if (!args.empty()) {
+    BlockId = args[0].As<int>();
+    OpenAgain();
+  }
+  SoundFX::Instance()->PlayFx(Sound::UI_Warn);
+}
+
+void LevelUnlockUI::OpenAgain()
+{
+  const auto text = [](const char* id) { return ConfigManagerExt::GetTextByConfigId(id); };
+  labUnlockTip->SetText(text("extensions_title"));
+  labUnlockButton->SetText(text("extensions_button"));
+  GameObjectExtends::SetButtonClickable(goLockBtn, false);
+  const auto block = BlockProxy::Automatic()->GetBlockById(BlockId);
+  if (!block) return;
+  unlockEntitys = block->unlockEntitys();
+  const bool isReached = block->isReachLevel();
+  labUnlockButton->object()->SetActive(isReached);
+  labLockLabelTip->object()->SetActive(!isReached);
+  const std::string neededLevel = Format(text("extensions_unlockLevel"), {block->needLevel});
+  labLockLabelTip->SetText(neededLevel);
+  for (size_t i = 0; i < lines.size(); i++) {
+    lines[i]->object()->SetActive(false);
+    if (i < unlockEntitys.size()) lines[i]->RequirementDisplay(unlockEntitys[i]);
+    lines[i]->SelfButtonNormal(isReached);
+    WhyNot::Set(lines[i]->object(), isReached ? "" : neededLevel);
+  }
+  if (const auto grid = trUnlockInfo->Get<GridLayout>()) grid->Reposition();
+  isReached ? BtnUnlockMatOk() : GameObjectExtends::SetUsable(goLockBtn, neededLevel);
+}
+
+void LevelUnlockUI::BtnUnlockMatOk()
+{
+  const bool isAllThere = std::all_of(lines.begin(), lines.end(), [](const auto& line) {
+    return !line->object()->activeSelf() || line->isMatOk();
+  });
+  GameObjectExtends::SetUsable(goLockBtn, isAllThere ? "" : "common_hint_missing");
+}
+
+void LevelUnlockUI::UnlockClose(Object*)
+{
+  if (unlockEntitys.empty()) return UnlockDo();
+  EntityManager::Instance()->Do(unlockEntitys, EntityParam({this, &LevelUnlockUI::UnlockDo}));
+}
+
+// Gives the player the land at once and then tells the server.
+void LevelUnlockUI::UnlockDo()
+{
+  Close();
+  const auto block = BlockProxy::Instance()->GetBlockById(BlockId);
+  if (!block || block->bUnlock || !MapCtrller::I) return;
+  SoundFX::Instance()->PlayFx(Sound::Sound_Button_Success_3);
+  MapCtrller::I->OpenLand(block);
+  LandFeast::Begin(*block);
+  const auto user = UserDataManager::Instance()->user;
+  const auto request = std::make_shared<GroundTownExtendReq>(user ? user->userId : 0, BlockId);
+  request->SetImmediate(true).Do(
+      [](const Value&) { MissionReports::Send(MissionConditionType::ExpandHome, 2); });
+  Tell::Message("extensions_succeed");
+}

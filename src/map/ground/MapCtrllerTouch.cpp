@@ -1,0 +1,176 @@
+// Handles touches on the map, and how they move its camera.
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/grid/MapConst.h"
+#include "core/news/Messenger.h"
+#include "farm/PlantProxy.h"
+#include "map/catalogue/UnpaidThing.h"
+#include "map/ground/Focus.h"
+#include "map/ground/MapCtrller.h"
+#include "map/ground/MapStatus.h"
+#include "map/things/ThingCtrller.h"
+#include "platform/base/Clock.h"
+#include "platform/drawing/Screen.h"
+#include "platform/input/Input.h"
+#include "platform/sprites/MapSprite.h"
+#include "platform/widgets/Ui.h"
+#include "ui/drag/tk2dUIItemWrapper.h"
+
+namespace {
+
+constexpr float longestTap = 0.19f;
+constexpr float edgeZone = 0.4f;  // distance from the screen's middle, as a part of its width and height
+constexpr float markerZ = -7;
+
+Ref<tk2dUIItemWrapper> Pressed()
+{
+  const auto& item = MapStatus::Instance()->lastDownItem;
+  return item ? item->object()->Get<tk2dUIItemWrapper>() : Ref<tk2dUIItemWrapper>();
+}
+
+// The last tap on a thing, its point on the screen, and where the camera was.
+struct {
+  Ref<TouchItem> item;
+  double time = 0;
+  Vec2 place;
+  Vec3 camera;
+} lastTap;
+
+// Whether this touch belongs to a double tap whose first tap has moved the camera. Then another thing lies
+// under the finger now, and it must not react.
+bool IsForMovedThing(const Vec3& camera)
+{
+  constexpr double doubleTap = 0.3;
+  constexpr float near = 12;
+  return lastTap.item && TouchItems::pressed != lastTap.item && camera != lastTap.camera &&
+         Clock::realTime - lastTap.time < doubleTap &&
+         (Input::AveragePosition() - lastTap.place).length() * Ui::pixelSize() < near;
+}
+
+Vec2 ScreenMiddle()
+{
+  return {static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2};
+}
+
+}  // namespace
+
+void MapCtrller::OnMapDown(Vec3)
+{
+  downTime = Clock::realTime;
+  MapStatus* const status = MapStatus::Instance();
+  const bool isLate = Ui::IsSecondClick() || (tkCam && IsForMovedThing(tkCam->object()->position()));
+  isForWindow = isLate && !status->IsDraging();
+  if (isForWindow || (!status->IsClickable() && !status->IsDraging())) return;
+  status->OnMapDown();
+  // While the player chooses a place, a tap only gives the cell. The thing there must not react.
+  const auto& down = status->lastDownItem;
+  if (ClickBlockCallback && down && !down->object()->Get<UnpaidThing>()) status->lastDownItem = {};
+  if (const auto pressed = Pressed()) pressed->Ontk2dDown();
+}
+
+void MapCtrller::OnMapUp(Vec3 clickPosition)
+{
+  MapStatus* const status = MapStatus::Instance();
+  // A thing that was pressed must be released, even if the finger is over a window now.
+  if (isForWindow || (!status->IsClickable() && !status->IsDraging())) return status->OnMapRelease();
+  // The finger was lifted at some time since the last frame. On a slow machine that may be long ago, so this
+  // frame's time is left out.
+  const bool isTap = Clock::realTime - Clock::delta - downTime < longestTap;
+  const auto pressed = Pressed();
+  if (isTap && pressed) {
+    if (tkCam)
+      lastTap = {status->lastDownItem, Clock::realTime, Input::AveragePosition(),
+                 tkCam->object()->position()};
+    pressed->Ontk2dClick();
+  } else {
+    Messenger::Broadcast(MapEvent::MAP_CLICK);
+    if (isTap) ClickBlock(clickPosition, false);
+  }
+  status->OnMapRelease();
+  if (isTap) PlantProxy::Instance()->ClearQueue();
+}
+
+void MapCtrller::OnMapMoved()
+{
+  if (MapStatus::Instance()->isOverUI || !MapStatus::Instance()->IsDraging()) return;
+  if (const auto pressed = Pressed()) pressed->Ontk2dMoved();
+}
+
+int MapCtrller::NGUIGetInputTouchCount()
+{
+  return MapStatus::Instance()->IsDraging() ? 0 : static_cast<int>(Input::touches.size());
+}
+
+void MapCtrller::HighLight(Vec2 pos)
+{
+  const Grid cell = ScreenPosToGrid(pos);
+  const bool isOnMap = Grid::Zero() <= cell && cell <= Grid(MapConst::MapWidth - 1, MapConst::MapHeight - 1);
+  if (!isOnMap || cell == curGrid) return;
+  curGrid = cell;
+  if (!highLightPad) return;
+  if (predict) {
+    highLightPad->object()->localPosition = {0, 0, markerZ};
+  } else {
+    highLightPad->object()->SetPosition(Vec3(cell.Position().x, cell.Position().y, markerZ));
+    highLightPad->depth = 1;
+  }
+}
+
+void MapCtrller::SelectGrid(const Touch* wTouch)
+{
+  if (!wTouch || !selectedPad || !curGrid) return;
+  selectedPad->object()->SetPosition(Vec3(curGrid->Position()));
+  selectedPad->depth = 1;
+}
+
+float MapCtrller::HeldDepth() const
+{
+  return tkCam ? tkCam->object()->localPosition.z + 2 * tkCam->nearDistance : 0;
+}
+
+bool MapCtrller::isCameraTooFar(Vec3& wPos) const
+{
+  const Vec2 touch = Input::AveragePosition(), way = touch - ScreenMiddle();
+  const bool isFar = std::abs(way.x) >= edgeZone * static_cast<float>(Screen::width) ||
+                     std::abs(way.y) >= edgeZone * static_cast<float>(Screen::height);
+  wPos = isFar ? Vec3(ScreenToWorldPoint(touch)) : Vec3();
+  return isFar;
+}
+
+bool MapCtrller::CheckMoveCameraAtEdge()
+{
+  Vec3 touch;
+  if (!isCameraTooFar(touch) || !Focus::I) return false;
+  const Vec2 middle = ScreenToWorldPoint(ScreenMiddle());
+  const Vec2 way = touch.xy() - middle;
+  if (way.length() > 0) {
+    const Vec3 next(middle + way * (m_DragMoveSpeed / way.length()));
+    Focus::I->SetPosition(Focus::I->RectifyTargetPos(next));
+  }
+  return true;
+}
+
+bool MapCtrller::NeedMoveThingToCenterArea(const ThingCtrller* thingCtrller, Vec3& dstWorldPos) const
+{
+  if (!thingCtrller) return false;
+  dstWorldPos = thingCtrller->object()->position();
+  const PutItemPtr& item = thingCtrller->Item();
+  if (!item || !tkCam) return false;
+  const Vec2 footprint = (item->startGrid().Position() + (item->endGrid() + Grid(1, 1)).Position()) / 2;
+  const Vec2 offset = tkCam->WorldToScreen(Vec3(footprint)).xy() - ScreenMiddle();
+  const Vec2 reach(ScreenMiddle().x * (1 - MapMath::MoveRangeOnClicked.x),
+                   ScreenMiddle().y * (1 - MapMath::MoveRangeOnClicked.y));
+  const Vec2 held(std::clamp(offset.x, -reach.x, reach.x), std::clamp(offset.y, -reach.y, reach.y));
+  if (held == offset) return false;
+  dstWorldPos = Vec3(ScreenToWorldPoint(ScreenMiddle() - (held - offset)));
+  return true;
+}
+
+void MapCtrller::RevertScreenCamera()
+{
+  if (!mtc) return;
+  mtc->SetZoom(TouchCamera::defaultZoom);
+  Input::multiTouch = false;
+}

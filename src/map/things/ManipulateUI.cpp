@@ -1,0 +1,257 @@
+#include "map/things/ManipulateUI.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "building/BuildingRotateReq.h"
+#include "building/BuildingTakeBackReq.h"
+#include "config/ConfigManagerExt.h"
+#include "engine/sounds/SoundFX.h"
+#include "engine/tools/UILabelX.h"
+#include "items/goods/ID.h"
+#include "items/goods/ItemProxy.h"
+#include "items/town/BlockProxy.h"
+#include "items/town/UserDataManager.h"
+#include "map/ground/LevelUnlockTip.h"
+#include "map/ground/MapCtrller.h"
+#include "map/things/ThingCtrller.h"
+#include "platform/base/Clock.h"
+#include "platform/drawing/Screen.h"
+#include "platform/input/Input.h"
+#include "platform/widgets/Ui.h"
+
+REFLECT(ManipulateUI, UIBasePanel, Duration, ProgressCover, ToolBoxBkgnd, RotateBtn, RecycleBtn,
+        TypeGameObject, CostLabel, CostNum, CostIcon, Pointer, m_ArrayOffsetPos, Left_Pos, Right_Pos,
+        HandleYes, HandleNo)
+
+namespace {
+
+constexpr float aboveThing = 250;
+constexpr float buttonRoom = 84;  // width of the box for each button
+
+// The nearest place at which a part of this size is completely on the screen.
+Vec3 OnScreen(const Object& part, const Sprite& size, Vec3 place)
+{
+  const Vec3 low = Ui::ScreenToParent({0, 0}, part);
+  const Vec3 high =
+      Ui::ScreenToParent({static_cast<float>(Screen::width), static_cast<float>(Screen::height)}, part);
+  const auto halfWidth = static_cast<float>(size.width / 2), halfHeight = static_cast<float>(size.height / 2);
+  return {std::min(std::max(place.x, low.x + halfWidth), high.x - halfWidth),
+          std::min(std::max(place.y, low.y + halfHeight), high.y - halfHeight), 0};
+}
+
+int UserId()
+{
+  const auto user = UserDataManager::Automatic()->user;
+  return user ? user->userId : 0;
+}
+
+}  // namespace
+
+void ManipulateUI::InitPanel()
+{
+  UIBasePanel::InitPanel();
+  RotateBtn->onClick = {this, &ManipulateUI::handleRotate};
+  RecycleBtn->onClick = {this, &ManipulateUI::handleRecycle};
+}
+
+void ManipulateUI::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  LevelUnlockTip::manipulateUI = this;
+  isContinually = isSelfClose = false;
+  SetUIInfo(args);
+}
+
+void ManipulateUI::SetUIInfo(const Args& info)
+{
+  if (info.size() < 4) return;
+  viewType = static_cast<ManipulateType>(info[0].As<int>());
+  SwitchTypeView(info[0].As<int>());
+  switch (viewType) {
+    case ManipulateType::PressTime:
+      if (info.size() < 6) return;
+      TakeThing(info);
+      updateToolBox(false, false);
+      StopRoutine(co);
+      if (fromThingCallback) StartRoutine(co = playAnim());
+      return;
+    case ManipulateType::ToolBox:
+      if (info.size() < 6) return;
+      TakeThing(info);
+      fromThingCallback();
+      return updateToolBox(isRotate, isRecycle);
+    case ManipulateType::BuyItem:
+      if (info.size() < 5) return;
+      Pointer->SetActive(false);
+      yesCallback = info[2].As<Action>();
+      noCallback = info[3].As<Action>();
+      isContinually = info[4].As<bool>();
+      if (const auto cost = info[1].As<std::shared_ptr<EntityData>>()) UpdateCost(*cost);
+      return;
+    case ManipulateType::HideUI:
+      return updateToolBox(false, false);
+  }
+}
+
+void ManipulateUI::SwitchTypeView(int index)
+{
+  if (index < 0 || index >= static_cast<int>(TypeGameObject.size())) return;
+  for (size_t i = 0; i < TypeGameObject.size(); i++) {
+    if (TypeGameObject[i]) TypeGameObject[i]->SetActive(static_cast<int>(i) == index);
+  }
+}
+
+void ManipulateUI::TakeThing(const Args& info)
+{
+  tCtrller = info[1].As<Ref<ThingCtrller>>();
+  isRotate = info[3].As<bool>();
+  isRecycle = info[4].As<bool>();
+  fromThingCallback = info[5].As<Action>();
+}
+
+// The ring
+
+Vec2 ManipulateUI::ThingOnScreen() const
+{
+  return MapCtrller::I->tkCam->WorldToScreen(tCtrller->object()->position()).xy();
+}
+
+Routine ManipulateUI::playAnim()
+{
+  if (!tCtrller) co_return;
+  const Ref<Object> ring = ProgressCover->object()->parent();
+  ring->SetActive(true);
+  const double start = Clock::realTime;
+  // The ring is above the finger and stays at the same place of the thing while the map moves.
+  const Vec2 grip = Input::AveragePosition() - ThingOnScreen();
+  while (tCtrller && MapCtrller::I) {
+    const auto time = static_cast<float>(Clock::realTime - start);
+    ProgressCover->fillAmount = std::min(1.0f, time / Duration);
+    if (time >= Duration - 0.01f) break;
+    ring->localPosition =
+        OnScreen(*ring, *ProgressCover, Ui::ScreenToParent(ThingOnScreen() + grip, *ring) + m_ArrayOffsetPos);
+    co_await Frame();
+  }
+  ring->SetActive(false);
+  ProgressCover->fillAmount = 0;
+  std::exchange(fromThingCallback, {})();
+  SoundFX::Instance()->PlayFx(Sound::Sound_TimeMax);
+}
+
+void ManipulateUI::StopEntering(bool close)
+{
+  StopRoutine(co);
+  ProgressCover->fillAmount = 0;
+  ProgressCover->object()->parent()->SetActive(false);
+  if (close) Close();
+}
+
+// The buttons of a thing
+
+void ManipulateUI::updateToolBox(bool canRotate, bool canRecycle)
+{
+  const bool hasBoth = canRotate && canRecycle;
+  RotateBtn->object()->SetActive(canRotate);
+  RecycleBtn->object()->SetActive(canRecycle);
+  RotateBtn->object()->localPosition.x = hasBoth ? Right_Pos : 0;
+  RecycleBtn->object()->localPosition.x = hasBoth ? Left_Pos : 0;
+  ToolBoxBkgnd->object()->SetActive(canRotate || canRecycle);
+  ToolBoxBkgnd->width = static_cast<int>(hasBoth ? 2 * buttonRoom + 8 : buttonRoom + 8);
+  if ((canRotate || canRecycle) && tCtrller && tCtrller->Item()) PlaceToolBox();
+}
+
+// Above the thing, but always inside the screen.
+void ManipulateUI::PlaceToolBox()
+{
+  Object& box = *ToolBoxBkgnd->object();
+  const Vec3 top = Ui::ScreenToParent(tCtrller->GetTopScreenPosByGrid().xy(), box);
+  box.localPosition = OnScreen(box, *ToolBoxBkgnd, {top.x, top.y + aboveThing});
+}
+
+// Keep it above the thing while the player zooms.
+void ManipulateUI::LateUpdate()
+{
+  const bool isShown = ToolBoxBkgnd->object()->activeInScene();
+  if (isShown && tCtrller && tCtrller->Item() && MapCtrller::I) PlaceToolBox();
+}
+
+void ManipulateUI::handleRotate(Object*)
+{
+  const PutItemPtr item = tCtrller ? tCtrller->Item() : nullptr;
+  if (!item) return;
+  const Grid end = item->endGrid();
+  tCtrller->OnSetOrient(item->Rotate());
+  tCtrller->Resort(!(item->endGrid() == end));
+  std::make_shared<BuildingRotateReq>(
+      UserId(), item->startGrid(), item->endGrid(),
+      BlockProxy::Automatic()->GetBlockIdsByGrids(item->startGrid(), item->endGrid()), item->layer(),
+      item->orient())
+      ->Do();
+  SoundFX::Instance()->PlayFx(Sound::Sound_AdjustDirection);
+}
+
+void ManipulateUI::handleRecycle(Object*)
+{
+  if (const PutItemPtr item = tCtrller ? tCtrller->Item() : nullptr) {
+    const auto* row = item->buidlingInfo ? item->buidlingInfo->buildingConfig : nullptr;
+    std::make_shared<BuildingTakeBackReq>(UserId(), item->startGrid(), item->layer(), row)->Do();
+    ItemProxy::Automatic()->AddItem(item->itemDefId(), 1);
+    MapCtrller::I->DestroyAndRemoveThing(item->type(), item->startGrid(), item->layer());
+    SoundFX::Instance()->PlayFx(Sound::UI_FurnitureRecover);
+  }
+  Close();
+}
+
+// A purchase
+
+void ManipulateUI::UpdateCost(const EntityData& cost)
+{
+  UILabelX::WhiteText(CostLabel, ConfigManagerExt::GetTextByConfigId("common_confirm_cost"));
+  (cost.bOk() ? UILabelX::WhiteText : UILabelX::RedText)(CostNum, std::to_string(cost.count));
+  if (cost.itemInfo) CostIcon->spriteName = ID::IIcon(cost.itemDefId);
+}
+
+void ManipulateUI::PointAt(Vec2 screenPoint)
+{
+  if (viewType != ManipulateType::BuyItem) return;
+  constexpr float above = 28, jump = 12, perSecond = 6;
+  const float hop = std::abs(std::sin(static_cast<float>(Clock::realTime) * perSecond)) * jump;
+  Pointer->SetActive(true);
+  Pointer->localPosition = Ui::ScreenToParent(screenPoint, *Pointer) + Vec3(0, above + hop, 0);
+}
+
+void ManipulateUI::OnLevelUnlockOpened()
+{
+  constexpr size_t purchase = static_cast<size_t>(ManipulateType::BuyItem);
+  const bool isAsking = purchase < TypeGameObject.size() && TypeGameObject[purchase] &&
+                        TypeGameObject[purchase]->activeInScene();
+  if (isAsking) HandleYes();
+}
+
+void ManipulateUI::HandleYes(Object*)
+{
+  CloseWith(yesCallback);
+}
+
+void ManipulateUI::HandleNo(Object*)
+{
+  CloseWith(noCallback);
+}
+
+void ManipulateUI::CloseWith(Action& action)
+{
+  isSelfClose = true;
+  std::exchange(action, {})();
+  Close();
+}
+
+// When something else closes the bar, that means "no". Unless `isContinually` is set, `noCallback` is called
+// in every case.
+void ManipulateUI::onClose()
+{
+  StopEntering(false);
+  if (!isSelfClose && viewType == ManipulateType::BuyItem) std::exchange(noCallback, {})();
+  UIBasePanel::onClose();
+  if (!isContinually) std::exchange(noCallback, {})();
+}

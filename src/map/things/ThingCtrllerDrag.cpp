@@ -1,0 +1,271 @@
+// Dragging things over the map, and where they may be released.
+
+#include <algorithm>
+#include <cmath>
+
+#include "building/BuildingMoveReq.h"
+#include "building/BuildingRotateReq.h"
+#include "building/ConstructionManager.h"
+#include "core/grid/CommonItemID.h"
+#include "engine/sounds/SoundFX.h"
+#include "items/town/BlockProxy.h"
+#include "items/town/BuildingProxy.h"
+#include "items/town/FeatureAnswers.h"
+#include "items/town/GuideAnswers.h"
+#include "items/town/UserDataManager.h"
+#include "map/ground/CellMarks.h"
+#include "map/ground/MapCtrller.h"
+#include "map/ground/MapStatus.h"
+#include "map/ground/ScaledPad.h"
+#include "map/things/ManipulateUI.h"
+#include "map/things/ThingCtrller.h"
+#include "map/things/UtilityItemManager.h"
+#include "platform/base/Clock.h"
+#include "platform/input/Input.h"
+#include "render/ThingDepthManager.h"
+#include "shop/FlowerShopCtrller.h"
+#include "ui/motion/EFX.h"
+#include "ui/tips/SelectedShineAnimation.h"
+
+namespace {
+
+int OwnUserId()
+{
+  const auto user = UserDataManager::Instance()->user;
+  return user ? user->userId : 0;
+}
+
+Bounds PictureOf(const Object& thing)
+{
+  Bounds all;
+  for (const auto& picture : thing.GetInChildren<Renderer>()) all.Add(picture->bounds());
+  return all;
+}
+
+}  // namespace
+
+void ThingCtrller::enterManipulate()
+{
+  if (!put || !MapCtrller::I || m_isUnderManipulate) return;
+  StopRoutine(landing);
+  MapStatus::Instance()->EnterDrag();
+  if (!hlAnim) hlAnim = object()->Add<SelectedShineAnimation>();
+  hlAnim->Play();
+  if (UseNewDepth()) ThingDepthManager::Instance()->DelThing(this);
+  if (!marks) marks = CellMarks::New(object()->parent());
+  SetSortingLayer("Drag");
+  offset = (put->endGrid() - put->startGrid()).Position() * -0.5f;
+  over = {};
+  lift = 0;
+  m_isUnderManipulate = true;
+  followsFinger = false;
+  m_LastPressPosition = Input::AveragePosition();
+  TouchItems::onInputUpdate.AddOnce({this, &ThingCtrller::updateThingPosition});
+  OnDragStart();
+}
+
+void ThingCtrller::SetSortingLayer(const std::string& name)
+{
+  for (const auto& picture : object()->GetInChildren<Renderer>()) picture->sortingLayer = name;
+}
+
+// The position of the first cell while the finger holds the middle of the thing. Its z is in front of all
+// others.
+Vec3 ThingCtrller::calculateNewPos() const
+{
+  if (!uiItem) return {};
+  const Vec2 point = MapCtrller::I->ScreenToWorldPoint(uiItem->touchPosition) + offset;
+  return {point.x, point.y, MapCtrller::I->HeldDepth()};
+}
+
+void ThingCtrller::updateThingPosition()
+{
+  if (!put || !MapCtrller::I) return;
+  // The finger holds the middle of the thing. Until it moves, the thing stays over its own place.
+  followsFinger = followsFinger || HasFingerStrayed();
+  const Vec3 held = calculateNewPos();
+  const Grid cell = followsFinger
+                        ? MapCtrller::I->WorldPosToGrid(held, UtilityItemManager::ItemConstrainGrids(*put))
+                        : put->startGrid();
+  lift += (CellMarks::heldHeight - lift) * std::min(1.0f, 15 * Clock::delta);
+  const Vec2 at = cell.Position();
+  object()->localPosition = {at.x, at.y + lift, held.z};
+  if (!(over == cell)) {
+    over = cell;
+    AutoSetWallDecorationOrient(cell);
+    const Grid end = put->endGrid() - put->startGrid() + cell;
+    const bool isAllowed = cell == put->startGrid() || CanStandAt(cell, end);
+    hlAnim->SetCanPut(isAllowed);
+    marks->Cover(cell, end, isAllowed, [this](const Grid& one) { return CanStandAt(one, one); });
+    marks->object()->localPosition.z = held.z + CellMarks::behind;
+    marks->Explain(
+        isAllowed ? "" : ConstructionManager::Instance()->WhyNot(put->itemDefId(), cell, end, object()),
+        PictureOf(*object()));
+  }
+  if (followsFinger) MapCtrller::I->CheckMoveCameraAtEdge();
+}
+
+// Outside, the cells must be free and not part of the flower shop. Things of the shop need the right kind of
+// floor or wall.
+bool ThingCtrller::CanStandAt(const Grid& start, const Grid& end) const
+{
+  constexpr int inside = 0, outside = 1;
+  const MapCtrller& map = *MapCtrller::I;
+  const int area = MapCtrller::IsFlowerShopArea(start, end);
+  if (map.IsAvailable(start, end, *put, object())) return area == outside && !ShouldBeWithinFlowerShop();
+  if (area != inside || !ShouldBeWithinFlowerShop() || !MapCtrller::IsBlockUnlock(start, end)) return false;
+  const auto shop = map.GetFlowerShopOnMap();
+  return shop && FlowerShopCtrller::FitsWalls(put->subtype(), shop->IsOverlapsWallAreas(start, end)) &&
+         !map.IsOcupiedByOtherLayer(start, end, put->layer(), object());
+}
+
+// Turns a thing on a wall towards the room.
+void ThingCtrller::AutoSetWallDecorationOrient(const Grid& grid)
+{
+  const auto shop = MapCtrller::I->GetFlowerShopOnMap();
+  if (!shop || !FlowerShopCtrller::NeedOverlayWallAreas(put->subtype())) return;
+  const auto contains = [&](const std::vector<Grid>& wall) {
+    return std::find(wall.begin(), wall.end(), grid) != wall.end();
+  };
+  PutItemOrient facing = put->orient();
+  if (contains(shop->LeftWallGrids())) {
+    facing = PutItemOrient::West;
+  } else if (contains(shop->RightWallGrids())) {
+    facing = PutItemOrient::East;
+  }
+  if (facing == put->orient()) return;
+  OnSetOrient(facing);
+  put->SetOrient(facing);
+}
+
+// Releasing a thing
+
+void ThingCtrller::snapToGrid()
+{
+  TouchItems::onInputUpdate -= {this, &ThingCtrller::updateThingPosition};
+  if (m_isUnderManipulate) {
+    if (marks) marks->object()->Destroy();
+    marks = {};
+    SetSortingLayer("Default");
+    if (put && MapCtrller::I) Settle();
+  } else if (ui) {
+    ui->StopEntering(false);
+  }
+  OnDragEnd();
+}
+
+void ThingCtrller::Settle()
+{
+  const Grid origin = put->startGrid(), target = over.value_or(origin);
+  const Grid end = put->endGrid() - origin + target;
+  const bool hasMoved = !(target == origin);
+  if (hasMoved && CanMove() && CanStandAt(target, end)) {
+    OnPositionChanged(origin, target, end);
+  } else {
+    AutoSetWallDecorationOrient(origin);
+    put->OrientChanged = false;
+    if (hasMoved) ConstructionManager::Instance()->TellWhyNot(put->itemDefId(), target, end, object());
+  }
+  const Vec2 place = put->startGrid().Position();
+  object()->localPosition = {place.x, place.y, object()->localPosition.z};
+  Resort(true);
+  StartRoutine(landing = Land());
+  const bool isSoil = put->type() == ThingType::Field || put->type() == ThingType::Trees;
+  SoundFX::Instance()->PlayFx(isSoil ? Sound::Sound_Shop_Build02 : Sound::Sound_Shop_Build01);
+  showManipulateUI({}, static_cast<int>(ManipulateUI::ManipulateType::ToolBox));
+}
+
+void ThingCtrller::Resort(bool hasMoved)
+{
+  ReDepth(put->startGrid());
+  if (!UseNewDepth()) return;
+  ThingDepthManager* const order = ThingDepthManager::Instance();
+  if (IsMovingDepthThing()) {
+    order->AddMovingThing(this);
+    return order->SortMovingThings();
+  }
+  order->AddStaticThing(this, true);
+  const auto shop = MapCtrller::I->GetFlowerShopThing();
+  if (hasMoved && shop && put->type() != ThingType::FlowerShop && shop->Start <= put->startGrid() &&
+      put->endGrid() <= shop->End)
+    MapCtrller::I->RefreshFlowerShopThingInfoCache();
+}
+
+void ThingCtrller::PlayLanding()
+{
+  if (!put || m_isUnderManipulate) return;
+  lift = CellMarks::heldHeight;
+  StopRoutine(landing);
+  StartRoutine(landing = Land());
+}
+
+// Lets the thing land with a small bounce.
+Routine ThingCtrller::Land()
+{
+  constexpr float seconds = 0.35f;
+  const float ground = put->startGrid().Position().y, height = lift;
+  for (float time = 0; time < seconds; time += Clock::delta) {
+    const float share = time / seconds;
+    object()->localPosition.y = ground + height * (1 - share) * std::abs(std::cos(share * 4.712f));
+    co_await Frame();
+  }
+  object()->localPosition.y = ground;
+}
+
+// Changes the town here at once, then tells the server.
+void ThingCtrller::OnPositionChanged(const Grid& origin, const Grid& targetStart, const Grid& targetEnd)
+{
+  if (targetStart == origin) return;
+  const auto record = MapCtrller::I->GetThingOnMap([&](const ThingOnMap& thing) {
+    return thing.DefID == put->itemDefId() && thing.Start == origin && thing.Layer == put->layer();
+  });
+  if (record) {
+    record->Start = targetStart;
+    record->End = targetEnd;
+  }
+  ConstructionManager::Instance()->MoveConstruction(origin, targetStart);
+  BuildingProxy::Instance()->MoveBuildingInfo(put->buidlingInfo, targetStart);
+  FeatureAnswers::MoveBuilding(origin.ToServerGridId(), targetStart.ToServerGridId(), put->itemDefId());
+  std::make_shared<BuildingMoveReq>(OwnUserId(), origin, put->layer(), targetStart, targetEnd,
+                                    BlockProxy::Instance()->GetBlockIdsByGrids(targetStart, targetEnd))
+      ->Do();
+  put->MoveTo(targetStart);
+  ConstructionManager::PlayPutEffect(targetStart, targetEnd);
+  SendGuideMessage("OnPositionChangedThing");
+  GuideAnswers::RefreshStickyArrow();
+}
+
+void ThingCtrller::PlayMoveEFX()
+{
+  if (!put) return;
+  const auto* row = put->buidlingInfo ? put->buidlingInfo->buildingConfig : nullptr;
+  switch (put->type()) {
+    case ThingType::Field:
+    case ThingType::Warehouse:
+    case ThingType::Manufacturing:
+    case ThingType::FlowerArrangementWorkbench:
+    case ThingType::Building: {
+      const int middle = row && !row->areas.empty() ? row->areas[0] / 2 : 0;
+      return EFX::Instance()->Attach(object(), FX::EF_dikuaijiesuo, {0, static_cast<float>(middle), 0}, {},
+                                     {16});
+    }
+    case ThingType::Trees:
+      return EFX::Instance()->Attach(object(), FX::EF_dikuaijiesuo, {0, 0.2f, 0}, {}, {17});
+    default:
+      return EFX::Instance()->Attach(object(), FX::EF_dikuaijiesuo, {}, {}, {16});
+  }
+}
+
+void ThingCtrller::SendRotation()
+{
+  const Grid start = put->startGrid(), end = put->endGrid();
+  const auto request = std::make_shared<BuildingRotateReq>(
+      OwnUserId(), start, end, BlockProxy::Automatic()->GetBlockIdsByGrids(start, end), put->layer(),
+      put->orient());
+  request->Do([item = put](const Value&) { item->OrientChanged = false; });
+}
+
+void ThingCtrller::OnDragStart()
+{
+  if (ScaledPad::I) ScaledPad::I->Hide();
+}

@@ -1,0 +1,213 @@
+#include "map/things/UtilityItemManager.h"
+
+#include <algorithm>
+
+#include "building/ConstructionManager.h"
+#include "config/ConfigManager.h"
+#include "config/VadiriZuz.h"
+#include "config/data/items.h"
+#include "core/grid/CommonItemID.h"
+#include "core/time/ServerTime.h"
+#include "engine/messages/Tell.h"
+#include "engine/sounds/SoundFX.h"
+#include "engine/windows/OpenPanelManager.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
+#include "items/goods/EntityManager.h"
+#include "items/goods/ItemBuyReq.h"
+#include "items/goods/ItemLogsProxy.h"
+#include "items/goods/ItemProxy.h"
+#include "items/goods/Module_item_storeConfigX.h"
+#include "items/town/BlockProxy.h"
+#include "items/town/UserDataManager.h"
+#include "map/catalogue/HintManager.h"
+#include "map/things/ThingCtrller.h"
+#include "map/things/ThingDrop.h"
+#include "map/things/ThingKinds.h"
+#include "platform/drawing/Screen.h"
+#include "shop/FlowerShopCtrller.h"
+#include "ui/parts/Utility.h"
+
+REFLECT(UtilityItemManager, Component)
+
+namespace {
+
+Sound SoundOf(const PutItem& item)
+{
+  switch (item.type()) {
+    case ThingType::Field:
+    case ThingType::Trees:
+      return Sound::Sound_Shop_Build02;
+    case ThingType::Flower:
+      return Sound::Sound_Plant;
+    case ThingType::FlowerArrangementWorkbench:
+    case ThingType::Manufacturing:
+      return Sound::UI_NewBuildingCon;
+    case ThingType::Building:
+      return item.subtype() == VadiriZuz::ConstValue("flower_stand_subtype") ? Sound::Sound_Shop_Build01
+                                                                             : Sound::UI_NewBuildingCon;
+    default:
+      return Sound::Sound_Shop_Build01;
+  }
+}
+
+bool IsHouse(ThingType type)
+{
+  return type == ThingType::Warehouse || type == ThingType::Manufacturing || type == ThingType::Building;
+}
+
+// The player couldn't see a thing that stands there, or a house there would hide another house or a bed.
+bool IsHiddenOrHides(const Grid& cell, ThingType type)
+{
+  constexpr int height = 4;  // how many cells a house hides behind it
+  const auto isInTheWay = [&](const ThingOnMap& thing) {
+    const bool hides = IsHouse(thing.Type);
+    const bool isHidden = IsHouse(type) && (hides || thing.Type == ThingType::Field);
+    for (int i = 1; i <= height && (hides || isHidden); i++) {
+      if (hides && thing.IsIn(cell - Grid(i, i))) return true;
+      if (isHidden && thing.IsIn(cell + Grid(i, i))) return true;
+    }
+    return false;
+  };
+  return MapCtrller::I->GetThingOnMap(isInTheWay) != nullptr;
+}
+
+}  // namespace
+
+void UtilityItemManager::Put(const PutItemPtr& item, bool alreadyInMap, const MapCtrller::Done& done,
+                             bool sortDepth)
+{
+  if (!item) return;
+  if (ThingKinds::Of(*item).isBuilding) {
+    const auto clone = std::make_shared<ConstructionItem2>();
+    item->Clone(clone);
+    return ConstructionManager::Instance()->Put(clone, alreadyInMap, done, sortDepth);
+  }
+  // Things that the town already had may stand where they are, so their place isn't checked.
+  MapCtrller::I->PutThing(std::dynamic_pointer_cast<PutItem>(item->Clone({})), !alreadyInMap, done,
+                          sortDepth);
+  MapCtrller::I->SetPredictablePad({});
+}
+
+const std::vector<Grid>* UtilityItemManager::ItemConstrainGrids(const PutItem& item)
+{
+  const auto shop = MapCtrller::I ? MapCtrller::I->GetFlowerShopOnMap() : Ref<FlowerShopCtrller>();
+  if (!shop) return nullptr;
+  switch (item.subtype()) {
+    case static_cast<int>(DecorationType::Wall):
+    case CommonItemID::Windows_Subtype:
+      return &shop->WallGrids();
+    case CommonItemID::Door_Subtype:
+      return &shop->DoorGrids();
+    case CommonItemID::Furniture_Subtype:
+    case CommonItemID::CheckStand_SubType:
+    case CommonItemID::FlowerStand_SubType:
+      return &shop->FloorGrids();
+    default:
+      return nullptr;
+  }
+}
+
+bool UtilityItemManager::DropThing(Object*, const PutItemPtr& put, const MapCtrller::Done& done,
+                                   const Grid& grid2Drop)
+{
+  if (!put) return false;
+  const int defId = put->itemDefId();
+  const ConstructionManager& rules = *ConstructionManager::Instance();
+  const Grid end = ConstructionManager::GetConstructionEndGrid(defId, grid2Drop, put->orient());
+  if (rules.CanPut(defId, grid2Drop, end, {}) != 0) {
+    MapCtrller::I->SetPredictablePad({});
+    rules.TellWhyNot(defId, grid2Drop, end, {});
+    OpenPanelManager::Instance()->CloseTopWindow(true);
+    KelEngine::UI::UIModule::Instance()->GetWindow(WindowName::ThingFactoryUI)->Open();
+    return false;
+  }
+  const auto drop = ThingKinds::Of(*put).drop;
+  if (!drop) return false;
+  const Vec3 middle = Grid::GetCenterScreenPosition(grid2Drop, end + Grid(1, 1));
+  const bool isOwned = ItemProxy::Automatic()->GetItemCount(defId) > 0;
+  if (!isOwned && !ReduceOrBuyInstead(defId, put->type(), middle)) return false;
+  const auto user = UserDataManager::Automatic()->user;
+  const PutItemPtr placed = drop({.defId = defId,
+                                  .start = grid2Drop,
+                                  .end = end,
+                                  .orient = put->orient(),
+                                  .userId = user ? user->userId : 0,
+                                  .time = ServerTime::Now(),
+                                  .blockIds = BlockProxy::Automatic()->GetBlockIdsByGrids(grid2Drop, end),
+                                  .fail = [](int, const std::string& message) { Tell::Message(message); }});
+  if (!placed) return false;
+  EntityManager::Instance()->Do(EntityData(EntityBehaviourType::Consume, defId, 1),
+                                EntityParam().SpecifyPos(middle));
+  HintManager::Instance()->HideItemHint(defId);
+  const auto land = [done](const Ref<Object>& thing) {
+    if (const auto controller = thing ? thing->Get<ThingCtrller>() : Ref<ThingCtrller>())
+      controller->PlayLanding();
+    done(thing);
+  };
+  Put(placed, false, land, true);
+  SoundFX::Instance()->PlayFx(SoundOf(*placed));
+  return true;
+}
+
+bool UtilityItemManager::ReduceOrBuyInstead(int defId, ThingType, Vec3 scrPos)
+{
+  const auto* row = ConfigManager::Find(&Module_item_storeConfig::itemDefId, defId);
+  if (!row) return true;
+  if (row->priceBase <= 0) {
+    // The shop only shows it. The player can't buy it, only win it.
+    Tell::Message("party_itemTips");
+    return false;
+  }
+  bool isPaid = false;
+  const EntityData cost(row->moneyType, Module_item_storeConfigX::GetRealTimePrice(row));
+  EntityManager::Instance()->Do(cost, EntityParam([&] { isPaid = true; }).SpecifyPos(scrPos));
+  if (!isPaid) {
+    Tell::Message(Utility::GetCurrentNotEnoughText(cost.itemDefId));
+    return false;
+  }
+  const auto user = UserDataManager::Automatic()->user;
+  std::make_shared<ItemBuyReq>(user ? user->userId : 0, defId, 1)->Do();
+  ItemProxy::Automatic()->AddItem(defId, 1);
+  ItemLogsProxy::Automatic()->AddLog(defId, 1);
+  return true;
+}
+
+std::optional<Grid> UtilityItemManager::FindPlace(const PutItem& item, const std::optional<Grid>& near,
+                                                  int room)
+{
+  const auto shop = MapCtrller::I->GetFlowerShopOnMap();
+  const Vec2 middle(static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2);
+  const Grid from = near                           ? *near
+                    : item.ForFlowerShop() && shop ? shop->Center()
+                                                   : MapCtrller::I->ScreenPosToGrid(middle);
+  constexpr int farthest = 30;
+  std::vector<Grid> cells;
+  Utility::ForeachStart2End(from - Grid(farthest, farthest), from + Grid(farthest, farthest),
+                            [&](const Grid& cell) {
+                              cells.push_back(cell);
+                              return true;
+                            });
+  const auto distance = [&](const Grid& cell) {
+    const Grid way = cell - from;
+    return way.X() * way.X() + way.Y() * way.Y();
+  };
+  std::stable_sort(cells.begin(), cells.end(),
+                   [&](const Grid& a, const Grid& b) { return distance(a) < distance(b); });
+  const auto fits = [&](const Grid& cell) {
+    return ConstructionManager::Instance()->CanPut(item.itemDefId(), cell, item.orient(), {}) == 0;
+  };
+  std::optional<Grid> second;
+  for (const Grid& cell : cells) {
+    if (!fits(cell)) continue;
+    const Grid end = ConstructionManager::GetConstructionEndGrid(item.itemDefId(), cell, item.orient());
+    bool isBad = room > 0 && !(fits(cell - Grid(room, room)) && fits(cell + Grid(room, room)));
+    Utility::ForeachStart2End(cell - Grid(room, room), end + Grid(room, room), [&](const Grid& one) {
+      isBad = isBad || IsHiddenOrHides(one, item.type());
+      return !isBad;
+    });
+    if (!isBad) return cell;
+    if (!second) second = cell;
+  }
+  return second;
+}

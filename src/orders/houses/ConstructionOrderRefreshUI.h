@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/windows/UIBasePanel.h"
+#include "orders/houses/FunctionalBuildingInfo.h"
+#include "platform/widgets/Label.h"
+
+// Ends the wait for the next order of a house for gems. The first tap only asks whether the player is sure.
+class ConstructionOrderRefreshUI : public UIBasePanel {
+  REFLECTED
+ public:
+  Ref<Object> m_GORoot, m_BtnClose, m_BtnRefresh, m_GOCostRefreshTipRoot;
+  Ref<Label> m_LBCountdown, m_LBCost, m_LBCostRefreshTip;
+
+  // The arguments: the house, a callback after the wait was ended, and optionally a place on the screen.
+  void OnOpen(const Args& args) override;
+
+ protected:
+  void Update() override;
+
+ private:
+  std::int64_t __LeftRefreshTime() const;
+  int Price() const;
+  bool __CanRefresh() const;
+  void __SendRefresh();
+  void OnRefresh(Object* go);
+  void ShowTip(bool isShown);
+  void Place(Vec3 at);
+
+  bool m_HasClickButtonCost = false;
+  FunctionalBuildingInfoPtr m_Info;
+  float m_CostTipHideTime = -1;
+  int shownSeconds = -1;
+  Delegate<void()> m_SpeedupRefreshCallback;
+};

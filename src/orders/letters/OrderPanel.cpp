@@ -1,0 +1,216 @@
+#include "orders/letters/OrderPanel.h"
+
+#include <algorithm>
+
+#include "config/ConfigManager.h"
+#include "config/ConfigManagerExt.h"
+#include "config/data/constants.h"
+#include "core/basics/ObjectUtility.h"
+#include "core/basics/Util.h"
+#include "core/news/Messenger.h"
+#include "core/time/TimerWrap.h"
+#include "engine/messages/Tell.h"
+#include "engine/sounds/SoundFX.h"
+#include "items/town/UserDataManager.h"
+#include "orders/letters/OrderCoolComponent.h"
+#include "orders/letters/OrderDetailComponent.h"
+#include "orders/letters/OrderEvent.h"
+#include "orders/letters/TrackProxy.h"
+#include "platform/base/Reflection.h"
+#include "platform/device/Preferences.h"
+#include "platform/scene/Show.h"
+#include "platform/widgets/Label.h"
+
+REFLECT(OrderPanel, UIBasePanel, ItemDisplayGapTime, useTips, SelectOrder, FlashPositionOrder,
+        SuccessFinishOrder)
+
+using Kel::Util;
+
+namespace {
+
+constexpr const char* DisableOrderUseTipsKey = "DisableOrderUseTips";
+
+}  // namespace
+
+OrderPanel::OrderPanel() = default;
+OrderPanel::~OrderPanel() = default;
+
+bool OrderPanel::DisableOrderUseTips()
+{
+  return Preferences::GetInt(DisableOrderUseTipsKey, 0) == 1;
+}
+
+void OrderPanel::SetDisableOrderUseTips(bool isDisabled)
+{
+  Preferences::SetInt(DisableOrderUseTipsKey, isDisabled);
+}
+
+bool OrderPanel::CheckDeleteBtnState()
+{
+  const auto* constants = ConfigManager::Find<Vd_gameConfig>();
+  return !constants || UserDataManager::Automatic()->UserLevel() >= constants->orderTearUnlockLv;
+}
+
+void OrderPanel::InitPanel()
+{
+  UIBasePanel::InitPanel();
+  const auto center = ObjectUtility::FindGameObject(object(), "CenterAnchor");
+  if (!center) return;
+  LeftScrollView = Util::Get<GridList>(center, "LeftScrollView");
+  DeleteBtn = Util::Get<CustomButton>(center, "DeleteBtn");
+  CompleteBtn = Util::Get<CustomButton>(center, "CompleteBtn");
+  completeAnim = Util::Get<IceScalingAnimator>(center, "CompleteBtn");
+  Bonus = center->Find("CompleteBtn/Bonus");
+  TrackTimer = center->Find("CompleteBtn/TrackTimer");
+  if (CompleteBtn) CompleteBtn->successCallBack = {this, &OrderPanel::FinishOrder};
+  if (DeleteBtn) DeleteBtn->successCallBack = {this, &OrderPanel::AskToTear};
+  mcool = std::make_unique<OrderCoolComponent>(center->Find("OrderCool"));
+  mdetail = std::make_unique<OrderDetailComponent>(center->Find("OrderDetail"), useTips);
+  Show(useTips, false);
+}
+
+void OrderPanel::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  mBoardInfo = args.empty() ? nullptr : args[0].As<OrderBoardInfoPtr>();
+  if (!mBoardInfo) return;
+  const auto& orders = mBoardInfo->orders;
+  if (LeftScrollView) LeftScrollView->SetDatas(Args(orders.begin(), orders.end()));
+  if (selectPosition == -1 && !orders.empty()) selectPosition = orders.front()->position();
+  SelectOrder({});
+  if (LeftScrollView) LeftScrollView->UpdateAttribute({3, ItemDisplayGapTime});
+  SoundFX::Instance()->PlayFx(Sound::UI_ClickDeliver);
+}
+
+NormalOrderInfoPtr OrderPanel::mOrderData() const
+{
+  if (!mBoardInfo || mBoardInfo->orders.empty()) return nullptr;
+  const auto chosen = mBoardInfo->At(selectPosition);
+  return chosen ? chosen : mBoardInfo->orders.front();
+}
+
+void OrderPanel::SelectOrder(const Args& args)
+{
+  const auto order = args.empty() ? nullptr : args[0].As<NormalOrderInfoPtr>();
+  if (order) selectPosition = order->position();
+  UpdateOrderView();
+  UpdateBonus();
+  const auto chosen = mOrderData();
+  if (LeftScrollView && chosen) LeftScrollView->UpdateAttribute({1, chosen});
+}
+
+// Ignores the orders of houses: they are on boards of their own.
+void OrderPanel::FlashPositionOrder(const Args& args)
+{
+  const Args orders = args.empty() ? Args() : args[0].As<Args>();
+  const auto first = orders.empty() ? nullptr : orders[0].As<NormalOrderInfoPtr>();
+  if (!first || first->boardInfo() != mBoardInfo) return;
+  if (LeftScrollView) LeftScrollView->SetDatas(orders);
+  SelectOrder({});
+}
+
+void OrderPanel::UpdateOrderView()
+{
+  const auto order = mOrderData();
+  if (mcool) mcool->UpdateOrderData(order);
+  if (mdetail) mdetail->UpdateOrderData(order);
+  UpdateBtns();
+  UpdateTrackTimer();
+}
+
+void OrderPanel::UpdateBtns()
+{
+  const auto order = mOrderData();
+  const bool isThere = order && !order->isCoolDown();
+  const bool isAtHome = mBoardInfo && mBoardInfo->TrackArriveTime < 1;
+  if (CompleteBtn) {
+    CompleteBtn->SetUsable(isAtHome ? "" : "order_hint_truckAway");
+    CompleteBtn->SetBActive(isThere);
+  }
+  if (completeAnim) {
+    const bool isReady = isAtHome && isThere && order->isMaterialFull();
+    if (isReady != completeAnim->IsPlaying()) isReady ? (void)completeAnim->Play() : completeAnim->Stop();
+    if (!isReady) completeAnim->ResetToStaticState();
+  }
+  if (DeleteBtn) {
+    DeleteBtn->SetBtnEnable(isThere);
+    DeleteBtn->SetBActive(isThere && CheckDeleteBtnState());
+  }
+}
+
+// The button shows when the truck will be back, or otherwise what the button does.
+void OrderPanel::UpdateTrackTimer()
+{
+  const auto order = mOrderData();
+  Show(TrackTimer, order && !order->isCoolDown());
+  const auto label = TrackTimer ? TrackTimer->Get<Label>() : Ref<Label>();
+  if (label && mBoardInfo && mBoardInfo->TrackArriveTime < 1)
+    label->SetText(ConfigManagerExt::GetTextByConfigId("order_button_delivery"));
+}
+
+void OrderPanel::SuccessFinishOrder()
+{
+  const auto truck = TrackProxy::Instance()->GetTruck();
+  SoundFX::Instance()->PlayFx(Sound::Sound_TruckStart, truck);
+  TimerWrap::Instance()->ListenToTimer(OrderEvent::TrackTimerName, {this, &OrderPanel::UpdateTimer},
+                                       {this, &OrderPanel::EndTimer}, OrderEvent::TrackTime);
+  UpdateTrackTimer();
+  UpdateBonus();
+  UpdateBtns();
+}
+
+void OrderPanel::UpdateTimer(int, const std::string& strSecs, const Args&)
+{
+  const auto label = TrackTimer ? TrackTimer->Get<Label>() : Ref<Label>();
+  if (label) label->SetText(strSecs);
+}
+
+void OrderPanel::EndTimer(const Args&)
+{
+  UpdateTrackTimer();
+  UpdateBtns();
+}
+
+// Shows how many orders are left until the one that gives more.
+void OrderPanel::UpdateBonus()
+{
+  const auto order = mOrderData();
+  if (!Bonus || !order) return;
+  const bool isThere = !order->isCoolDown();
+  Show(Bonus->Find("DoubleCheck"), order->isBonusNow());
+  for (int step = 1; step <= 3; step++) {
+    Show(Bonus->Find("Bonus" + std::to_string(step)), isThere && step == order->BonusProgress());
+  }
+  Show(Bonus, isThere);
+}
+
+bool OrderPanel::IsFree(const NormalOrderInfoPtr& order) const
+{
+  if (order && order->isInSendingMsg) Tell::Message("order_hint_waitLoading");
+  return order && !order->isInSendingMsg;
+}
+
+void OrderPanel::FinishOrder(Object*)
+{
+  const auto order = mOrderData();
+  if (IsFree(order)) Messenger::Broadcast(OrderEvent::sFinishOrder, {order});
+}
+
+void OrderPanel::AskToTear(Object*)
+{
+  const auto order = mOrderData();
+  if (!IsFree(order)) return;
+  Tell::AskToLose("order_tear_ask", "order_tear_yes", "order_tear_no",
+                  {this, [this, order] { TearOrder(order); }});
+}
+
+// While the question was open, the order may have been replaced.
+void OrderPanel::TearOrder(const NormalOrderInfoPtr& order)
+{
+  if (order != mOrderData() || order->isCoolDown() || !IsFree(order)) return;
+  SoundFX::Instance()->PlayFx(Sound::Sound_delete);
+  Messenger::Broadcast(OrderEvent::sTearOrder, {order});
+  UpdateOrderView();
+  if (LeftScrollView) LeftScrollView->UpdateAttribute({2, order});
+  UpdateBonus();
+}

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "core/news/BaseCSEventHandler.h"
+#include "orders/trains/TrainOrderProxy.h"
+
+struct FailResponse;
+struct UserLevelChangedData;
+
+// The names of a train's countdowns, by the id of its board.
+struct TrainTimers {
+  static std::string TrainOrderTimer(int boardId);         // until it leaves
+  static std::string TrainArriveTimer(int boardId);        // until it comes
+  static std::string TrainRewardArriveTimer(int boardId);  // until it is back
+};
+
+// Controls the trains: they arrive, are loaded by the player or friends, leave, bring things back, and then
+// get the next order. Windows send their wishes as events. The end of each drive on the map is an event too,
+// and then the next step begins.
+class TrainOrderHandler : public BaseCSEventHandler {
+ public:
+  TrainOrderHandler();
+
+ private:
+  // Events
+  void OnFinishOrderInfo(const TrainOrderInfoPtr& train);
+  void OnTrainLeft(int boardId);
+  void OnTrainArrived(int boardId);
+  void OnTrainShown(int boardId);
+  void OnOrdersKnown();
+  void OnLogin();
+
+  // Wagons
+  void FullFillOneBox(const TrainCarbinInfoPtr& cabin, bool consumeAnyWay, int isbuy);
+  void FullFillOneBoxImp(const TrainCarbinInfoPtr& cabin, int isbuy);
+  void CommitTrainOrderCallBack(const Value& value);
+  void HelpCommitTrainOrderFail(const TrainCarbinInfoPtr& cabin, FailResponse& response);
+  void BuyBoxMaterial(const TrainCarbinInfoPtr& cabin);
+  void SuccessBuyBoxMaterial(const Args& param);
+  void AskFriendHelp(const TrainCarbinInfoPtr& cabin);
+  void ClaimTrainReward(const TrainCarbinInfoPtr& cabin);
+
+  // Arriving and leaving
+  void OnLeft(const TrainOrderInfoPtr& train);
+  void OnArrived(const TrainOrderInfoPtr& train);
+  void FinishTrainOrder(const TrainOrderInfoPtr& train);
+  void FinishTrainOrderCallback(const Value& value);
+  void TrainLeavingEvent(const TrainOrderInfoPtr& train);
+  void TrainArrivingEvent(const TrainOrderInfoPtr& train);
+  void SkipTrainCoolDown(const TrainOrderInfoPtr& given);
+
+  // The next order
+  struct Line;
+  void FlushTrainOrder(const TrainOrderInfoPtr& train);
+  void FlushTrainOrder(const Line& line);
+  void FlushOrderSuccess(const Value& value);
+  void UserLevelUp(const UserLevelChangedData& data);
+  void UserLevelUpImp(int newLevel);
+
+  // Countdowns
+  void CheckTrainTimers(const TrainOrderInfoPtr& train);
+  void StopTrainTimers(const TrainOrderInfoPtr& train);
+  void TrainArrive(const Args& param);
+  void TrainLeave(const Args& param);
+  void TrainReward(const Args& param);
+
+  void OpenTrainStation();
+  void GetTrainOrderVoCallBack(const Value& value);
+  void FlushTrainStationPanel(const TrainOrderInfoPtr& train);
+  void FlushPanelUpdateCarbin(const TrainOrderInfoPtr& train);
+};

@@ -1,0 +1,60 @@
+#include "orders/trains/TrainWaits.h"
+
+#include "config/ConfigManagerExt.h"
+#include "core/news/Messenger.h"
+#include "core/news/Session.h"
+#include "core/time/ServerTime.h"
+#include "core/time/TimeStringFormat.h"
+#include "items/goods/GemSpeedupProxy.h"
+#include "orders/trains/TrainOrderEvent.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Format.h"
+#include "ui/lists/DataWrapAwardItem.h"
+#include "ui/lists/GridList.h"
+#include "ui/parts/CustomButton.h"
+
+void TrainTip::UpdateCarbinInfo(const TrainOrderInfoPtr& info)
+{
+  TrainBlock::UpdateCarbinInfo(info);
+  if (const auto label = Part<Label>("Label"))
+    label->SetText(
+        Format(ConfigManagerExt::GetTextByConfigId("extensions_unlockLevel"), {info->unlockLevel()}));
+}
+
+TrainWait::TrainWait(const Ref<Object>& me, const char* caption, const char* textId)
+    : TrainBlock(me), Timer(Part<Label>("Timer")), Button(Part<CustomButton>("CustomButton"))
+{
+  if (const auto label = Part<Label>(caption)) label->SetText(ConfigManagerExt::GetTextByConfigId(textId));
+  if (Button) Button->successCallBack = [this](Object* go) { SkipSuccess(go); };
+}
+
+void TrainWait::Update()
+{
+  const bool isOwn = Session::Mode() == GameMode::Self;
+  if (Button) Button->object()->SetActive(isOwn);
+  const int second = static_cast<int>(Clock::time);
+  if (!mInfo || mInfo->isEmpty() || oldRefreshTime == second) return;
+  oldRefreshTime = second;
+  const int left = ServerTime::Until(EndTime());
+  if (left < 1) return Show(false);
+  if (Timer) Timer->SetText(TimeStringFormat::Format(left, TimeStringFormat::Mode_Simple));
+  if (!Button || !isOwn) return;
+  Button->SetNeedMoney(Prices().GetCost(left));
+  Button->SetBtnName(ConfigManagerExt::GetTextByConfigId("train_immediate"));
+}
+
+void TrainWait::SkipSuccess(Object*)
+{
+  if (mInfo) Messenger::Broadcast(TrainOrderEvent::SkipTrainCoolDown, {mInfo});
+}
+
+TrainPreview::TrainPreview(const Ref<Object>& me)
+    : TrainWait(me, "Label1", "train_next"), Rewards(Part<GridList>("Rewards"))
+{
+}
+
+void TrainPreview::UpdateCarbinInfo(const TrainOrderInfoPtr& info)
+{
+  TrainWait::UpdateCarbinInfo(info);
+  if (Rewards) Rewards->SetDatas(DataWrapAwardItem::Datas(info->needItems));
+}

@@ -1,9 +1,0 @@
-#pragma once
-
-#include "production/IWorkmenServerDataHandler.h"
-
-// Reads the things that wait in a town's mine.
-class MineServerDataHandler : public IWorkmenServerDataHandler {
- public:
-  void ParseServerInfo(const GameInitAck& ack, GameMode mode) override;
-};

@@ -1,0 +1,18 @@
+#include "production/making/BuildingWorkmenSlotProduceInfo.h"
+
+BuildingWorkmenSlotProduceInfo::BuildingWorkmenSlotProduceInfo(
+    std::weak_ptr<BuildingWorkmenSlotInfo> tslot, const std::shared_ptr<IWorkmenProductConfig>& recipe,
+    int tendtime, int addIndex)
+    : slotInfo(std::move(tslot)),
+      produceConfig(std::make_shared<BuildingProduce>(recipe, std::nullopt, 0)),
+      endTime(tendtime),
+      slotAddIndex(addIndex),
+      produces(recipe->produces())
+{
+}
+
+void BuildingWorkmenSlotProduceInfo::SetProduceInfo(std::shared_ptr<IWorkmenProductServerInfo> info)
+{
+  record = std::move(info);
+  if (record) produces = record->produces();
+}

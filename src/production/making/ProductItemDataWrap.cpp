@@ -1,0 +1,53 @@
+#include "production/making/ProductItemDataWrap.h"
+
+#include "config/ConfigManagerExt.h"
+#include "core/news/Messenger.h"
+#include "engine/sounds/SoundFX.h"
+#include "items/goods/ID.h"
+#include "platform/base/Format.h"
+#include "platform/base/Reflection.h"
+#include "production/making/BuildingWorkmenEvent.h"
+#include "render/SpriteX.h"
+#include "ui/tips/UITipHelper.h"
+
+REFLECT(ProductItemDataWrap, DataWrapContentItem, UINew, bg, bgselect, select, UISprite, Level)
+
+void ProductItemDataWrap::UpdateData(const Value& data, Object* go, int index, int realIndex)
+{
+  DataWrapContentItem::UpdateData(data, go, index, realIndex);
+  product = data.As<BuildingProducePtr>();
+  if (!product) return;
+  const bool isOpen = product->isUnlock();
+  UISprite->spriteName = ID::IIcon(product->config->produceId());
+  SpriteX::SetGray(UISprite, !isOpen);
+  UINew->SetActive(isOpen && product->ProduceCount <= 0);
+  Level->object()->SetActive(!isOpen);
+  if (!isOpen)
+    Level->SetText(
+        Format(ConfigManagerExt::GetTextByConfigId("levelup_explain"), {product->checkLockEntity->count}));
+}
+
+void ProductItemDataWrap::UpdateAttribute(const Args& param)
+{
+  const bool isChosen = product && !param.empty() && param[0].As<BuildingProducePtr>() == product;
+  bg->SetActive(!isChosen);
+  bgselect->SetActive(isChosen);
+  select->SetActive(isChosen);
+}
+
+void ProductItemDataWrap::onPresshandler(Object*, bool state)
+{
+  if (!product || !product->isUnlock()) return;
+  if (state) {
+    UITipHelper::Instance()->ShowItemTip(UITipHelper::TipType::Count, object(), product->config->produceId());
+  } else {
+    UITipHelper::Instance()->HideTip(object(), false, true);
+  }
+}
+
+void ProductItemDataWrap::onClick(Object*)
+{
+  if (!product || !product->isUnlock()) return;
+  SoundFX::Instance()->PlayFx(Sound::Sound_Product_ClickDefault);
+  Messenger::Broadcast(BuildingWorkmenEvent::SelectProduct, {product});
+}

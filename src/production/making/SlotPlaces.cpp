@@ -1,0 +1,16 @@
+#include "production/making/SlotPlaces.h"
+
+#include "items/town/BuildingProxy.h"
+#include "production/making/BuildingWorkmenInfo.h"
+#include "production/making/BuildingWorkmenProxy.h"
+
+void SlotPlaces::Open(int decorId, int bought)
+{
+  const auto building = BuildingProxy::Same(mode)->GetBuildingInfoByDecorId(decorId);
+  const auto state =
+      building ? BuildingWorkmenProxy::Same(mode)->GetBuildingWorkmenInfo(building->ground->gridId, true)
+               : nullptr;
+  if (!state) return;
+  state->slotQueue->SetUnLockSlotNum(state->config->produceQueueOwen() + bought);
+  openSlots[decorId] = state->slotQueue->unLockSlotNum();
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "core/news/GameMode.h"
+
+// Distributes the products of a login over the slots. The server only tells how many slots each building has.
+class SlotPlaces {
+ public:
+  explicit SlotPlaces(GameMode mode) : mode(mode) {}
+
+  // Makes a new state for a building, with the slots that were bought for it. `decorId` is the building's
+  // number.
+  void Open(int decorId, int bought);
+  // Each product gets its own slot, in this order. If there are more products, they are put into the first
+  // slot.
+  template <class Record>
+  void Fill(int decorId, const std::vector<std::shared_ptr<Record>>& products) const
+  {
+    const auto open = openSlots.find(decorId);
+    int slot = 0;
+    for (const auto& product : products) {
+      product->slotid = open != openSlots.end() && slot >= open->second ? 0 : slot;
+      slot++;
+    }
+  }
+
+ private:
+  const GameMode mode;
+  std::map<int, int> openSlots;
+};

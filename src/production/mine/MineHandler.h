@@ -1,0 +1,17 @@
+#pragma once
+
+#include "core/news/BaseCSEventHandler.h"
+#include "production/mine/MineEvent.h"
+
+// Opens the mine's window, and tells the server when a tool is used and when things are taken.
+class MineHandler : public BaseCSEventHandler {
+ public:
+  MineHandler();
+
+ private:
+  static void Open(const Args& param);
+  static void Receive();
+  static void Start(const std::string& gridId, int layer, int tool);
+  static void MineSuccess(const Value& value);
+  static void MineFail(int tool);
+};

@@ -1,0 +1,19 @@
+#include "production/workshops/BuildingGoItemDataWrap.h"
+
+#include "platform/base/Reflection.h"
+#include "production/making/BuildingProduce.h"
+#include "render/SpriteX.h"
+
+REFLECT(BuildingGoItemDataWrap, DataWrapContentItem, Icon, Lock)
+
+void BuildingGoItemDataWrap::UpdateData(const Value& data, Object* go, int index, int realIndex)
+{
+  DataWrapContentItem::UpdateData(data, go, index, realIndex);
+  const auto product = data.As<BuildingProducePtr>();
+  if (!product) return;
+  const bool isLocked = !product->isUnlock();
+  SpriteX::SetGray(Icon, isLocked);
+  SpriteX::SetGray(Lock, isLocked);
+  Icon->object()->SetActive(!isLocked);
+  Lock->object()->SetActive(isLocked);
+}

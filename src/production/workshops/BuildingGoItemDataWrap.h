@@ -1,0 +1,14 @@
+#pragma once
+
+#include "platform/widgets/Sprite.h"
+#include "ui/lists/DataWrapContentItem.h"
+
+// The sign below a product: an arrow to the slots, or a lock.
+class BuildingGoItemDataWrap : public DataWrapContentItem {
+  REFLECTED
+ public:
+  Ref<Sprite> Icon, Lock;
+
+  using DataWrapContentItem::UpdateData;
+  void UpdateData(const Value& data, Object* go, int index, int realIndex) override;
+};

@@ -1,0 +1,227 @@
+#include "production/workshops/BuildingWorkmenCtrller.h"
+
+#include <algorithm>
+
+#include "core/news/Messenger.h"
+#include "core/news/Session.h"
+#include "engine/windows/JumpCenter.h"
+#include "items/goods/ID.h"
+#include "map/ground/Focus.h"
+#include "map/things/ThingKinds.h"
+#include "platform/base/Reflection.h"
+#include "platform/skeleton/SkeletonAnimation.h"
+#include "platform/widgets/Ui.h"
+#include "production/making/BuildingWorkmenEvent.h"
+#include "production/making/BuildingWorkmenProxy.h"
+#include "ui/lists/GridList.h"
+#include "ui/motion/EFX.h"
+
+REFLECT(BuildingWorkmenCtrller, ConstructionCtrller2, OPTIONAL(huafenAnim))
+
+namespace {
+
+REGISTER ThingKinds::Kind(ThingType::Manufacturing, {.controller = ThingKinds::Add<BuildingWorkmenCtrller>});
+REGISTER ThingKinds::Kind(ThingType::FlowerArrangementWorkbench,
+                          {.controller = ThingKinds::Add<BuildingWorkmenCtrller>});
+
+constexpr int ferry = 25170001, forge = 2506, glassStudio = 2705;
+const std::string start = "start", working = "working", off = "off", idle = "idle";
+
+// The events that change what the building shows.
+std::vector<std::string> Heard()
+{
+  using E = BuildingWorkmenEvent;
+  return {E::AddProduceToSlotSuccess, E::CompleteOneProduct, E::HarvestProductSuccess,
+          E::SkipProduceTimeSuccess};
+}
+
+}  // namespace
+
+BuildingWorkmenInfoPtr BuildingWorkmenCtrller::workmenInfo() const
+{
+  const auto building = Building();
+  return building ? BuildingWorkmenProxy::Automatic()->GetBuildingWorkmenInfo(building->ground->gridId)
+                  : nullptr;
+}
+
+bool BuildingWorkmenCtrller::needPlay() const
+{
+  const auto info = workmenInfo();
+  return info && info->slotQueue->isWorking();
+}
+
+void BuildingWorkmenCtrller::Awake()
+{
+  ConstructionCtrller2::Awake();
+  for (const std::string& name : Heard()) {
+    Messenger::AddListener(name, {this, &BuildingWorkmenCtrller::OnProduction});
+    Messenger::MarkAsPermanent(name);
+  }
+}
+
+void BuildingWorkmenCtrller::Start()
+{
+  UpdateBubbles();
+  UpdateAnimation();
+  UpdateWorkingFX();
+}
+
+void BuildingWorkmenCtrller::OnDestroy()
+{
+  for (const std::string& name : Heard())
+    Messenger::RemoveListener(name, {this, &BuildingWorkmenCtrller::OnProduction});
+  ConstructionCtrller2::OnDestroy();
+}
+
+void BuildingWorkmenCtrller::OnProduction(const std::string& eventType, const Args& param)
+{
+  if (param.empty() || !Building()) return;
+  using E = BuildingWorkmenEvent;
+  if (eventType == E::SkipProduceTimeSuccess) {
+    if (param[0].As<BuildingInfoPtr>() == Building())
+      EFX::Instance()->Attach(FX::EF_jiasuxiaoguoA01, object(), {0.34f, 0.25f, 0}, 1);
+    return;
+  }
+  const auto slot = param[0].As<SlotPtr>();
+  const auto info = slot ? slot->workmenInfo() : param[0].As<BuildingWorkmenInfoPtr>();
+  if (!info || info->myBuidlingInfo != Building()) return;
+  if (eventType != E::HarvestProductSuccess) {
+    UpdateAnimation();
+    UpdateWorkingFX();
+  }
+  if (eventType != E::AddProduceToSlotSuccess) UpdateBubbles();
+}
+
+// Animations
+
+// The current animation ends before the next one begins. Only the working animation is stopped at once.
+void BuildingWorkmenCtrller::UpdateAnimation()
+{
+  const bool isWorking = needPlay(), wasWorking = shown == working;
+  if (huafenAnim) huafenAnim->SetActive(isWorking);
+  const bool isFinished = _GetCurrentState() == static_cast<int>(ConstructionState::Finish);
+  const std::string& next = isWorking ? working : wasWorking ? off : idle;
+  if (!isFinished || next == shown || (next == idle && shown == off)) return;
+  const auto play = [this](const std::string& name, int count, bool reset) {
+    SkeletonAnimationWrap::Play(SelfAnimator, name, "default", count, reset, {}, true);
+  };
+  if (isWorking && SkeletonAnimationWrap::isStop(SelfAnimator)) play(start, 1, false);
+  play(next, next == off ? 1 : 0, next == off);
+  if (next == off) play(idle, 0, false);
+  shown = next;
+}
+
+void BuildingWorkmenCtrller::UpdateWorkingFX()
+{
+  const auto building = Building();
+  if (!building) return;
+  const int kind = ID::ItemSubType(building->building->buildingDefId);
+  if (kind != forge && kind != glassStudio) return;
+  const auto running = EFX::Instance()->Find(
+      [&](const EFXData& data) { return data.AdditionInfo.As<BuildingInfoPtr>() == building; });
+  if (!running.empty()) {
+    if (!needPlay()) EFX::Instance()->DestoryEFX(running.front());
+    return;
+  }
+  if (!needPlay()) return;
+  const bool isForge = kind == forge;
+  const float scale = isForge ? 1 : 0.4f;
+  const auto sparks = EFX::Instance()->Attach(FX::FX_shoushijihuohuaA01, object(),
+                                              isForge ? Vec3(-1.4f, 2.9f, 0) : Vec3(-0.61f, 2.21f, 0), 0,
+                                              {scale, scale, scale}, 0.5f);
+  if (!sparks) return;
+  sparks->AdditionInfo = building;
+  sparks->speeds = {{"lizi01", isForge ? 5 : 1}, {"lizi02", isForge ? 5 : 1}};
+}
+
+// Finished products
+
+void BuildingWorkmenCtrller::UpdateBubbles()
+{
+  const auto place = object()->Find("BubbleList");
+  const auto list = place ? place->Get<GridList>() : Ref<GridList>();
+  const auto info = workmenInfo();
+  if (!list || !info) return;
+  Args done;
+  for (const SlotProducePtr& product : BuildingWorkmenProxy::Automatic()->GetDoneProduces(info))
+    done.emplace_back(product);
+  list->SetDatas(done);
+  list->UpdateAttribute({Building()});
+}
+
+// Slightly below the upper edge of the building's picture.
+void BuildingWorkmenCtrller::PlaceBubbles()
+{
+  constexpr float below = 3.6f;
+  const auto skeleton = SelfAnimator ? SelfAnimator->Get<SkeletonAnimation>() : Ref<SkeletonAnimation>();
+  const auto bubbles = object()->Find("BubbleList");
+  if (skeleton && bubbles && !skeleton->localBounds().empty())
+    bubbles->localPosition.y = skeleton->localBounds().max.y - below;
+}
+
+// The row is mirrored with the building, but the pictures in it must not be.
+void BuildingWorkmenCtrller::OnSetOrient(PutItemOrient orient)
+{
+  ConstructionCtrller2::OnSetOrient(orient);
+  if (const auto bubbles = object()->Find("BubbleList")) bubbles->localScale.x = object()->localScale.x;
+}
+
+// Taps
+
+// Whether a "Go" button has led the player here to make something. Then the window opens, also when other
+// products are finished.
+bool BuildingWorkmenCtrller::IsWanted(const BuildingWorkmenInfo& info)
+{
+  const int wanted = JumpCenter::Instance()->itemID;
+  return std::ranges::any_of(info.produces,
+                             [=](const auto& product) { return product->config->produceId() == wanted; });
+}
+
+void BuildingWorkmenCtrller::_OnClicked(int state)
+{
+  ConstructionCtrller2::_OnClicked(state);
+  const auto info = workmenInfo();
+  if (!info) return;
+  const auto product = BuildingWorkmenProxy::Automatic()->GetCanHarvestProduce(info);
+  if (product && !IsWanted(*info)) {
+    Messenger::Broadcast(BuildingWorkmenEvent::HarvestProduct,
+                         {product, std::make_shared<Grid>(info->myBuidlingInfo->startGrid)});
+    return;
+  }
+  const auto renderer = SelfAnimator ? SelfAnimator->Get<SkeletonAnimation>() : Ref<SkeletonAnimation>();
+  const Vec3 middle =
+      renderer && !renderer->bounds().empty() ? renderer->bounds().center() : object()->position();
+  const Vec2 abovePanel(0, 150 / Ui::pixelSize());
+  if (Focus::I) Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, middle, abovePanel);
+  Messenger::Broadcast(BuildingWorkmenEvent::OpenPanel, {Building()});
+}
+
+// Don't move the camera here: it moves when the window opens.
+bool BuildingWorkmenCtrller::_UseDefaultMoveOnClick(ClickMove& move)
+{
+  move = {.cameraZoom = 0};
+  return true;
+}
+
+bool BuildingWorkmenCtrller::_PlayDefaultClickSound() const
+{
+  return !const_cast<BuildingWorkmenCtrller*>(this)->_OnIsReadyToUse();
+}
+
+void BuildingWorkmenCtrller::_OnFinish(bool alreadyInMap)
+{
+  ConstructionCtrller2::_OnFinish(alreadyInMap);
+  shown.clear();  // the building has new pictures
+  PlaceBubbles();
+  const auto info = Session::Available() ? workmenInfo() : nullptr;
+  if (info) Messenger::Broadcast(BuildingWorkmenEvent::FlushSlotTimer, {info});
+  UpdateAnimation();
+}
+
+// The ferry can be tapped at any level.
+void BuildingWorkmenCtrller::applyAvailable(int lv)
+{
+  ConstructionCtrller2::applyAvailable(lv);
+  const auto collider = Item() && Item()->itemDefId() == ferry ? object()->Get<Collider>() : Ref<Collider>();
+  if (collider) collider->SetEnabled(true);
+}

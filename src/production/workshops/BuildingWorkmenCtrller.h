@@ -1,0 +1,37 @@
+#pragma once
+
+#include "building/ConstructionCtrller2.h"
+#include "production/making/BuildingWorkmenInfo.h"
+
+// A workshop or flower table on the map. It shows that it works, and above its roof the finished products. A
+// tap takes one of them, or opens the window when there is none.
+class BuildingWorkmenCtrller : public ConstructionCtrller2 {
+  REFLECTED
+ public:
+  Ref<Object> huafenAnim;  // shown while it works
+
+  void applyAvailable(int lv) override;
+  bool _PlayDefaultClickSound() const override;
+  bool _UseDefaultMoveOnClick(ClickMove& move) override;
+  void OnSetOrient(PutItemOrient orient) override;
+  void _OnClicked(int state) override;
+  void _OnFinish(bool alreadyInMap) override;
+
+ protected:
+  void Awake() override;
+  void Start() override;
+  void OnDestroy() override;
+
+ private:
+  BuildingWorkmenInfoPtr workmenInfo() const;
+  BuildingInfoPtr Building() const { return Item() ? Item()->buidlingInfo : nullptr; }
+  bool needPlay() const;
+  static bool IsWanted(const BuildingWorkmenInfo& info);
+  void OnProduction(const std::string& eventType, const Args& param);
+  void UpdateBubbles();
+  void PlaceBubbles();
+  void UpdateAnimation();
+  void UpdateWorkingFX();
+
+  std::string shown;  // the last animation that was started
+};

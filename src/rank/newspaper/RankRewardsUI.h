@@ -1,0 +1,24 @@
+#pragma once
+
+#include "platform/widgets/GridLayout.h"
+#include "platform/widgets/Label.h"
+#include "platform/widgets/ScrollView.h"
+#include "rank/newspaper/NewspaperPanel.h"
+#include "rank/rankings/RankRewards.h"
+
+// Shows which places of a ranking get a reward with each issue of the newspaper.
+class RankRewardsUI : public NewspaperPanel {
+  REFLECTED
+ public:
+  Ref<Label> m_LBRewardTitle, m_LBRewardTip;
+  Ref<ScrollView> m_GridSVRewards;
+  Ref<GridLayout> m_GridRewards;
+  Ref<Object> m_GridRewardsTemplate;
+
+  void OnOpen(const Args& args) override;
+
+ private:
+  static void ShowTier(const Ref<Object>& row, const RankRewardConfig& tier);
+
+  std::shared_ptr<RankRewardsConfig> m_RewardsInfo;
+};

@@ -1,0 +1,63 @@
+#include "rank/rankings/RankListInfo.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "config/ConfigManager.h"
+#include "items/town/UserDataManager.h"
+#include "platform/base/Reflection.h"
+
+REFLECT_RECORD(RankListInfo, journalId, (rankListName, &RankListInfo::rankListName),
+               (maxRanking, &RankListInfo::maxRanking))
+
+void RankListInfo::InitWithListId(int rankListId)
+{
+  config = ConfigManager::Find(&Vd_rank_listConfig::listId, rankListId);
+  if (!config) return;
+  updateTime.startTime = config->updateTime;
+  rewardsInfo->InitWithRewardType(config);
+}
+
+void RankListInfo::Take(Users& list, Users users)
+{
+  list = std::move(users);
+  for (const auto& user : list) user->rankInfo = weak_from_this();
+}
+
+void RankListInfo::InitListUserInfo(Users users)
+{
+  Take(m_ListUserInfo, std::move(users));
+  // With the same score, players without a place come last.
+  const auto order = [](const RankUserInfoPtr& user) {
+    return std::tuple(-std::int64_t(user->score), user->rank < 0, user->rank);
+  };
+  std::ranges::stable_sort(m_ListUserInfo, {}, order);
+}
+
+void RankListInfo::InitListRTRankUserInfo(Users users)
+{
+  Take(m_ListRTRankUserInfo, std::move(users));
+}
+
+void RankListInfo::AddMyRewards(const std::vector<RankRewardInfoPtr>& listRewards, bool bClear, bool bcover)
+{
+  if (bClear) m_myRewards.clear();
+  for (const auto& reward : listRewards) {
+    const auto known = std::ranges::find_if(
+        m_myRewards, [&](const auto& other) { return other->RewardId() == reward->RewardId(); });
+    if (known != m_myRewards.end() && !bcover) continue;
+    if (known != m_myRewards.end()) m_myRewards.erase(known);
+    m_myRewards.push_back(reward);
+  }
+}
+
+bool RankListInfo::IsUnlcok() const
+{
+  return config && UserDataManager::Automatic()->UserLevel() >= config->unlockLevel;
+}
+
+std::string RankListInfo::BadgeFor(int rank) const
+{
+  const auto tier = rewardsInfo->GetRewardDataByRank(rank);
+  return config && tier ? config->rankingIcon + "_" + std::to_string(tier->config->grade) : "";
+}

@@ -1,5 +1,0 @@
-#include "ui/UIAnimationCurve.h"
-
-#include "platform/base/Reflection.h"
-
-REFLECT(UIAnimationCurve, Component, m_CurveType, m_Curve)

@@ -1,5 +1,0 @@
-#include "ui/UIDragDropContainer.h"
-
-#include "platform/base/Reflection.h"
-
-REFLECT(UIDragDropContainer, Component, OPTIONAL(reparentTarget))

@@ -1,5 +1,0 @@
-#include "ui/UISelectWithArrowInt.h"
-
-#include "platform/base/Reflection.h"
-
-REFLECT(UISelectWithArrowInt, ArrowSelector)

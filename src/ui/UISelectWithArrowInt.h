@@ -1,8 +1,0 @@
-#pragma once
-
-#include "ui/UISelectWithArrow.h"
-
-// Lets the player choose a number, such as a count, a price or a level.
-class UISelectWithArrowInt : public UISelectWithArrow<int> {
-  REFLECTED
-};

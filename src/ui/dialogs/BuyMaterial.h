@@ -1,0 +1,30 @@
+#pragma once
+
+#include <vector>
+
+#include "items/goods/EntityData.h"
+#include "platform/base/Value.h"
+
+// Offers to buy missing items for gems:
+//   BuyMaterial().SetCallBacks(onBought, onLeft).OpenBuyMaterialWindow({rose, 2}, 0);
+// One of the two callbacks is called after the window has closed.
+class BuyMaterial {
+ public:
+  using CallBack = Delegate<void(const Args& param)>;
+
+  // In the form that `OpenBuyMaterialWindow` needs.
+  static std::vector<int> Missing(const EntityList& needed);
+
+  BuyMaterial& SetCallBacks(const CallBack& success, const CallBack& fail);
+  BuyMaterial& SetCallBackParam(const Args& args);
+  // `items` has pairs of an item and its number. `exId` tells the server what the items are for.
+  void OpenBuyMaterialWindow(const std::vector<int>& items, int exId);
+
+  std::vector<int> itemIds, counts;
+  int exId = 0;
+  void Answer(bool isBought);
+
+ private:
+  CallBack successCallBack, failCallBack;
+  Args callBackParam;
+};

@@ -1,0 +1,51 @@
+#include "ui/dialogs/ConfirmPanel.h"
+
+#include "config/ConfigManagerExt.h"
+#include "core/news/SessionParts.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
+#include "platform/base/Reflection.h"
+#include "platform/widgets/Label.h"
+
+REFLECT(ConfirmPanel, UIBasePanel, OkBtnClick)
+
+namespace {
+
+REGISTER SessionParts::Handler(HandlerPlace::Confirm, [] { return std::make_unique<ConfirmHandler>(); });
+
+void Write(const Ref<Object>& object, const std::string& text)
+{
+  for (const auto& label : object->GetInChildren<Label>()) label->SetText(text);
+}
+
+}  // namespace
+
+void ConfirmPanel::InitPanel()
+{
+  UIBasePanel::InitPanel();
+  OkBtn = object()->Find("CenterAnchor/OkBtn");
+  Title = object()->Find("CenterAnchor/Title");
+  Content = object()->Find("CenterAnchor/Content");
+  Write(OkBtn, ConfigManagerExt::GetTextByConfigId("common_button_ok"));
+  Title->SetActive(false);
+}
+
+void ConfirmPanel::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  if (!args.empty()) Write(Content, args[0].ToText());
+}
+
+void ConfirmPanel::OkBtnClick(Object*)
+{
+  KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::ConfirmPanel);
+}
+
+void ConfirmHandler::handler(const std::string& eventType, const Args& param)
+{
+  if (eventType != ConfirmEvent::OpenConfirmPanel) return;
+  const std::string text = param.empty() ? "empty hint" : param[0].ToText();
+  const auto window = KelEngine::UI::UIModule::Instance()->GetWindow(WindowName::ConfirmPanel);
+  if (param.size() > 1) window->SetPanelMode(param[1].As<PanelMode>());
+  window->Open({text});
+}

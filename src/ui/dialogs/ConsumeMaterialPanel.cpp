@@ -1,0 +1,75 @@
+#include "ui/dialogs/ConsumeMaterialPanel.h"
+
+#include "config/ConfigManagerExt.h"
+#include "core/time/Defer.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
+#include "items/goods/ID.h"
+#include "items/goods/ItemProxy.h"
+#include "platform/base/Format.h"
+#include "platform/base/Reflection.h"
+#include "ui/parts/Utility.h"
+#include "ui/tips/GameObjectExtends.h"
+
+REFLECT(ConsumeMaterialPanel, UIBasePanel, m_LBText, m_GridItems, m_GridItemsTemplate, OnConfirm, OnCancel)
+
+namespace {
+
+using KelEngine::UI::UIModule;
+
+const bool joins = [] {
+  ConsumeMaterial::ask = [](const std::vector<int>& itemIds, const ConsumeMaterial::ConsumeCallBack& yes,
+                            const ConsumeMaterial::ConsumeCallBack& no) {
+    const ConsumeMaterialPanel::Question question{itemIds, yes, no};
+    UIModule::Instance()
+        ->GetWindow(WindowName::ConsumeMaterialPanel)
+        ->Open({std::make_shared<ConsumeMaterialPanel::Question>(question)});
+  };
+  return true;
+}();
+
+}  // namespace
+
+void ConsumeMaterialPanel::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  Answer(false);  // answer an earlier question, as this one replaces it
+  question = args.empty() ? nullptr : args[0].As<std::shared_ptr<Question>>();
+  if (!question) return;
+  std::string names;
+  for (const int id : question->itemIds) {
+    const std::string name = ID::ItemName(id);
+    names = names.empty() ? name : Format(ConfigManagerExt::GetTextByConfigId("list_more"), {names, name});
+  }
+  m_LBText->SetText(Format(ConfigManagerExt::GetTextByConfigId("common_hint_flowerLast"), {names}));
+  const auto cells =
+      Utility::ResizeByTemplate(m_GridItems, m_GridItemsTemplate, static_cast<int>(question->itemIds.size()));
+  for (size_t i = 0; i < cells.size() && i < question->itemIds.size(); i++) {
+    const int id = question->itemIds[i];
+    GameObjectExtends::RefreshItemIconUI(cells[i], id, ItemProxy::Automatic()->GetItemCount(id));
+  }
+}
+
+void ConsumeMaterialPanel::OnConfirm(Object*)
+{
+  Answer(true);
+  UIModule::Instance()->CloseWindow(WindowName::ConsumeMaterialPanel);
+}
+
+void ConsumeMaterialPanel::OnCancel(Object*)
+{
+  UIModule::Instance()->CloseWindow(WindowName::ConsumeMaterialPanel);
+}
+
+void ConsumeMaterialPanel::onClose()
+{
+  UIBasePanel::onClose();
+  Answer(false);
+}
+
+// Calls the callback after the window has closed.
+void ConsumeMaterialPanel::Answer(bool isYes)
+{
+  const auto asked = std::exchange(question, nullptr);
+  if (asked) Defer::Frames(1, isYes ? asked->successCall : asked->failCall);
+}

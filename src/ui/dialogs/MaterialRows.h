@@ -1,0 +1,21 @@
+#pragma once
+
+#include <vector>
+
+#include "items/goods/EntityData.h"
+#include "platform/widgets/GridLayout.h"
+
+class CustomButton;
+
+// Rows of materials in a window. Each has a cell with the picture, the numbers owned and needed, and a button
+// that buys the missing ones.
+struct MaterialRows {
+  // `onBought` is called after each purchase.
+  static void Fill(const Ref<GridLayout>& grid, const Ref<Object>& row, const EntityList& materials,
+                   const Delegate<void(Object*)>& onBought = {});
+  static bool AreAllThere(const EntityList& materials);
+  // Sets the price of all missing items. Without a price the button doesn't work, as it would give them for
+  // free.
+  static void SetPrice(const Ref<CustomButton>& button, const std::vector<int>& itemIds,
+                       const std::vector<int>& counts);
+};

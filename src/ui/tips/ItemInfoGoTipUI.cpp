@@ -1,0 +1,75 @@
+#include "ui/tips/ItemInfoGoTipUI.h"
+
+#include "config/ConfigManager.h"
+#include "config/data/npcs.h"
+#include "engine/windows/JumpCenter.h"
+#include "items/goods/ID.h"
+#include "items/goods/ItemProxy.h"
+#include "items/town/StatisticsSaveLogReq.h"
+#include "platform/base/Reflection.h"
+#include "platform/base/Text.h"
+#include "platform/input/Input.h"
+#include "ui/tips/UITipHelper.h"
+
+REFLECT(ItemInfoGoTipUI, Component, Name, Description, Source, OnGo)
+
+namespace {
+
+const Vd_game_guide_goConfig* SourceOf(int itemDefId)
+{
+  const auto info = ItemProxy::Automatic()->GetItemInfo(itemDefId);
+  if (!info || !info->itemDef) return nullptr;
+  for (const std::string& id : {info->itemDef->guideId, info->itemDef->guideIdSecondary}) {
+    const auto number = Text::ToNumber<int>(id);
+    const auto* row = number ? ConfigManager::Find(&Vd_game_guide_goConfig::Id, *number) : nullptr;
+    if (row) return row;
+  }
+  return nullptr;
+}
+
+}  // namespace
+
+std::string ItemInfoGoTipUI::GetSourceIcon(int itemDefId)
+{
+  constexpr int bySubtype = 3;
+  const auto* row = SourceOf(itemDefId);
+  const auto first =
+      row && !row->buildingIds.empty() ? Text::ToNumber<int>(row->buildingIds[0]) : std::nullopt;
+  if (!first) return "";
+  return ID::IIcon(row->type == bySubtype ? *first * 10'000 + 1 : *first);
+}
+
+bool ItemInfoGoTipUI::Go(int itemDefId, bool isCheck)
+{
+  const auto* row = SourceOf(itemDefId);
+  if (!row || isCheck) return row != nullptr;
+  JumpCenter::Instance()->GoGoGo(row->Id, itemDefId);
+  std::make_shared<StatisticsSaveLogReq>("userorbit", "Module:Tips|action:click|", "", "1")->Do();
+  return true;
+}
+
+void ItemInfoGoTipUI::Show()
+{
+  if (!target) return;
+  object()->SetActive(true);
+  Name->SetText(ID::ItemName(itemDefId));
+  Description->SetText(ID::ItemDescription(itemDefId));
+  Source->spriteName = GetSourceIcon(itemDefId);
+  UITipHelper::Place(object(), target, 10, true);
+}
+
+void ItemInfoGoTipUI::OnGo(Object*)
+{
+  object()->SetActive(false);
+  Go(itemDefId);
+}
+
+void ItemInfoGoTipUI::Update()
+{
+  for (const Touch& touch : Input::touches) {
+    if (!touch.hasBegun) continue;
+    const Object* at = touch.target;
+    while (at && at != object().get()) at = at->parent().get();
+    if (!at) return object()->SetActive(false);
+  }
+}

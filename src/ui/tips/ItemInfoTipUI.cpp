@@ -1,0 +1,49 @@
+#include "ui/tips/ItemInfoTipUI.h"
+
+#include "config/ConfigManagerExt.h"
+#include "items/goods/EntityData.h"
+#include "items/goods/ID.h"
+#include "items/goods/ItemProxy.h"
+#include "items/town/UserDataManager.h"
+#include "platform/base/Format.h"
+#include "platform/base/Reflection.h"
+
+REFLECT(ItemInfoTipUI, Component, Name, Description, OPTIONAL(Count))
+
+void ItemInfoTipUI::Show()
+{
+  const auto info = ItemProxy::Automatic()->GetItemInfo(itemDefId);
+  if (!info || !target) return;
+  if (shown && shown != this) shown->Hide();
+  shown = this;
+  object()->SetActive(true);
+  Name->SetText(ID::ItemName(itemDefId));
+  Description->SetText(Text());
+  if (Count) {
+    Count->object()->SetActive(tipType == UITipHelper::TipType::Count);
+    Count->SetText(std::to_string(info->itemCount()));
+  }
+  UITipHelper::Place(object(), target, 10, true);
+}
+
+std::string ItemInfoTipUI::Text() const
+{
+  const auto* definition = ItemProxy::Automatic()->GetItemInfo(itemDefId)->itemDef;
+  if (checkUnlock && definition) {
+    if (UserDataManager::Automatic()->UserLevel() < definition->unlockLv)
+      return Format(ConfigManagerExt::GetTextByConfigId("extensions_unlockLevel"), {definition->unlockLv});
+    const EntityData entity(EntityBehaviourType::Gain, itemDefId, 1);
+    if (entity.isCollect() && !entity.isunLockCollect())
+      return ConfigManagerExt::GetTextByConfigId("unlock_collect");
+  }
+  const bool isSourceTold =
+      tipType == UITipHelper::TipType::Source && definition && !definition->source.empty();
+  return isSourceTold ? ConfigManagerExt::GetTextByConfigId(definition->source)
+                      : ID::ItemDescription(itemDefId);
+}
+
+void ItemInfoTipUI::Hide()
+{
+  object()->SetActive(false);
+  if (shown == this) shown = {};
+}

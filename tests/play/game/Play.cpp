@@ -1,0 +1,68 @@
+#include "tests/play/game/Play.h"
+
+#include "platform/base/Random.h"
+#include "platform/device/Application.h"
+#include "platform/device/Files.h"
+#include "platform/device/Preferences.h"
+#include "platform/sprites/TouchCamera.h"
+#include "sdk/PracticeKit.h"
+#include "tests/TestFolder.h"
+
+struct Play::Running {
+  const TestFolder folder;
+  Server server{folder / "towns"};
+  Game game{server, folder / "device"};
+};
+
+std::unique_ptr<Play::Running> Play::running;
+
+namespace {
+
+class Watcher : public testing::EmptyTestEventListener {
+  void OnTestStart(const testing::TestInfo& test) override
+  {
+    Random::Seed(1);  // the same in each run and in any order of the tests
+    // Tests in other folders need an empty scene, so end the game before them.
+    if (std::string(test.file()).find("/play/") == std::string::npos) Play::End();
+  }
+  void OnTestProgramEnd(const testing::UnitTest&) override { Play::End(); }
+};
+
+[[maybe_unused]] const bool isWatched =
+    (testing::UnitTest::GetInstance()->listeners().Append(new Watcher()), true);
+
+}  // namespace
+
+Play::Running& Play::Begin()
+{
+  if (!running) {
+    running = std::make_unique<Running>();
+    Game::ComesToLogin();  // the first play must begin there too, before it changes the time
+  }
+  return *running;
+}
+
+void Play::End()
+{
+  running = nullptr;
+}
+
+Play::Play() : Play(Begin())
+{
+}
+
+Play::Play(Running& running) : server(running.server), game(running.game)
+{
+}
+
+Play::~Play()
+{
+  PracticeKit::troubles.clear();
+  const bool isAtLogin = game.Leave();
+  if (const auto camera = TouchCamera::main()) camera->SetZoom(TouchCamera::defaultZoom);
+  const bool goesOn = isAtLogin && !HasFailure() && server.Forget();
+  const std::string preferences = Application::userFolder + "/preferences.json";
+  Files::Delete(preferences);
+  Preferences::Open(preferences);
+  if (!goesOn) End();
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "core/grid/Grid.h"
+#include "platform/base/Json.h"
+
+// The start of a town in a play. It is the town of a new player with these changes.
+//   game.LogIn("June", {.level = 12, .items = {{40010001, 50}}, .things = {{28160001, {60, 50}}}});
+struct Start {
+  struct Thing {
+    int id = 0;
+    Grid cell;       // if empty, a free cell
+    int facing = 3;  // west, like most buildings
+  };
+  int level = 1;
+  std::map<int, int> items;  // numbers of items and currencies
+  std::vector<Thing> things;
+  std::vector<int> blocks;  // pieces of open land
+  std::string rows;         // other rows of a town sheet: "crop\t40010001\t48\t54"
+  Json records;             // parts of "game.init"
+};

@@ -1,0 +1,317 @@
+#include "core/news/Session.h"
+#include "engine/windows/UIModule.h"
+#include "map/ground/Focus.h"
+#include "map/ground/MapCtrller.h"
+#include "net/RequestPacker.h"
+#include "orders/letters/OrderProxy.h"
+#include "orders/letters/TrackCtrller.h"
+#include "orders/letters/TrackProxy.h"
+#include "platform/audio/AudioSource.h"
+#include "platform/scene/Scene.h"
+#include "platform/widgets/EventListener.h"
+#include "session/DataManager.h"
+#include "tests/play/game/Play.h"
+
+namespace {
+
+using namespace Ids;
+const std::string panel = "UI Root/OrderPanel/CenterAnchor/";
+const std::string deliver = panel + "CompleteBtn", tear = panel + "DeleteBtn";
+const std::string question = "UI Root/GlobalBubble/Dialog/Box/", throwAway = question + "Confirm";
+
+std::string Letter(int place)
+{
+  return panel + "LeftScrollView/children_" + std::to_string(place);
+}
+
+NormalOrderInfoPtr On(int place)
+{
+  return OrderProxy::Instance()->GetNormalOrderDataByPosition(0, place);
+}
+
+Target Truck()
+{
+  return TrackProxy::Instance()->GetTruck();
+}
+
+// A player who delivers orders of the order board.
+class LettersStory : public Play {
+ protected:
+  void Begin(int level, std::map<int, int> items)
+  {
+    items[coins] = 1000;
+    ASSERT_TRUE(game.LogIn("June", {.level = level, .items = items, .records = known_}));
+    ASSERT_TRUE(game.Tap(board));
+    ASSERT_TRUE(game.Sees("OrderPanel"));
+    game.Rest(1);
+  }
+  // Delivers the first order and returns the coins for it.
+  int Send()
+  {
+    EXPECT_TRUE(game.Tap(Letter(1)));
+    const int pay = On(1)->clientCompleteRewardEntitys().front().count;
+    EXPECT_TRUE(game.Tap(deliver));
+    return pay;
+  }
+  static bool Stands(GameMode town)
+  {
+    return Player::Until([town] {
+      return Session::Mode() == town && RequestPacker::CanSendPacket && MapCtrller::I->bInitedData;
+    });
+  }
+  void Visit()
+  {
+    constexpr int neighbour = 1001;
+    DataManager::Instance()->EnterVisit(neighbour, 0);
+    ASSERT_TRUE(Stands(GameMode::Other));
+  }
+  const std::map<int, int> flowers_ = [] {
+    std::map<int, int> flowers;
+    for (int flower = tulip; flower < tulip + 10; flower++) flowers[flower] = 100;
+    return flowers;
+  }();
+  // The player has delivered an order before, so it isn't celebrated.
+  const Json known_ = Json::Object(
+      {{"profileInfoList", Json::Object({{"111", Json::Object({{"infoType", 111}, {"info", "1"}})}})}});
+};
+
+TEST_F(LettersStory, SendsFlowersAndGetsPaid)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 2, .items = {{coins, 1000}, {tulip, 10}}}));
+  ASSERT_TRUE(game.Tap(board));
+  ASSERT_TRUE(game.Sees("OrderPanel"));
+  game.Rest(1);
+  game.TakePicture("letters-board");
+  const int paid = On(1)->clientCompleteRewardEntitys().front().count;
+  ASSERT_TRUE(game.Tap(Letter(1)));
+  ASSERT_TRUE(game.Tap(deliver));
+  EXPECT_EQ(Owned(tulip), 7);
+  game.TakePicture("letters-flowers-fly");
+  EXPECT_TRUE(game.Misses("OrderPanel"));
+  game.Rest(0.6);
+  game.TakePicture("letters-truck-loads");
+  game.Rest(4);
+  game.TakePicture("letters-truck-leaves");
+  EXPECT_EQ(Coins(), 1000);
+  game.Rest(23);
+  game.TakePicture("letters-truck-is-back");
+  ASSERT_TRUE(game.Tap(Truck()));
+  ASSERT_TRUE(game.Sees("FirstOrderCompletePanel"));
+  EXPECT_EQ(Coins(), 1000 + paid);
+  game.Rest(1.5);
+  game.TakePicture("letters-first");
+  ASSERT_TRUE(game.Tap("UI Root/FirstOrderCompletePanel/Close"));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(Truck()));  // the truck is still there, and a tap opens the orders
+  EXPECT_TRUE(game.Sees("OrderPanel"));
+}
+
+TEST_F(LettersStory, HearsTheTruckOnlyInThePicture)
+{
+  Begin(5, flowers_);
+  Send();
+  game.Rest(4);
+  const auto truck = TrackProxy::Instance()->GetTruck();
+  const auto engine = truck->Get<AudioSource>();
+  ASSERT_TRUE(engine->isPlaying());
+  Focus::I->SetPosition(truck->position());
+  game.Rest(0.2);
+  EXPECT_EQ(engine->nearness, 1);
+  Focus::I->SetPosition(Vec3(Grid(30, 30).Position()));
+  game.Rest(0.2);
+  EXPECT_EQ(engine->nearness, 0);
+}
+
+// The device is switched off while the truck is away.
+TEST_F(LettersStory, ArePaidInTheNextGame)
+{
+  Begin(5, flowers_);
+  const int paid = Send();
+  game.Rest(2);
+  game.Restart();
+  ASSERT_TRUE(game.LogIn("June"));
+  game.Rest(2);
+  ASSERT_TRUE(game.Tap(Truck()));
+  game.Rest(3);
+  EXPECT_EQ(Coins(), 1000 + paid);
+}
+
+// After an order was refused, a new one comes after some time, or at once for gems.
+TEST_F(LettersStory, TearsALetterAndHurriesTheNext)
+{
+  Begin(5, {{gems, 50}});
+  ASSERT_TRUE(game.Tap(Letter(2)));
+  ASSERT_TRUE(game.Tap(tear));
+  game.TakePicture("letters-question");
+  ASSERT_TRUE(game.Tap(question + "Cancel"));
+  EXPECT_FALSE(On(2)->isCoolDown());
+  ASSERT_TRUE(game.Tap(tear));
+  ASSERT_TRUE(game.Tap(throwAway));
+  game.Rest(2);
+  game.TakePicture("letters-torn");
+  EXPECT_TRUE(On(2)->isCoolDown());
+  game.Pass(300);
+  EXPECT_TRUE(On(2)->isCoolDown());
+  game.Pass(301);
+  EXPECT_FALSE(On(2)->isCoolDown());
+  ASSERT_TRUE(game.Tap(tear));
+  ASSERT_TRUE(game.Tap(throwAway));
+  game.Rest(2);
+  const int price = On(2)->coolCost();
+  EXPECT_GT(price, 0);
+  ASSERT_TRUE(game.Tap(panel + "OrderCool/BuyBtn"));
+  EXPECT_EQ(Gems(), 50 - price);
+  EXPECT_FALSE(On(2)->isCoolDown());
+}
+
+// Two taps in one frame must deliver only once.
+TEST_F(LettersStory, SendsOnceForTwoTaps)
+{
+  Begin(2, {{tulip, 10}, {daisy, 10}});
+  ASSERT_TRUE(game.Tap(Letter(1)));
+  const auto button = Scene::Find(deliver)->Get<EventListener>();
+  button->onClick(nullptr);
+  button->onClick(nullptr);
+  game.Rest(2);
+  EXPECT_EQ(Owned(tulip), 7);
+  // While the truck is away, nothing else can be delivered.
+  ASSERT_TRUE(game.Tap(board));
+  ASSERT_TRUE(game.Tap(Letter(2)));
+  game.Rest(1);
+  EXPECT_EQ(game.AskWhy(deliver), "The truck is still on its way.");
+  game.TakePicture("letters-truck-is-away");
+  Scene::Find(deliver)->Get<EventListener>()->onClick(nullptr);
+  EXPECT_EQ(Owned(daisy), 10);
+}
+
+// The game must ask before it uses the last flower of a kind.
+TEST_F(LettersStory, AsksBeforeTheLastFlowersGo)
+{
+  Begin(2, {{daisy, 3}});
+  const std::string question = "UI Root/ConsumeMaterialPanel/Frame/";
+  ASSERT_TRUE(game.Tap(Letter(2)));
+  ASSERT_TRUE(game.Tap(deliver));
+  game.Rest(1);
+  game.TakePicture("letters-last-flowers");
+  ASSERT_TRUE(game.Tap(question + "No"));
+  game.Rest(1);
+  EXPECT_EQ(Owned(daisy), 3);
+  const int pay = On(2)->clientCompleteRewardEntitys().front().count;
+  ASSERT_TRUE(game.Tap(deliver)) << "the board stays open";
+  ASSERT_TRUE(game.Tap(question + "Yes"));
+  game.Rest(30);
+  EXPECT_EQ(Owned(daisy), 0);
+  ASSERT_TRUE(game.Tap(Truck()));
+  game.Rest(2);
+  EXPECT_EQ(Coins(), 1000 + pay);
+}
+
+// Missing goods are shown at once and can be bought.
+TEST_F(LettersStory, BuysWhatALetterLacks)
+{
+  Begin(2, {{tulip, 1}, {gems, 50}});
+  ASSERT_TRUE(game.Tap(Letter(1)));
+  game.Rest(1);
+  game.TakePicture("letters-missing");
+  ASSERT_TRUE(game.Tap(deliver));
+  ASSERT_TRUE(game.Sees("BuyMaterialPanel"));
+  game.Rest(1);
+  game.TakePicture("letters-buys");
+  ASSERT_TRUE(game.Tap("UI Root/BuyMaterialPanel/Frame/Close"));
+  game.Rest(1);
+  EXPECT_EQ(Gems(), 50);
+  ASSERT_TRUE(game.Tap(deliver));
+  ASSERT_TRUE(game.Tap("UI Root/BuyMaterialPanel/Frame/Buy"));
+  game.Rest(2);
+  EXPECT_LT(Gems(), 50);
+  EXPECT_EQ(Owned(tulip), 0);
+  EXPECT_EQ(On(1)->boardInfo()->FinishedOrderNum, 1);
+}
+
+// Even if requests and answers fail, each order is paid exactly once.
+TEST_F(LettersStory, IsPaidOnceThroughAllTrouble)
+{
+  Begin(8, flowers_);
+  const std::vector<std::function<void()>> troubles{
+      [] {},
+      [this] { server.Lose({.call = "order.complete", .times = 1}); },
+      [this] { server.Lose({.call = "order.getReward", .times = 1}); },
+      [this] { server.Double({.times = 3}); },
+      [this] { server.Delay(4, {.call = "order.", .times = 3}); },
+  };
+  for (const auto& begin : troubles) {
+    begin();
+    const int before = Coins();
+    const int pay = Send();
+    game.Rest(40);
+    ASSERT_TRUE(game.Tap(Truck()));
+    TrackProxy::Instance()->GetTruck()->Get<TrackCtrller>()->OnClicked();
+    game.Rest(15);
+    EXPECT_EQ(Coins(), before + pay);
+    server.Behave();
+    // The second tap has opened the board, unless the reward hasn't arrived yet.
+    const bool isOpen = KelEngine::UI::UIModule::Instance()->IsOpen("OrderPanel");
+    ASSERT_TRUE(isOpen || game.Tap(board));
+  }
+}
+
+// If the player visits another town, the truck waits with the reward.
+TEST_F(LettersStory, IsPaidAfterAJourney)
+{
+  Begin(8, flowers_);
+  int before = Coins();
+  int pay = Send();
+  game.Rest(2);
+  ASSERT_TRUE(game.Leave());
+  server.Pass(3 * 86400);
+  ASSERT_TRUE(game.LogIn("June"));
+  game.Rest(1);
+  game.TakePicture("letters-after-days");
+  EXPECT_EQ(Coins(), before);
+  ASSERT_TRUE(game.Tap(Truck()));
+  game.Rest(2);
+  EXPECT_EQ(Coins(), before + pay);
+
+  ASSERT_TRUE(game.Tap(board));
+  before = Coins();
+  pay = Send();
+  Visit();
+  DataManager::Instance()->ExitVisit();
+  ASSERT_TRUE(Stands(GameMode::Self));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(Truck()));
+  game.Rest(2);
+  EXPECT_EQ(Coins(), before + pay);
+}
+
+// The orders in a neighbour's town belong to the neighbour.
+TEST_F(LettersStory, LeavesLettersOfNeighboursAlone)
+{
+  Begin(8, flowers_);
+  Visit();
+  game.Rest(3);
+  const int before = Owned(tulip);
+  ASSERT_TRUE(game.Tap(board));
+  game.Rest(1);
+  game.TakePicture("letters-of-a-neighbour");
+  EXPECT_TRUE(game.Misses("OrderPanel"));
+  EXPECT_EQ(Owned(tulip), before);
+  DataManager::Instance()->ExitVisit();
+  ASSERT_TRUE(Stands(GameMode::Self));
+}
+
+// If the server refuses a delivery, the player keeps the flowers.
+TEST_F(LettersStory, KeepsTheFlowersOfARefusedLetter)
+{
+  constexpr int isAnotherOrder = 20351;
+  Begin(2, {{tulip, 10}});
+  server.Refuse(isAnotherOrder, {.call = "order.complete", .times = 1});
+  Send();
+  game.Rest(3);
+  EXPECT_EQ(Owned(tulip), 10);
+  ASSERT_TRUE(game.Tap(board));
+  Send();
+  EXPECT_EQ(Owned(tulip), 7);
+}
+
+}  // namespace

@@ -1,0 +1,416 @@
+// The market: two players trade, also when something goes wrong, and neighbours buy.
+
+#include <gtest/gtest.h>
+
+#include "gallery/Finger.h"
+#include "items/town/UserDataManager.h"
+#include "market/TradingSystemBuildingCtrller.h"
+#include "market/TradingSystemRequests.h"
+#include "net/AppData.h"
+#include "platform/widgets/Ui.h"
+#include "session/DataManager.h"
+#include "tests/play/game/Books.h"
+#include "tests/play/game/Play.h"
+#include "tests/play/game/Shelves.h"
+#include "tests/server/Caller.h"
+
+namespace {
+
+using namespace Ids;
+constexpr int market = 28150001, tick = 1001;
+constexpr int minute = 60, counting = 1800;
+const std::string window = "UI Root/TradingSystemUI/", sale = "UI Root/TradingSystemSellGoodsUI/";
+
+TradingSystemShopInfoPtr MyShop()
+{
+  return Shelves::Of(AppData::USER_ID);
+}
+
+class MarketStory : public Play {
+ protected:
+  using State = TradingSystemSlotState;
+
+  static Start Rich() { return {.level = 12, .items = {{coins, 1000}, {gems, 100}, {tulip, 30}}}; }
+  Player::Result OpenMarket()
+  {
+    if (const auto result = game.Tap(market); !result) return result;
+    if (const auto result = game.Sees("TradingSystemUI"); !result) return result;
+    if (!game.Until([] { return Shelves::Place(1).object() != nullptr; }))
+      return testing::AssertionFailure() << "no shelves come";
+    game.Rest(0.5);
+    return testing::AssertionSuccess();
+  }
+  // Offers half of the tulips, but at most ten, at the proposed price.
+  Player::Result Offer(int place)
+  {
+    if (const auto result = game.Tap(Shelves::Place(place)); !result) return result;
+    if (const auto result = game.Sees("TradingSystemSellGoodsUI"); !result) return result;
+    game.Rest(0.5);
+    if (const auto result = game.Tap(sale + "Frame/List/View/Grid/0"); !result) return result;
+    game.Rest(0.5);
+    game.TakePicture("market-sell");
+    if (const auto result = game.Tap(sale + "m_SelectGoodsUI/m_BtnConfirm"); !result) return result;
+    return game.Misses("TradingSystemSellGoodsUI");
+  }
+  // The parameters with which another player buys from June's shelf.
+  Caller::Parameters OfJune(int place = 1)
+  {
+    const auto slot = MyShop()->GetSlotData(place);
+    return {AppData::USER_ID, now(), place, slot->itemDefId, slot->count, slot->price};
+  }
+  int now() const { return static_cast<int>(server.time()); }
+
+  // After each test the game's shelves must be the same as the server's.
+  void TearDown() override
+  {
+    if (game.IsLoginOpen() || !DataManager::Instance()->Available() || HasFailure()) return;
+    Json told;
+    std::make_shared<TransactionVisitShopReq>(AppData::USER_ID)->Do([&](const Value& reply) {
+      told = reply.As<Json>();
+    });
+    ASSERT_TRUE(game.Until([&] { return told.isObject(); }));
+    const auto shop = MyShop()->shopData();
+    EXPECT_EQ(told["columnList"].size(), shop->columnList.size());
+    for (const auto& [place, slot] : shop->columnList) {
+      EXPECT_EQ(told["columnList"][place]["itemDefId"], Json(slot->itemDefId)) << place;
+      EXPECT_EQ(told["columnList"][place]["state"], Json(slot->state)) << place;
+    }
+    for (const auto& [name, value] : {std::pair("unlockNum", shop->unlockNum),
+                                      {"shopExp", shop->shopExp},
+                                      {"shopLevel", shop->shopLevel},
+                                      {"advertise", shop->advertise}})
+      EXPECT_EQ(told[name], Json(value)) << name;
+    EXPECT_NEAR(told["nextCD"].whole(), shop->nextCD, 3);
+  }
+};
+
+}  // namespace
+
+TEST_F(MarketStory, SellsToAnotherPlayer)
+{
+  ASSERT_TRUE(game.LogIn("June", Rich()));
+  Caller ben(server, "Ben", Rich());
+  ASSERT_TRUE(OpenMarket());
+  game.TakePicture("market-empty");
+  const int tulips = Owned(tulip);
+  ASSERT_TRUE(Offer(1));
+  EXPECT_EQ(Owned(tulip), tulips - 10);
+  ASSERT_TRUE(MyShop()->GetSlotData(1));
+  const int price = MyShop()->GetSlotData(1)->price;
+  game.Rest(2);
+  game.TakePicture("market-offered");
+
+  // June sees the sale while her window is open.
+  ben.Do("Transaction.buyItemDefId", OfJune());
+  ASSERT_TRUE(game.Until([] { return MyShop()->GetSlotState(1) == State::Clearing; }));
+  game.Rest(1);
+  game.TakePicture("market-sold");
+  EXPECT_EQ(Coins(), 1000);
+  game.Pass(counting);
+  ASSERT_TRUE(game.Until([] { return MyShop()->GetSlotState(1) == State::SoldNoGet; }));
+  ASSERT_TRUE(game.Tap(window + "Frame/Close"));
+  game.Rest(2);
+  game.TakePicture("market-hall");
+  ASSERT_TRUE(OpenMarket());
+  ASSERT_TRUE(game.Tap(Shelves::Place(1)));
+  game.Rest(2);
+  EXPECT_EQ(Coins(), 1000 + price);
+  EXPECT_EQ(MyShop()->GetSlotState(1), State::Empty);
+  EXPECT_EQ(ben.Owned(tulip), tulips + 10);
+}
+
+// The things were sold to another player, replaced by others, or taken back.
+TEST_F(MarketStory, TellsWhoeverComesTooLate)
+{
+  ASSERT_TRUE(game.LogIn("June", Rich()));
+  Caller ben(server, "Ben", Rich()), ann(server, "Ann", Rich());
+  for (int place = 1; place <= 4; place++) ben.Do("Transaction.upperColumn", {now(), place, tulip, 2, 8});
+  ASSERT_TRUE(OpenMarket());
+  ASSERT_TRUE(game.Tap(window + "Frame/Market"));
+  ASSERT_TRUE(game.Tap(window + "m_MarketUI/List/View/Grid/" + std::to_string(ben.userId) + "/btn_visit"));
+  ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
+  ASSERT_TRUE(game.Sees("TradingSystemUI")) << "by itself";
+  ASSERT_TRUE(game.Until([] { return Shelves::Place(1).object() != nullptr; }));
+  game.Rest(1);
+  game.TakePicture("market-visited");
+  const int tulips = Owned(tulip);
+
+  server.Double({.call = "Transaction.buyItemDefId"});
+  server.Lose({.call = "Transaction.buyItemDefId", .times = 1});
+  ASSERT_TRUE(game.Tap(Shelves::Place(1)));
+  game.Tap(Shelves::Place(1));
+  ASSERT_TRUE(game.Until([&] { return Owned(tulip) == tulips + 2; }));
+  EXPECT_EQ(Coins(), 992);
+  server.Behave();
+
+  ann.Do("Transaction.buyItemDefId", {ben.userId, now(), 2, tulip, 2, 8});
+  ASSERT_TRUE(game.Tap(Shelves::Place(2)));
+  game.Rest(2);
+  game.TakePicture("market-too-late");
+  ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
+  ben.Do("Transaction.downColumn", {now(), 3});
+  ben.Do("Transaction.downColumn", {now(), 4});
+  ben.Do("Transaction.upperColumn", {now(), 4, tulip, 2, 12});
+  for (const int place : {3, 4}) {
+    ASSERT_TRUE(game.Tap(Shelves::Place(place)));
+    game.Rest(2);
+    EXPECT_EQ(Shelves::Of(ben.userId)->GetSlotState(place), State::Empty);
+  }
+  EXPECT_EQ(Coins(), 992);
+  EXPECT_EQ(Owned(tulip), tulips + 2);
+}
+
+// If the server refuses, the player keeps everything and can try again.
+TEST_F(MarketStory, GivesBackWhatCannotBeSold)
+{
+  ASSERT_TRUE(game.LogIn("June", Rich()));
+  ASSERT_TRUE(OpenMarket());
+  const int tulips = Owned(tulip);
+  server.Refuse(20013, {.call = "Transaction.upperColumn"});
+  ASSERT_TRUE(Offer(1));
+  ASSERT_TRUE(game.Until([&] { return Owned(tulip) == tulips; }));
+  EXPECT_EQ(MyShop()->GetSlotState(1), State::Empty);
+  server.Behave();
+  ASSERT_TRUE(Offer(1));
+
+  // The things are sold just when the player takes them back.
+  Caller ben(server, "Ben", Rich());
+  ASSERT_TRUE(game.Tap(Shelves::Place(1)));
+  ASSERT_TRUE(game.Sees("TradingSystemOffShelveUI"));
+  game.Rest(1);
+  const std::string takeBack = "UI Root/TradingSystemOffShelveUI/Frame/TakeBack";
+  server.Refuse(20013, {.call = "Transaction.downColumn"});
+  ASSERT_TRUE(game.Tap(takeBack));
+  game.Rest(1);
+  server.Behave();
+  ben.Do("Transaction.buyItemDefId", OfJune());
+  ASSERT_TRUE(game.Tap(takeBack));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
+  EXPECT_EQ(MyShop()->GetSlotState(1), State::Clearing);
+  EXPECT_EQ(Gems(), 100);
+  EXPECT_EQ(Owned(tulip), tulips - 10);
+
+  ASSERT_TRUE(Offer(2));
+  ASSERT_TRUE(game.Tap(Shelves::Place(2)));
+  ASSERT_TRUE(game.Sees("TradingSystemOffShelveUI"));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(takeBack));
+  ASSERT_TRUE(game.Misses("TradingSystemOffShelveUI"));
+  EXPECT_EQ(MyShop()->GetSlotState(2), State::Empty);
+  EXPECT_EQ(Gems(), 99);
+  EXPECT_EQ(Owned(tulip), tulips - 10);
+}
+
+// The game shows at once what the player does in his shop. When the server refuses, it is as before.
+TEST_F(MarketStory, TakesBackWhatIsRefused)
+{
+  ASSERT_TRUE(game.LogIn("June", Rich()));
+  Caller ben(server, "Ben", Rich());
+  ASSERT_TRUE(OpenMarket());
+  ASSERT_TRUE(Offer(1));
+  game.Rest(1);
+  ben.Do("Transaction.buyItemDefId", OfJune());
+  ASSERT_TRUE(game.Until([] { return MyShop()->GetSlotState(1) == State::Clearing; }));
+  game.Rest(1);
+
+  const int places = MyShop()->unlockSlotCount();
+  const std::string advertise = window + "m_ShopUI/m_BtnAd";
+  for (const auto& [call, button] : {std::pair("Transaction.speedMoney", Shelves::Place(1)),
+                                     {"Transaction.buyUnlockColumn", Shelves::Place(places + 2)},
+                                     {"Transaction.openAdvertise", Target(advertise)}}) {
+    SCOPED_TRACE(call);
+    server.Refuse(20013, {.call = call, .times = 1});
+    ASSERT_TRUE(game.Tap(button));
+    ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
+    game.Rest(2);
+    EXPECT_EQ(Coins(), 1000);
+    EXPECT_EQ(Gems(), 100);
+    EXPECT_EQ(MyShop()->GetSlotState(1), State::Clearing);
+    EXPECT_EQ(MyShop()->unlockSlotCount(), places);
+    EXPECT_FALSE(MyShop()->isInAdTime());
+  }
+  ASSERT_TRUE(game.Tap(Shelves::Place(1)));
+  game.Rest(2);
+  EXPECT_GT(Coins(), 1000);
+}
+
+// The sales in the first block give June's shop 395 points. One more sale brings it to level 2.
+TEST_F(MarketStory, RaisesTheShop)
+{
+  constexpr int pearl = 42170002, day = 86400;
+  {
+    Caller june(server, "June", {.level = 20, .items = {{gems, 1000}, {tulip, 90}, {pearl, 6}}});
+    Caller ben(server, "Ben", {.level = 20, .items = {{gems, 1000}, {coins, 1000}}});
+    const auto sell = [&](int item, int count, int price) {
+      june.Do("Transaction.upperColumn", {now(), 1, item, count, price});
+      ben.Do("Transaction.buyItemDefId", {june.userId, now(), 1, item, count, price});
+      june.Do("Transaction.speedMoney", {now(), 1, counting});
+    };
+    for (int i = 0; i < 6; i++) sell(pearl, 1, 14);
+    server.Pass(day);
+    for (const int count : {10, 10, 10, 10, 7}) sell(tulip, count, 4 * count);
+  }
+  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(OpenMarket());
+  EXPECT_EQ(MyShop()->shopExp(), 395);
+  ASSERT_TRUE(Offer(1));
+  Caller ann(server, "Ann", Rich());
+  ann.Do("Transaction.buyItemDefId", OfJune());
+  ASSERT_TRUE(game.Until([] { return MyShop()->GetSlotState(1) == State::Clearing; }));
+  const int before = Gems();
+  ASSERT_TRUE(game.Tap(Shelves::Place(1)));
+  game.Rest(2);
+  EXPECT_LT(Gems(), before);
+  EXPECT_EQ(MyShop()->shopLevel(), 2);
+  EXPECT_EQ(MyShop()->unlockSlotCount(), 6);
+  game.TakePicture("market-level-2");
+
+  ASSERT_TRUE(game.Tap(Shelves::Place(8)));
+  game.Rest(1);
+  EXPECT_EQ(MyShop()->unlockSlotCount(), 7);
+  ASSERT_TRUE(Offer(7));
+  ASSERT_TRUE(game.Tap(window + "m_ShopUI/m_BtnAd"));
+  game.Rest(1);
+  game.TakePicture("market-advert");
+  EXPECT_TRUE(MyShop()->isInAdTime());
+  ASSERT_TRUE(game.Tap(window + "m_ShopUI/Buttons/Shown/Button"));
+  game.Rest(1);
+  game.TakePicture("market-rests");
+  EXPECT_GT(MyShop()->leftAdCdTime(), 7000);
+}
+
+// The second tap on the free advert meets a button that costs gems, the one on a purchase what was just
+// bought.
+TEST_F(MarketStory, BearsTwoTapsInARow)
+{
+  Caller ben(server, "Ben", Rich());
+  ben.Do("Transaction.upperColumn", {now(), 1, tulip, 2, 8});
+  ASSERT_TRUE(game.LogIn("June", Rich()));
+  ASSERT_TRUE(OpenMarket());
+  ASSERT_TRUE(Offer(1));
+  ASSERT_TRUE(game.Tap(window + "m_ShopUI/m_BtnAd"));
+  Finger::Tap(window + "m_ShopUI/Buttons/Shown/Button");
+  game.Rest(1);
+  EXPECT_TRUE(MyShop()->isInAdTime());
+  EXPECT_EQ(Gems(), 100);
+  EXPECT_NE(game.AskWhy(Shelves::Place(5)).find("stall level 2"), std::string::npos);
+  // The second tap lands beside the small window that the first one has opened.
+  const Vec2 firstPlace(190, 390);
+  for (int i = 0; i < 2; i++) Finger::Tap(Ui::FromReference(firstPlace));
+  game.Rest(1);
+  ASSERT_TRUE(game.Sees("TradingSystemOffShelveUI"));
+  ASSERT_TRUE(game.Tap(firstPlace));
+  ASSERT_TRUE(game.Misses("TradingSystemOffShelveUI"));
+
+  TradingSystemShopInfoHelper::Instance()->AutoOpenShop = true;  // as a tap in the list of shops does
+  DataManager::Instance()->EnterVisit(ben.userId, 3);
+  ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
+  ASSERT_TRUE(game.Sees("TradingSystemUI"));
+  ASSERT_TRUE(game.Until([] { return Shelves::Place(1).object() != nullptr; }));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(Shelves::Place(1)));
+  ASSERT_TRUE(game.Until([] { return Coins() == 992; }));
+  game.Rest(0.5);
+  EXPECT_EQ(game.AskWhy(Shelves::Place(1)), "You have bought this.");
+  EXPECT_EQ(Coins(), 992);
+}
+
+// The server refuses the list or the visit once. The next try works.
+TEST_F(MarketStory, AsksForTheListAgain)
+{
+  ASSERT_TRUE(game.LogIn("June", Rich()));
+  game.Pass(400);  // the window may still have the list of the play before
+  ASSERT_TRUE(OpenMarket());
+  server.Refuse(20013, {.call = "Transaction.refreshList"});
+  ASSERT_TRUE(game.Tap(window + "Frame/Market"));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
+  server.Behave();
+  ASSERT_TRUE(game.Tap(window + "Frame/Shop"));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(window + "Frame/Market"));
+  const std::string birchwater = window + "m_MarketUI/List/View/Grid/1003/btn_visit";
+  server.Refuse(20014, {.call = "visit.init"});
+  ASSERT_TRUE(game.Tap(birchwater));
+  ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
+  server.Behave();
+  game.Pass(60);
+  game.Rest(1);
+  EXPECT_FALSE(TradingSystemShopInfoHelper::Instance()->AutoOpenShop) << "no town is entered now";
+
+  ASSERT_TRUE(OpenMarket());
+  ASSERT_TRUE(game.Tap(window + "Frame/Market"));
+  ASSERT_TRUE(game.Tap(birchwater));
+  ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
+  ASSERT_TRUE(game.Sees("TradingSystemUI"));
+}
+
+// After a lost connection and a new login the same window works.
+TEST_F(MarketStory, BearsALostConnection)
+{
+  ASSERT_TRUE(game.LogIn("June", Rich()));
+  ASSERT_TRUE(OpenMarket());
+  server.Kill();
+  ASSERT_TRUE(game.Tap(window + "Frame/Market"));
+  game.Rest(60);
+  server.Restart();
+  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(OpenMarket());
+  ASSERT_TRUE(game.Tap(window + "Frame/Market"));
+  game.Rest(1);
+  EXPECT_TRUE(Scene::Find(window + "m_MarketUI/List/View/Grid/1003"));
+  ASSERT_TRUE(game.Tap(window + "Frame/Shop"));
+  ASSERT_TRUE(Offer(1));
+}
+
+TEST_F(MarketStory, BuysNothingWithoutMoneyOrRoom)
+{
+  Caller ben(server, "Ben", Rich());
+  ben.Do("Transaction.upperColumn", {now(), 1, tulip, 2, 8});
+  const Start poor{.level = 12, .items = {{coins, 1}}},
+      full{.level = 12, .items = {{coins, 1000}, {tulip, 500}}};
+  for (const auto& [name, start] : {std::pair("June", poor), {"Ann", full}}) {
+    SCOPED_TRACE(name);
+    ASSERT_TRUE(game.LogIn(name, start));
+    TradingSystemShopInfoHelper::Instance()->AutoOpenShop = true;  // as from the list
+    DataManager::Instance()->EnterVisit(ben.userId, 3);
+    ASSERT_TRUE(game.Sees("TradingSystemUI"));
+    ASSERT_TRUE(game.Until([] { return Shelves::Place(1).object() != nullptr; }));
+    game.Rest(1);
+    const int tulips = Owned(tulip), money = Coins();
+    ASSERT_TRUE(game.Tap(Shelves::Place(1)));
+    game.Rest(1);
+    game.TakePicture("market-refuses-" + std::string(name));
+    EXPECT_EQ(Owned(tulip), tulips);
+    EXPECT_EQ(Coins(), money);
+    EXPECT_EQ(Shelves::Of(ben.userId)->GetSlotState(1), State::OnSaleNoSold);
+    ASSERT_TRUE(game.Leave());
+  }
+}
+
+TEST_F(MarketStory, BuysFromTheRobot)
+{
+  ASSERT_TRUE(game.LogIn("June", Rich()));
+  DataManager::Instance()->EnterVisit(tick, 0);
+  ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
+  game.Rest(5);
+  ASSERT_TRUE(game.Tap(market));
+  ASSERT_TRUE(game.Sees("RobotShopUI"));
+  game.Rest(1);
+  game.TakePicture("robot-shop");
+  const auto goods = Scene::Find("UI Root/RobotShopUI/Frame/Goods")->children();
+  ASSERT_EQ(goods.size(), 6u);
+  server.Refuse(20013, {.call = "robot.buyRandomShop", .times = 1});
+  ASSERT_TRUE(game.Tap(Ref<Object>(goods[0])));
+  ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
+  EXPECT_EQ(Coins(), 1000);
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(Ref<Object>(goods[0])));
+  game.Rest(1);
+  const int left = Coins();
+  EXPECT_LT(left, 1000);
+  game.Tap(Ref<Object>(goods[0]));
+  game.Rest(1);
+  EXPECT_EQ(Coins(), left);
+}

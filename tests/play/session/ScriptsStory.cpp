@@ -1,0 +1,152 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "core/basics/FileManager.h"
+#include "core/basics/Util.h"
+#include "engine/scripts/LuaModule.h"
+#include "engine/scripts/XLuaFramework.h"
+#include "engine/windows/UIModule.h"
+#include "gallery/Finger.h"
+#include "platform/base/Text.h"
+#include "platform/device/Files.h"
+#include "platform/widgets/Label.h"
+#include "tests/TestFolder.h"
+#include "tests/play/game/Game.h"
+#include "tools/pack/Content.h"
+
+namespace {
+
+// A window that comes with a release. It has a layout, and a script instead of a C++ class.
+constexpr const char* layout = R"(<object name="FairPanel">
+  <Panel/>
+  <UIBasePanel CloseListeners="Frame/Close"/>
+  <XLuaUIController luaScriptName="Views.FairPanel"><luaFields>
+    <item name="words" value="Words"/><item name="cheer" value="Cheer"/>
+  </luaFields></XLuaUIController>
+  <object name="Frame" is="pieces/Window"><object name="Title"><object name="Text"><Label text="Fair"/></object></object></object>
+  <object name="Words" is="pieces/Text" at="0 60"><Label fontSize="40" width="640" height="240"/></object>
+  <object name="Cheer" is="pieces/Button" at="0 -170"><object name="Text"><Label text="Cheer"/></object></object>
+</object>)";
+constexpr const char* script = R"(
+  local cheers = 0
+  function OnInit()
+    listen(cheer:Get('EventListener'), 'onClick', function()
+      cheers = cheers + 1
+      words:Get('Label').text = 'Bloomfield has cheered ' .. cheers .. ' times.'
+    end)
+  end
+  function OnOpen() words:Get('Label').text = luaUIController.LastOnOpenArgs[1] end)";
+constexpr const char* patches = R"(
+  patch('Kel.Util', 'Random', function(min, max) return max + 1 end, 0)
+  patch('PanelParam', 'new', function(param) param.panelDepth = param.panelDepth + 1 end))";
+
+// Puts a release with these scripts on the server. Other files stay as in the package.
+void MakeRelease(const TestFolder& folder)
+{
+  namespace fs = std::filesystem;
+  const fs::path build = fs::read_symlink("/proc/self/exe").parent_path();
+  const std::string content = folder / "content", release = folder / "releases/Android/1.10.9";
+  fs::create_directory(content);
+  for (const char* part : {"layouts", "scripts"}) {
+    fs::copy(build / "../../content" / part, fs::path(content) / part, fs::copy_options::recursive);
+  }
+  Files::Write(content + "/layouts/views/FairPanel.xml", layout);
+  Files::Write(content + "/scripts/Views/FairPanel.lua", script);
+  Files::Write(content + "/scripts/Hotfix/Luck.lua", patches);
+  Files::Write(content + "/layouts/Managers/XLuaHotfixManager.xml",
+               "<object name=\"XLuaHotfixManager\"><XLuaHotfixManager "
+               "hotFixScriptList=\"WholeSizes;Luck\"/></object>");
+
+  const Sources sources{content, build / "content", ""};
+  Problems problems;
+  Package package;
+  PackLayouts(sources, package, problems);
+  PackScripts(sources, package, problems);
+  for (const auto& problem : problems.list()) ADD_FAILURE() << problem;
+  ASSERT_TRUE(package.Write(release));
+  std::string list = Files::Read(release + "/version.txt").value_or("");
+  for (const std::string& other :
+       Text::Split(Files::Read(build / "package/version.txt").value_or(""), "\n")) {
+    const std::string name = other.substr(0, other.find('|'));
+    if (list.find(name + "|") == std::string::npos) list += other + "\n";
+  }
+  ASSERT_TRUE(Files::Write(release + "/version.txt", list));
+}
+
+// Each expression is true if scripts can use this part of the game.
+constexpr const char* reached[] = {
+    "game.DataManager.Instance():Available()",
+    "game.UserDataManager.Instance().user.level == 1",
+    "game.ItemProxy.Instance():GetItemCount(11000001) >= 0",
+    "game.ServerTime.Instance():ServerSecond() > 0",
+    "game.ConfigManagerExt.GetTextByConfigId('flowerlittleshop_sale') == 'Fresh goods!'",
+    "game.GlobalBubble.I:Wait(1) == nil and game.GlobalBubble.I:Continue() == nil",
+    "game.PanelMode.Cover == 2 and game.PanelDepth.Cover_UI == 20",
+    "panel.myPanelParam.panelName == 'CreditsPanel'",
+    "panel.InitPanel ~= nil and game.UIBasePanel.InitPanel ~= panel.InitPanel",
+};
+
+TEST(ScriptsStory, ReachesTheGame)
+{
+  const TestFolder folder;
+  const Server server(folder / "towns", folder / "releases");
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.LogIn("June"));
+  auto& scripts = XLuaFramework::instance->luaEnv;
+  scripts.Run(R"(
+    game.Messenger.AddListener('Bell', function(name, arguments) heard = name .. arguments[1] end)
+    game.Messenger.Broadcast('Bell', {3})
+    game.Request.new(game.APINameConst.Sync, {game.AppData.USER_ID}):SetImmediate(true):Do(function(reply)
+      level = reply.level
+    end)
+    patch('CreditsPanel', 'OnOpen', function(self, arguments)
+      panel = self
+      builtin(self, arguments)
+    end)
+    game['KelEngine.UI.UIModule'].Instance():GetWindow('CreditsPanel'):Open())",
+              "test");
+  EXPECT_EQ(scripts.global().Get("heard").ToText(), "Bell3");
+  ASSERT_TRUE(game.Until([&] { return !scripts.global().Get("panel").isNone(); }));
+  for (const char* expression : reached) {
+    scripts.Run("result = " + std::string(expression), "test");
+    EXPECT_TRUE(scripts.global().Get("result").As<bool>()) << expression;
+  }
+  EXPECT_TRUE(game.Until([&] { return scripts.global().Get("level").As<int>() == 1; }));
+}
+
+TEST(ScriptsStory, MendsAndExtendsTheGameByARelease)
+{
+  const TestFolder folder;
+  MakeRelease(folder);
+  const Server server(folder / "towns", folder / "releases");
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_TRUE(KelFramework::LuaModule::Instance()->IsInited);
+  EXPECT_EQ(Kel::FileManager::KBConversionMB(12 << 20), "12MB");
+  EXPECT_EQ(Kel::Util::Random(1, 6), 7);
+  EXPECT_LE(Kel::Util::Random(1.f, 6.f), 6);
+  EXPECT_EQ(PanelParam("Shop").panelDepth, PanelDepth::Popup_UI + 1);
+
+  auto& scripts = XLuaFramework::instance->luaEnv;
+  scripts.Run(
+      "windows = game['KelEngine.UI.UIModule'].Instance()"
+      " windows:GetWindow('FairPanel'):Open({'The fair is open!'})",
+      "test");
+  const auto isOpen = [] { return KelEngine::UI::UIModule::Instance()->IsOpen("FairPanel"); };
+  ASSERT_TRUE(game.Until(isOpen));
+  const auto window = KelEngine::UI::UIModule::Instance()->GetUIBase("FairPanel")->object();
+  const auto words = window->Find("Words")->Get<Label>();
+  EXPECT_EQ(words->text(), "The fair is open!");
+  const auto tap = [&](const char* button) {
+    return game.Until([&] { return Finger::Tap(window->path() + button); });
+  };
+  ASSERT_TRUE(tap("/Cheer") && tap("/Cheer"));
+  EXPECT_TRUE(game.Until([&] { return words->text() == "Bloomfield has cheered 2 times."; }))
+      << words->text();
+  EXPECT_TRUE(Game::TakePicture("window of a script"));
+  EXPECT_TRUE(tap("/Frame/Close"));
+  EXPECT_TRUE(game.Until([&] { return !isOpen(); }));
+}
+
+}  // namespace

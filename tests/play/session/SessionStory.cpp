@@ -1,0 +1,122 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <set>
+
+#include "config/AppSettings.h"
+#include "config/ConfigManagerExt.h"
+#include "engine/messages/GlobalBubble.h"
+#include "gallery/Finger.h"
+#include "items/goods/SpendMoneyHandler.h"
+#include "items/town/UserDataManager.h"
+#include "map/ground/MapCtrller.h"
+#include "net/AppData.h"
+#include "net/Request.h"
+#include "tests/TestFolder.h"
+#include "tests/play/game/Game.h"
+#include "tests/play/game/Ids.h"
+
+namespace {
+
+using namespace Ids;
+
+// The things in the town, and how much the player has of each currency.
+std::multiset<std::string> Town()
+{
+  std::multiset<std::string> town;
+  for (const auto& thing : MapCtrller::I->GetThingsOnMap([](const ThingOnMap&) { return true; })) {
+    town.insert(std::to_string(thing->DefID) + thing->Start.ToString() + EnumName(thing->Orient));
+  }
+  for (const ItemType currency : {ItemType::Token, ItemType::Gem}) {
+    const int type = static_cast<int>(currency);
+    town.insert(std::to_string(type) + ": " + std::to_string(UserDataManager::Instance()->GetCurrency(type)));
+  }
+  return town;
+}
+
+// Sends a request at once.
+void Ask()
+{
+  std::make_shared<Request>("visit.init", Args{AppData::USER_ID, 1001, 0})->SetImmediate(true).Do();
+}
+
+class SessionStory : public testing::Test {
+ protected:
+  const TestFolder folder;
+  Server server{folder / "towns"};
+};
+
+// Some servers get the calls in the address or in a compressed form.
+TEST_F(SessionStory, SpeaksTheServersOtherForms)
+{
+  const auto set = [](const std::string& values) {
+    AppSettings::GameConfigTypeDefines::GetInstance()->ReloadAllWithString("TypeName\tValue\n\n" + values);
+  };
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.Until(Game::IsLoginOpen));
+  set("IsPost\t0");
+  ASSERT_TRUE(game.LogIn("June & [Ann] +1=ü{0}#"));
+  set("IsPost\t1\nIsZip\t1");
+  bool isAnswered = false;
+  std::make_shared<Request>("game.sync", Args{AppData::USER_ID})->SetImmediate(true).Do([&](const Value&) {
+    isAnswered = true;
+  });
+  EXPECT_TRUE(game.Until([&] { return isAnswered; }));
+}
+
+TEST_F(SessionStory, FindsTheSameTownAfterARestart)
+{
+  std::multiset<std::string> left;
+  {
+    Game game(server, folder / "june");
+    ASSERT_TRUE(game.LogIn("June"));
+    const auto first = Town();
+    ASSERT_GT(first.size(), 20u);
+    ASSERT_TRUE(SpendMoneyHandler::Instance()->QuickBuyItem({deed}, {1}, 0));
+    game.Rest(5);
+    left = Town();
+    EXPECT_NE(left, first);
+  }
+  server.Restart();
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_EQ(Town(), left);
+}
+
+TEST_F(SessionStory, ComesBackAfterALostConnection)
+{
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.LogIn("June"));
+  GlobalBubble::I->ShowDialog("Somebody asks something at the same time.");
+  server.Kill();
+  Ask();
+  const Ref<Object> notice = GlobalBubble::I->Reconnect;
+  ASSERT_TRUE(game.Until([&] { return notice->activeInScene(); }));
+  EXPECT_TRUE(Game::TakePicture("reconnect"));
+  server.Restart();
+  ASSERT_TRUE(Finger::Tap(notice->path() + "/Frame/Button"));
+  ASSERT_TRUE(game.Until(Game::IsLoginOpen));
+  EXPECT_FALSE(notice->activeInScene());
+  EXPECT_FALSE(GlobalBubble::I->Dialog->object()->activeInScene());
+  ASSERT_TRUE(game.LogIn("June"));
+}
+
+TEST_F(SessionStory, TellsWhenTheAccountPlaysElsewhere)
+{
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.LogIn("June"));
+  // Another device logs in with the same account.
+  server.LogIn("June");
+  Ask();
+  const Ref<Object> dialog = GlobalBubble::I->Dialog->object();
+  ASSERT_TRUE(game.Until([&] { return dialog->activeInScene(); }));
+  const std::string message = ConfigManagerExt::GetTextByConfigId("common_hint_account");
+  EXPECT_NE(GlobalBubble::I->Dialog->Message->text().find(message), std::string::npos);
+  EXPECT_TRUE(Game::TakePicture("elsewhere"));
+  ASSERT_TRUE(Finger::Tap(dialog->path() + "/Box/Confirm"));
+  ASSERT_TRUE(game.Until(Game::IsLoginOpen));
+  ASSERT_TRUE(game.LogIn("June"));
+}
+
+}  // namespace

@@ -1,0 +1,120 @@
+#include <gtest/gtest.h>
+
+#include <map>
+
+#include "core/news/Messenger.h"
+#include "customers/NPCBase.h"
+#include "engine/windows/UIModule.h"
+#include "gallery/Finger.h"
+#include "hud/GameMainUI.h"
+#include "items/town/UserDataManager.h"
+#include "net/GameInitAck.h"
+#include "net/RequestPacker.h"
+#include "session/DataManager.h"
+#include "session/GameEnterEvent.h"
+#include "tests/play/game/Play.h"
+
+namespace {
+
+constexpr int neighbour = 1001;
+
+// Counts the objects by their names. Customers and butterflies are left out, as their number changes.
+void Count(const Object& object, std::map<std::string, int>& names)
+{
+  if (object.Get<NPCBase>() || object.name == "Butterflies") return;
+  names[object.name]++;
+  for (const Object* child : object.children()) Count(*child, names);
+}
+
+std::map<std::string, int> Objects()
+{
+  std::map<std::string, int> names;
+  for (const Object* root : Scene::roots()) Count(*root, names);
+  return names;
+}
+
+size_t Listeners()
+{
+  size_t count = Messenger::ListenerCount();
+  for (const auto* user : {UserDataManager::Instance(), UserDataManager::Neighbor()}) {
+    count += user->OnUserExpChangedCallback.size() + user->OnUserLevelChangedCallback.size() +
+             user->OnCurrencyChangedCallback.size() + user->OnItemChangedCallback.size();
+  }
+  return count;
+}
+
+class VisitStory : public Play {
+ protected:
+  void SetUp() override
+  {
+    ASSERT_TRUE(game.LogIn("June"));
+    Messenger::AddListener(GameEnterEvent::GameMainUILoadSuccess, onEntrance);
+  }
+  void TearDown() override { Messenger::RemoveListener(GameEnterEvent::GameMainUILoadSuccess, onEntrance); }
+  bool Enters(GameMode town)
+  {
+    const int before = entrances;
+    return game.Until([&] { return entrances > before && RequestPacker::CanSendPacket; }) &&
+           DataManager::Instance()->Mode() == town;
+  }
+  bool ComesBack() { return game.LogIn("June") && DataManager::Instance()->Mode() == GameMode::Self; }
+
+  int entrances = 0;
+  const CallbackDelegate onEntrance = [this](const std::string&, const Args&) { entrances++; };
+};
+
+TEST_F(VisitStory, LeavesNothingBehindHoweverOftenOneGoes)
+{
+  std::map<std::string, int> objects;
+  size_t listeners = 0;
+  for (int i = 1; i <= 20; i++) {
+    SCOPED_TRACE(i);
+    DataManager::Instance()->EnterVisit(neighbour, 0);
+    ASSERT_TRUE(Enters(GameMode::Other));
+    ASSERT_TRUE(Finger::Tap(GameMainUI::self->backBtn->object()->path()));
+    ASSERT_TRUE(Enters(GameMode::Self));
+    if (i != 2) continue;
+    game.Rest(10);
+    objects = Objects();
+    listeners = Listeners();
+  }
+  game.Rest(10);
+  EXPECT_EQ(entrances, 40);
+  EXPECT_EQ(Objects(), objects);
+  EXPECT_EQ(Listeners(), listeners);
+}
+
+TEST_F(VisitStory, EndsInTheTownAskedForLast)
+{
+  auto* const data = DataManager::Instance();
+  data->EnterVisit(neighbour, 0);
+  data->EnterVisit(neighbour + 1, 0);
+  ASSERT_TRUE(Enters(GameMode::Other));
+  EXPECT_EQ(data->_->profile->userId, neighbour + 1);
+  data->ExitVisit();
+  data->ExitVisit();
+  EXPECT_TRUE(Enters(GameMode::Self));
+}
+
+TEST_F(VisitStory, BearsALostConnection)
+{
+  server.Kill();
+  DataManager::Instance()->EnterVisit(neighbour, 0);
+  game.Rest(30);
+  server.Restart();
+  ASSERT_TRUE(ComesBack());
+
+  DataManager::Instance()->EnterVisit(neighbour, 0);
+  ASSERT_TRUE(Enters(GameMode::Other));
+  server.Kill();
+  ASSERT_TRUE(Finger::Tap(GameMainUI::self->backBtn->object()->path()));
+  game.Rest(30);
+  server.Restart();
+  ASSERT_TRUE(ComesBack());
+
+  server.LogIn("June");  // on another device
+  DataManager::Instance()->EnterVisit(neighbour, 0);
+  EXPECT_TRUE(ComesBack());
+}
+
+}  // namespace

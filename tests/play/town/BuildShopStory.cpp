@@ -1,0 +1,339 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "engine/messages/GlobalBubble.h"
+#include "items/town/BuildingProxy.h"
+#include "map/catalogue/GameDragDropItem.h"
+#include "map/catalogue/UnpaidThing.h"
+#include "map/catalogue/VerticalToggle.h"
+#include "map/ground/MapCtrller.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Scene.h"
+#include "platform/widgets/Label.h"
+#include "tests/play/game/Play.h"
+
+namespace {
+
+using namespace Ids;
+constexpr int tiles = 20020002;
+const std::string shop = "UI Root/ThingFactoryUI/Content/", bar = "UI Root/ManipulateUI/";
+const Target buildButton = "UI Root/GameMainUI/BottomLeftAnchor/Build";
+const std::string inside = shop + "4_fs_tab_icon_flowerShop/";
+const std::string paint = "1_fs_button_class_floor", furniture = "3_fs_button_class_furniture";
+const std::string oven = shop + "2_fs_tab_icon_workshop/Grid/25010001/Icon";
+
+Target Tab(const std::string& key)
+{
+  for (const auto& tab : Scene::FindComponents<VerticalToggle>()) {
+    if (tab->weight == key) return tab;
+  }
+  return Ref<Object>();
+}
+
+size_t Count(int definition)
+{
+  return BuildingProxy::Instance()->GetBuildingListByBuildingDefId(definition).size();
+}
+
+bool HasBakeryAt(const Grid& cell)
+{
+  const auto built = BuildingProxy::Instance()->GetBuildingListByBuildingDefId(bakery);
+  return built.size() == 1 && built[0]->startGrid == cell;
+}
+
+// A player who uses the build shop.
+class BuildShopStory : public Play {
+ protected:
+  // Opens a list on the tab of the flower shop. An earlier play may have left another list open, or scrolled
+  // it.
+  Player::Result OpenList(const std::string& name)
+  {
+    if (const auto result = game.Tap(buildButton); !result) return result;
+    if (const auto result = game.Sees("ThingFactoryUI"); !result) return result;
+    if (const auto result = game.Tap(Tab("4_fs_tab_icon_flowerShop")); !result) return result;
+    if (const auto result = game.Tap(inside + "Top/" + name); !result) return result;
+    return game.Drag({Vec2(220, 520), Vec2(220, 40)}, 0.5);
+  }
+  // Paints the first cell with a new floor.
+  Player::Result Paint(const Grid& cell)
+  {
+    if (const auto result = OpenList(paint); !result) return result;
+    game.Drag({Vec2(220, 120), Vec2(220, 560)}, 0);  // scrolls the list down
+    // Drag to the side first, as a movement up or down would scroll the list. Then hold the finger while the
+    // camera moves.
+    const Vec2 beside(700, 360);
+    const auto result =
+        game.Drag({inside + "tabs/" + paint + "/Grid/20020002/Icon", beside, cell, cell, cell, cell}, 0);
+    if (!result) return result;
+    return game.Sees("ManipulateUI");
+  }
+};
+
+TEST_F(BuildShopStory, BuildsABakery)
+{
+  const Grid place(64, 64);
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(game.Sees("ThingFactoryUI"));
+  game.Rest(1);
+  game.TakePicture("build-beds");
+  ASSERT_TRUE(game.Press("UI Root/ThingFactoryUI/LeftAnchor/Frame/Guild/Count"));
+  const auto name = [] { return Scene::Find("UI Root/ItemInfoTipHelper/ItemInfoTipUI/Name"); };
+  EXPECT_TRUE(game.Until([&] { return name() && name()->activeInScene(); }));
+  game.Rest(0.3);
+  game.TakePicture("build-currency");
+  game.Lift();
+  ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
+  game.Rest(0.5);
+  game.TakePicture("build-workshops");
+  ASSERT_TRUE(game.Drag({oven, place}, 0));
+  game.Rest(0.15);
+  game.TakePicture("build-landing");
+  EXPECT_EQ(Count(bakery), 1u);
+  EXPECT_LT(Coins(), 1000);
+  game.Rest(3);
+  game.TakePicture("build-site");
+
+  ASSERT_TRUE(game.Leave());
+  server.Restart();
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_EQ(Count(bakery), 1u);
+}
+
+TEST_F(BuildShopStory, RefusesALockedThingOnlyWhenItIsPulledOut)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 3}));
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
+  game.Rest(0.5);
+  const auto isRefused = [] {
+    const auto labels = Scene::FindComponents<Label>();
+    return std::ranges::any_of(labels, [](const auto& label) {
+      return label->object()->activeInScene() && label->text() == "Your level is too low.";
+    });
+  };
+  const Vec2 row(220, 200);
+  ASSERT_TRUE(game.Drag({row, row + Vec2(0, 100)}, 0));
+  game.Rest(0.2);
+  EXPECT_FALSE(isRefused()) << "the list only scrolls";
+  ASSERT_TRUE(game.Drag({row, row + Vec2(200, 0)}, 0));
+  game.Rest(0.2);
+  EXPECT_TRUE(isRefused());
+}
+
+TEST_F(BuildShopStory, ShowsEveryTab)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{bench, 2}}}));
+  ASSERT_TRUE(game.Tap(buildButton));
+  for (const char* tab : {"3_fs_tab_icon_trees", "4_fs_tab_icon_flowerShop", "6_fs_tab_icon_decoration"}) {
+    game.Tap(Tab(tab));
+    game.Rest(0.5);
+    game.TakePicture(std::string("build-") + tab);
+  }
+}
+
+// A thing that is tapped is shown on a free place and waits for the player's yes.
+TEST_F(BuildShopStory, BuysWhatIsTapped)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
+  ASSERT_TRUE(game.Tap(oven));
+  game.Rest(1);
+  game.TakePicture("build-asked");
+  ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/No"));
+  EXPECT_EQ(Count(bakery), 0u);
+  EXPECT_EQ(Coins(), 1000);
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(game.Tap(oven));
+  ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));
+  game.Rest(1);
+  EXPECT_EQ(Count(bakery), 1u);
+  EXPECT_LT(Coins(), 1000);
+}
+
+// While it waits, the player may move the map, tap another place for it, or drag it.
+TEST_F(BuildShopStory, PutsWhatIsTappedWherePlayersWant)
+{
+  const Grid free(64, 64), taken(55, 69);
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
+  ASSERT_TRUE(game.Tap(oven));
+  game.Rest(1);
+  ASSERT_TRUE(game.Drag({Vec2(900, 200), Vec2(500, 260)}, 0));
+  ASSERT_TRUE(game.Sees("ManipulateUI"));
+  ASSERT_TRUE(game.Tap(taken));
+  game.Rest(0.5);
+  game.TakePicture("build-taken");
+  ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));
+  EXPECT_EQ(Count(bakery), 0u);
+  ASSERT_TRUE(game.Sees("ManipulateUI"));
+  ASSERT_TRUE(game.Tap(free + Grid(4, 0)));
+  ASSERT_TRUE(game.Drag({free + Grid(4, 0), free}, 0));
+  game.Rest(0.5);
+  game.TakePicture("build-moved");
+  ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));
+  game.Rest(1);
+  EXPECT_TRUE(HasBakeryAt(free));
+}
+
+// A thing that is released where it doesn't fit waits too, beside the shop.
+TEST_F(BuildShopStory, KeepsWhatIsLetGoInAWrongPlace)
+{
+  const Grid free(64, 64), taken(62, 68);
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
+  GlobalBubble::I->MsgLabel->SetText("");
+  ASSERT_TRUE(game.Drag({oven, taken}, 0));
+  game.TakePicture("build-refused");
+  EXPECT_EQ(GlobalBubble::I->MsgLabel->text(), "") << "the reason is already written over it";
+  ASSERT_TRUE(game.Sees("ThingFactoryUI"));
+  game.Rest(1);
+  game.TakePicture("build-waits");
+  ASSERT_TRUE(game.Drag({taken, free}, 0));
+  ASSERT_TRUE(game.Sees("ManipulateUI"));
+  game.Rest(0.5);
+  game.TakePicture("build-waits-asks");
+  EXPECT_EQ(Count(bakery), 0u);
+  EXPECT_EQ(Coins(), 1000);
+  ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));
+  game.Rest(1);
+  EXPECT_TRUE(HasBakeryAt(free));
+}
+
+// It asks when the shop closes, unless the player opens something else.
+TEST_F(BuildShopStory, ForgetsWhatNobodyWantsAnyMore)
+{
+  const Grid taken(62, 68);
+  const auto waiting = [] { return Scene::FindComponents<UnpaidThing>().size(); };
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
+  for (int i = 0; i < 2; i++) {
+    ASSERT_TRUE(game.Drag({oven, taken}, 0));
+    game.Rest(1);
+  }
+  EXPECT_EQ(waiting(), 1u);
+  ASSERT_TRUE(game.Tap(Grid(64, 64)));
+  ASSERT_TRUE(game.Sees("ManipulateUI"));
+  game.TakePicture("build-called");
+  ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/No"));
+  game.Rest(0.1);
+  EXPECT_EQ(waiting(), 0u);
+
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(game.Drag({oven, taken}, 0));
+  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomRightAnchor/OrderButton"));
+  ASSERT_TRUE(game.Sees("OrderPanel"));
+  game.Rest(0.1);
+  EXPECT_EQ(waiting(), 0u);
+}
+
+TEST_F(BuildShopStory, SellsNothingToWhoCannotPay)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1}}}));
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
+  ASSERT_TRUE(game.Drag({oven, Grid(64, 64)}, 0));
+  game.TakePicture("build-poor");
+  EXPECT_EQ(Count(bakery), 0u);
+  EXPECT_EQ(Coins(), 1);
+}
+
+// Each tap paints one more cell. A single yes pays for all.
+TEST_F(BuildShopStory, PaintsTheFlowerShop)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 1000}}}));
+  const size_t before = Count(tiles);
+  ASSERT_TRUE(Paint({52, 65}));
+  ASSERT_TRUE(game.Tap(Grid(52, 64)));
+  game.Rest(0.5);
+  game.TakePicture("build-painted");
+  EXPECT_EQ(Count(tiles), before);
+  ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));
+  game.Rest(1);
+  EXPECT_EQ(Count(tiles), before + 2);
+  EXPECT_LT(Coins(), 1000);
+}
+
+// On a desktop the pointer can leave the window.
+TEST_F(BuildShopStory, PaintsNothingBesideTheWindow)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(OpenList(paint));
+  game.Rest(1);
+  ASSERT_TRUE(game.Press(inside + "tabs/" + paint + "/Grid/20020001/Icon"));
+  ASSERT_TRUE(game.MoveTo(Vec2(800, 300)));
+  const int finger = Input::touches.front().id;
+  Input::Put(finger, Vec2(-900, 300));
+  game.Rest(0.2);
+  Input::Put(finger, std::nullopt);
+  ASSERT_TRUE(game.Sees("ThingFactoryUI"));
+  EXPECT_EQ(Coins(), 1000);
+  EXPECT_TRUE(game.Tap(barn));
+  EXPECT_TRUE(game.Sees("StoragePanel"));
+}
+
+// The player can't pay for all cells together, so none of them stays.
+TEST_F(BuildShopStory, PaintsNoMoreThanCanBePaid)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 40}}}));
+  const size_t before = Count(tiles);
+  ASSERT_TRUE(Paint({52, 65}));
+  ASSERT_TRUE(game.Tap(Grid(52, 64)));
+  EXPECT_TRUE(game.Misses("ManipulateUI"));
+  EXPECT_TRUE(game.Sees("ThingFactoryUI"));
+  game.Rest(0.5);
+  game.TakePicture("build-unpainted");
+  EXPECT_EQ(Count(tiles), before);
+  EXPECT_EQ(Coins(), 40);
+}
+
+// The finger leaves the shop, but the carpet must stay inside.
+TEST_F(BuildShopStory, KeepsCarpetsOnTheFloorOfTheShop)
+{
+  const Grid floor(52, 65), lawn(58, 60);
+  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(OpenList(furniture));
+  ASSERT_TRUE(game.Press(inside + "tabs/" + furniture + "/Grid/23040001/Icon"));
+  for (const Grid& cell : {floor, floor, floor, lawn}) ASSERT_TRUE(game.MoveTo(cell));
+  game.Rest(0.5);
+  game.TakePicture("build-carpet");
+  const auto shown = MapCtrller::I->GetFlowerShopThing();
+  int hanging = 0;
+  for (const auto& icon : Scene::FindComponents<GameDragDropItem>()) {
+    if (!icon->grid2Drop) continue;
+    hanging++;
+    EXPECT_TRUE(shown->IsIn(*icon->grid2Drop));
+  }
+  EXPECT_EQ(hanging, 1);
+  game.Lift();
+}
+
+TEST_F(BuildShopStory, HangsIvyRoundTheDoor)
+{
+  constexpr int ivy = 23010001;
+  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(OpenList(paint));
+  ASSERT_TRUE(game.Drag({Vec2(220, 200), Vec2(220, 400)}, 0));
+  const Grid place(53, 68);  // any place will do, as there is only one door
+  ASSERT_TRUE(
+      game.Drag({inside + "tabs/" + paint + "/Grid/23010001/Icon", Vec2(800, 300), place, place, place}, 0));
+  ASSERT_TRUE(game.Sees("ManipulateUI"));
+  game.Rest(0.5);
+  game.TakePicture("build-door");
+  ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));
+  game.Rest(1);
+  EXPECT_EQ(Count(ivy), 1u);
+  EXPECT_EQ(Coins(), 600);
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June"));
+  game.Rest(2);
+  game.TakePicture("build-ivy");
+  EXPECT_EQ(Count(ivy), 1u);
+}
+
+}  // namespace

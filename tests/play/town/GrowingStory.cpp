@@ -1,0 +1,254 @@
+// Sowing, waiting and cutting.
+
+#include <gtest/gtest.h>
+
+#include "core/time/ServerTime.h"
+#include "engine/messages/GlobalBubble.h"
+#include "engine/windows/UIModule.h"
+#include "farm/FlowerCtrller.h"
+#include "farm/LandCtrller.h"
+#include "items/town/UserDataManager.h"
+#include "platform/widgets/Label.h"
+#include "session/DataManager.h"
+#include "tests/play/game/Play.h"
+
+namespace {
+
+using namespace Ids;
+constexpr int neighbour = 1001;
+const std::string seeds = "UI Root/PlantUI/Menu/Frame/List/", scissors = "UI Root/PlantUI/Scissors/Scissor";
+// The beds of a new town, in the order of one swipe. The first row has ripe tulips.
+const std::vector<Grid> beds = {{48, 54}, {50, 54}, {52, 54}, {52, 56}, {50, 56}, {48, 56}};
+
+Target Middle(const Grid& bed)
+{
+  return bed + Grid(1, 1);
+}
+
+class GrowingStory : public Play {
+ protected:
+  static size_t Growing() { return PlantProxy::Instance()->All().size(); }
+  static std::vector<Target> Over(const std::string& tool)
+  {
+    std::vector<Target> way{tool};
+    for (const Grid& bed : beds) way.push_back(Middle(bed));
+    return way;
+  }
+  Player::Result Open(const Grid& bed)
+  {
+    const Ref<FlowerCtrller> crop = FlowerCtrller::At(bed);
+    const Ref<LandCtrller> land = LandCtrller::At(bed);
+    const auto result = crop ? game.Tap(crop) : game.Tap(land);
+    return result ? game.Sees("PlantUI") : result;
+  }
+  Player::Result Cut()
+  {
+    if (const auto result = Open(beds[0]); !result) return result;
+    game.Rest(1);
+    return game.Swipe(Over(scissors));
+  }
+  Player::Result Sow(int place)
+  {
+    if (const auto result = Open(beds[0]); !result) return result;
+    game.Rest(1);
+    return game.Swipe(Over(seeds + "Seed" + std::to_string(place)));
+  }
+};
+
+TEST_F(GrowingStory, CutsAndSowsTheWholeFieldInOneSwipeEach)
+{
+  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 8}}}));
+  const int experience = UserDataManager::Instance()->UserExp();
+  // This also works with a tap on the soil between the flowers.
+  LandCtrller::At(beds[0])->ForceClick(false);
+  ASSERT_TRUE(game.Sees("PlantUI"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("scissors"));
+  ASSERT_TRUE(game.Swipe(Over(scissors)));
+  EXPECT_EQ(Growing(), 0u);
+  EXPECT_EQ(Owned(tulip), 8 + 3 * 3);
+  EXPECT_GT(UserDataManager::Instance()->UserExp(), experience);
+  EXPECT_TRUE(game.Misses("PlantUI"));
+  // The flowers that were cut fly to their depot.
+  EXPECT_TRUE(game.TakePicture("cut-flies"));
+  game.Rest(3);
+  EXPECT_TRUE(game.TakePicture("cut-landed"));
+  const auto count = Scene::Find("UI Root/GameMainUI/TopLeftAnchor/Depots/Depot1/Root/Bar/Text");
+  EXPECT_TRUE(count->activeInScene());
+  EXPECT_EQ(count->Get<Label>()->text().substr(0, 3), "23/");
+  game.Rest(5);
+
+  ASSERT_TRUE(Open(beds[0]));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("seeds"));
+  ASSERT_TRUE(game.Swipe(Over(seeds + "Seed1")));
+  EXPECT_TRUE(game.TakePicture("sown"));
+  EXPECT_EQ(Growing(), beds.size());
+  EXPECT_EQ(Owned(tulip), 17 - 6);
+
+  ASSERT_TRUE(Open(beds[1]));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("growing"));
+  game.Pass(60);
+  ASSERT_TRUE(Cut());
+  EXPECT_TRUE(game.TakePicture("cut"));
+  EXPECT_EQ(Growing(), 0u);
+  EXPECT_EQ(Owned(tulip), 11 + 6 * 3);
+  game.Rest(5);
+}
+
+// Late answers and a visit to another town must not change what the player has seen.
+TEST_F(GrowingStory, GoesOnWithoutWaitingForTheServer)
+{
+  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 12}}}));
+  server.Delay(4);
+  ASSERT_TRUE(Cut());
+  ASSERT_TRUE(Sow(1));
+  EXPECT_EQ(Growing(), beds.size());
+  game.Rest(25);
+  ASSERT_TRUE(Cut());
+  EXPECT_EQ(Growing(), 0u);
+  ASSERT_TRUE(Sow(1));
+  DataManager::Instance()->EnterVisit(neighbour, 0);
+  ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
+  server.Behave();
+  game.Rest(10);
+  DataManager::Instance()->ExitVisit();
+  ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Self; }));
+  game.Rest(10);
+  EXPECT_EQ(Growing(), beds.size());
+}
+
+TEST_F(GrowingStory, SowsNoMoreThanThereIs)
+{
+  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 2}}}));
+  ASSERT_TRUE(game.Swipe({Middle(beds[3]), Middle(beds[4])}));  // dragging over the map does nothing
+  ASSERT_TRUE(Open(beds[3]));
+  game.Rest(1);
+  const size_t before = Growing();
+  ASSERT_TRUE(game.Swipe(Over(seeds + "Seed1")));
+  EXPECT_EQ(Growing(), before + 2);
+  EXPECT_EQ(Owned(tulip), 0);
+}
+
+// The finger passes the same beds several times, and each request arrives twice.
+TEST_F(GrowingStory, TakesEachBedOnce)
+{
+  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 12}}}));
+  server.Double();
+  const auto twice = [](const std::string& tool) {
+    std::vector<Target> way = Over(tool);
+    for (size_t i = beds.size(); i-- > 0;) way.push_back(Middle(beds[i]));
+    return way;
+  };
+  ASSERT_TRUE(Open(beds[0]));
+  game.Rest(1);
+  ASSERT_TRUE(game.Swipe(twice(scissors)));
+  EXPECT_EQ(Owned(tulip), 12 + 3 * 3);
+  game.Rest(1);
+  ASSERT_TRUE(Open(beds[0]));
+  game.Rest(1);
+  ASSERT_TRUE(game.Swipe(twice(seeds + "Seed1")));
+  EXPECT_EQ(Growing(), beds.size());
+  EXPECT_EQ(Owned(tulip), 21 - 6);
+  game.Rest(5);
+}
+
+// After one crop was finished for gems, the game shows the next one beside it.
+TEST_F(GrowingStory, HurriesTheWholeField)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{rose, 6}, {gems, 60}}}));
+  ASSERT_TRUE(Cut());
+  game.Rest(1);
+  ASSERT_TRUE(Sow(6));
+  ASSERT_TRUE(Open(beds[0]));
+  for (size_t i = 0; i < beds.size(); i++) {
+    game.Rest(1);
+    ASSERT_TRUE(game.Tap("UI Root/PlantUI/Progress/Frame/Hurry")) << i;
+  }
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("growing-hurried"));
+  EXPECT_EQ(Gems(), 60 - 6 * 7);
+  ASSERT_TRUE(game.Swipe(Over(scissors)));
+  EXPECT_EQ(Growing(), 0u);
+  game.Rest(5);
+}
+
+// A missing seed can be bought for gems, for the bed under the finger.
+TEST_F(GrowingStory, BuysTheSeedThatIsMissing)
+{
+  ASSERT_TRUE(game.LogIn("June", {.items = {{daisy, 0}, {gems, 60}}}));
+  ASSERT_TRUE(Open(beds[3]));
+  game.Rest(1);
+  const size_t before = Growing();
+  ASSERT_TRUE(game.Swipe({seeds + "Seed2", Middle(beds[3]), Middle(beds[4])}));
+  ASSERT_TRUE(game.Sees("BuyMaterialPanel"));
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("seed-missing"));
+  ASSERT_TRUE(game.Tap("UI Root/BuyMaterialPanel/Frame/Buy"));
+  game.Rest(2);
+  EXPECT_TRUE(game.Misses("PlantUI"));
+  EXPECT_EQ(Growing(), before + 1);
+  EXPECT_EQ(Owned(daisy), 0);
+  EXPECT_LT(Gems(), 60);
+}
+
+// If requests fail, the field is that of the server after the next login.
+TEST_F(GrowingStory, ComesBackToTheFieldOfTheServer)
+{
+  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 12}}}));
+  server.Refuse(20001, {.call = "plant.harvest", .times = 1});
+  ASSERT_TRUE(Cut());
+  ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
+  game.Rest(3);
+  game.exceptions = {""};
+  ASSERT_TRUE(game.Leave());
+  game.exceptions = {};
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_EQ(Growing(), 1u);
+  EXPECT_EQ(Owned(tulip), 12 + 2 * 3);
+
+  server.Lose({.call = "plant.harvest", .times = 1});
+  ASSERT_TRUE(Cut());
+  game.Rest(10);
+  EXPECT_EQ(Owned(tulip), 12 + 3 * 3);
+  server.Fall({.call = "plant.plant", .times = 1});
+  ASSERT_TRUE(Sow(1));
+  const Ref<Object> notice = GlobalBubble::I->Reconnect;
+  ASSERT_TRUE(game.Until([&] { return notice->activeInScene(); }));
+  server.Restart();
+  ASSERT_TRUE(game.Tap(notice->path() + "/Frame/Button"));
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_EQ(Owned(tulip) + static_cast<int>(Growing()), 12 + 3 * 3);
+}
+
+// If the device's clock is set back, nothing may be harvested twice or too early.
+TEST_F(GrowingStory, GoesByTheClockOfTheServer)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{rose, 6}}}));
+  ASSERT_TRUE(Cut());
+  game.Rest(1);
+  ASSERT_TRUE(Sow(6));
+  ASSERT_EQ(Growing(), beds.size());
+  game.Pass(-600);
+  ASSERT_TRUE(Open(beds[0]));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("growing-again"));
+  EXPECT_FALSE(Scene::Find("UI Root/PlantUI/Scissors")->activeSelf());
+  KelEngine::UI::UIModule::Instance()->CloseWindow("PlantUI");
+  // The crop looks ripe already, but isn't.
+  const int ripe = PlantProxy::Instance()->GetPlant(beds[1])->plant->harvestTime;
+  game.Pass(ripe - ServerTime::Now() - 12);
+  ASSERT_TRUE(Open(beds[1]));
+  game.Rest(1);
+  EXPECT_FALSE(Scene::Find("UI Root/PlantUI/Scissors")->activeSelf());
+  EXPECT_TRUE(game.TakePicture("growing-almost"));
+  KelEngine::UI::UIModule::Instance()->CloseWindow("PlantUI");
+  game.Pass(20);
+  game.Rest(1);
+  ASSERT_TRUE(Cut());
+  EXPECT_EQ(Growing(), 0u);
+  game.Rest(5);
+}
+
+}  // namespace

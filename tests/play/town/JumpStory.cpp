@@ -1,0 +1,71 @@
+// "Go" leads a player to the place where something is made.
+
+#include <gtest/gtest.h>
+
+#include "engine/windows/JumpCenter.h"
+#include "engine/windows/UIModule.h"
+#include "map/ground/Focus.h"
+#include "map/ground/MapCtrller.h"
+#include "platform/drawing/Screen.h"
+#include "platform/scene/Camera.h"
+#include "platform/scene/Scene.h"
+#include "platform/widgets/Ui.h"
+#include "tests/play/game/Play.h"
+
+namespace {
+
+using namespace Ids;
+constexpr int toBeds = 1, toBakery = 11, bread = 42010002;
+
+class JumpStory : public Play {
+ protected:
+  // The player asks while he looks at the farthest corner of the town.
+  void GoFor(int item, int jump)
+  {
+    Focus::I->SetPosition(Focus::I->RectifyTargetPos(Vec3(100, 100)));
+    game.Rest(0.5);
+    JumpCenter::Instance()->GoGoGo(jump, item);
+    game.Rest(2);
+  }
+  static bool IsInView(Vec2 point)
+  {
+    const Vec2 place = MapMath::MapCamera()->WorldToViewport(Vec3(point)).xy();
+    return Rect(0.05f, 0.05f, 0.9f, 0.9f).Contains(place);
+  }
+};
+
+TEST_F(JumpStory, ShowsTheBedWithItsShears)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 4}));
+  GoFor(tulip, toBeds);
+  ASSERT_TRUE(game.Sees("PlantUI"));
+  const auto shears = Scene::Find("UI Root/PlantUI/Scissors");
+  ASSERT_TRUE(shears->activeInScene());
+  const Vec2 place = Ui::camera()->WorldToViewport(shears->position()).xy();
+  EXPECT_TRUE(Rect(0.1f, 0.2f, 0.8f, 0.7f).Contains(place)) << place.x << ", " << place.y;
+  const int before = Owned(tulip);
+  ASSERT_TRUE(game.Swipe({"UI Root/PlantUI/Scissors/Scissor", Grid(49, 55)}));
+  game.Rest(2);
+  EXPECT_GT(Owned(tulip), before);
+}
+
+// A finished biscuit in the bakery doesn't help a player who needs bread.
+TEST_F(JumpStory, OpensTheBakeryAlsoWhenSomethingLiesThere)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 5, .items = {{daisy, 20}}, .things = {{bakery, {64, 64}}}}));
+  const std::string panel = "UI Root/BuildingWorkmenPanel/CenterAnchor/";
+  ASSERT_TRUE(game.Tap(bakery));
+  ASSERT_TRUE(game.Drag({panel + "PageGridList/GridList/children_1", panel + "SlotList/children_2"}, 0.1));
+  game.Rest(1);
+  KelEngine::UI::UIModule::Instance()->CloseAllWindows(false);
+  game.Pass(600);
+  const int before = Owned(biscuit);
+  GoFor(bread, toBakery);
+  EXPECT_TRUE(game.Sees("BuildingWorkmenPanel"));
+  EXPECT_TRUE(
+      IsInView(MapCtrller::I->GetThingOnMap([](const ThingOnMap& thing) { return thing.DefID == bakery; })
+                   ->Start.Position()));
+  EXPECT_EQ(Owned(biscuit), before);
+}
+
+}  // namespace

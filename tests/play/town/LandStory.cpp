@@ -1,0 +1,118 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "core/grid/MapMath.h"
+#include "items/town/BlockProxy.h"
+#include "map/ground/Focus.h"
+#include "map/ground/LevelUnlockTip.h"
+#include "map/ground/MapCtrller.h"
+#include "platform/drawing/Screen.h"
+#include "platform/scene/Scene.h"
+#include "render/ThingDepthManager.h"
+#include "tests/play/game/Play.h"
+#include "ui/tips/ItemInfoTipUI.h"
+
+namespace {
+
+using namespace Ids;
+const std::string window = "UI Root/LevelUnlockUI/Frame/";
+
+std::vector<BlockInfoPtr> ForSale()
+{
+  return BlockProxy::Instance()->GetAll([](const BlockInfo& block) {
+    return !block.bUnlock && block.isPreBlockUnlock() && block.isReachLevel() &&
+           block.blockConfig->blockType == static_cast<int>(BlockType::OutSize);
+  });
+}
+
+size_t OpenLand()
+{
+  return BlockProxy::Instance()->GetAll([](const BlockInfo& block) { return block.bUnlock; }).size();
+}
+
+bool IsSeen(const Grid& cell)
+{
+  const Vec3 at = MapMath::Grid2ScreenPosition(cell);
+  return Rect{0, 0, static_cast<float>(Screen::width), static_cast<float>(Screen::height)}.Contains(at.xy());
+}
+
+// Counts the signs that are covered by a tree in front of them.
+int HiddenSigns()
+{
+  int hidden = 0;
+  for (const auto& tip : Scene::FindComponents<LevelUnlockTip>()) {
+    const Ref<Object> sign = tip->object();
+    const Grid cell = MapMath::WorldPosToGrid(sign->position() + Vec3(0, 0.01f));
+    for (const Grid& before :
+         {cell, cell - Grid(1, 1), cell - Grid(2, 2), cell - Grid(1, 2), cell - Grid(2, 1)}) {
+      hidden += MapCtrller::I
+                    ->GetThingsOnMap([&](const ThingOnMap& thing) {
+                      return thing.Type == ThingType::OutdoorDecorations && thing.Start == before &&
+                             thing.Trans->position().z < sign->position().z;
+                    })
+                    .size();
+    }
+  }
+  return hidden;
+}
+
+// A player who buys land.
+class LandStory : public Play {};
+
+TEST_F(LandStory, OpensLand)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 10, .items = {{coins, 5000}, {deed, 9}, {flag, 1}, {gems, 100}}}));
+  game.Rest(2);
+  const size_t open = OpenLand();
+  const auto land = ForSale();
+  ASSERT_FALSE(land.empty());
+  ThingDepthManager::Instance()->SortStaticThings();
+  EXPECT_EQ(HiddenSigns(), 0);
+  const Grid middle = BlockProxy::Instance()->GetBlocksAreasCenters(land[0]->blockConfig->blockId)[0];
+  Focus::I->SetCurrentCameraZoom(1);
+  ASSERT_TRUE(game.Tap(middle));
+  ASSERT_TRUE(game.Sees("LevelUnlockUI"));
+  game.Rest(0.5);
+  game.TakePicture("land-price");
+  // The tip tells where the missing items can be found.
+  ASSERT_TRUE(game.Press(window + "Lines/Line2/Icon"));
+  game.Rest(0.3);
+  const auto tips = Scene::FindComponents<ItemInfoTipUI>();
+  EXPECT_EQ(std::ranges::count_if(tips, [](const auto& tip) { return tip->object()->activeInScene(); }), 1);
+  game.TakePicture("land-source");
+  game.Lift();
+  for (const char* line : {"Lines/Line1/Buy", "Lines/Line2/Buy", "Lines/Line3/Buy"}) {
+    const auto button = Scene::Find(window + line);
+    if (button && button->activeInScene()) {
+      EXPECT_TRUE(Scene::Find(window + line + "/Price/Count")->activeInScene())
+          << "nobody knows what it costs";
+      ASSERT_TRUE(game.Tap(window + line));
+    }
+  }
+  ASSERT_TRUE(game.Tap(window + "Open"));
+  game.Rest(1);
+  game.TakePicture("land-opened");
+  const auto [first, last] = land[0]->Corners();
+  for (const Grid& corner : {first, last, Grid(first.X(), last.Y()), Grid(last.X(), first.Y())})
+    EXPECT_TRUE(IsSeen(corner)) << corner.ToString();
+  EXPECT_TRUE(land[0]->bUnlock);
+  EXPECT_EQ(OpenLand(), open + 1);
+  EXPECT_LT(Coins(), 5000);
+
+  ASSERT_TRUE(game.Leave());
+  server.Restart();
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_EQ(OpenLand(), open + 1);
+}
+
+TEST_F(LandStory, KeepsASignThatIsTapped)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 10}));
+  const auto sign = Scene::FindComponents<LevelUnlockTip>().at(0);
+  ASSERT_TRUE(game.Tap(sign));
+  game.Rest(1);
+  EXPECT_EQ(sign->object()->localScale.x, 1);
+}
+
+}  // namespace

@@ -1,0 +1,297 @@
+// The little stall and its partner: buying, hiring him, sending him for something, and his rest.
+
+#include "building/StorageFullTip.h"
+#include "engine/windows/UIModule.h"
+#include "items/town/UserDataManager.h"
+#include "platform/input/Collider.h"
+#include "platform/scene/Scene.h"
+#include "stall/FlowerLittleShopHireNPC.h"
+#include "stall/FlowerLittleShopProxy.h"
+#include "stall/FlowerLittleShopSubBuyUI.h"
+#include "stall/FlowerLittleShopSubPartnerUI.h"
+#include "stall/FlowerLittleShopTipUI.h"
+#include "tests/play/game/Play.h"
+
+namespace {
+
+using namespace Ids;
+constexpr int stall = 28910001;
+constexpr int day = 86400;
+const std::string goods = "UI Root/FlowerLittleShopUI/Frame/Goods/",
+                  hire = "UI Root/FlowerLittleShopHireUI/Partner/",
+                  choice = "UI Root/FlowerLittleShopSelectItemUI/Frame/";
+using State = FlowerLittleShopPartnerData::PartnerState;
+
+int Count(int item)
+{
+  return item == coins || item == gems ? UserDataManager::Instance()->GetCurrency(item)
+                                       : Supplies::Owned(item);
+}
+
+const FlowerLittleShopDataPtr& Shop()
+{
+  return FlowerLittleShopProxy::Instance()->shopData;
+}
+
+const FlowerLittleShopPartnerDataPtr& Partner()
+{
+  return FlowerLittleShopProxy::Instance()->partnerData;
+}
+
+// A cell of a grid that is filled by code.
+template <class Page>
+Target Cell(Ref<GridLayout> Page::*grid, size_t place, const std::string& part = "")
+{
+  const auto pages = Scene::FindComponents<Page>();
+  if (pages.empty()) return Ref<Object>();
+  const auto cells = ((*pages.front()).*grid)->GetChildList();
+  if (place >= cells.size()) return Ref<Object>();
+  return part.empty() ? cells[place] : cells[place]->Find(part);
+}
+
+Target Counter(size_t place)
+{
+  return Cell(&FlowerLittleShopSubBuyUI::m_GridSlots, place, "btn_slot");
+}
+
+class LittleShopStory : public Play {
+ protected:
+  Player::Result OpenStall()
+  {
+    if (!game.Until([] { return !Shop()->goodsList().empty(); }))
+      return testing::AssertionFailure() << "the stall has no goods";
+    if (const auto result = game.Tap(stall); !result) return result;
+    return game.Sees("FlowerLittleShopUI");
+  }
+  Player::Result OpenPartner()
+  {
+    if (const auto result = OpenStall(); !result) return result;
+    if (const auto result = game.Tap(goods + "Partner"); !result) return result;
+    return game.Sees("FlowerLittleShopHireUI");
+  }
+  // Sends him for the first item in the list.
+  Player::Result SendPartner()
+  {
+    if (const auto result = game.Tap(hire + "Start"); !result) return result;
+    if (const auto result = game.Sees("FlowerLittleShopSelectItemUI"); !result) return result;
+    game.Rest(0.5);
+    if (const auto result = game.Tap(choice + "List/View/Grid/0"); !result) return result;
+    game.Rest(0.5);
+    game.TakePicture("partner-choice");
+    if (const auto result = game.Tap(choice + "Start"); !result) return result;
+    return game.Misses("FlowerLittleShopHireUI");
+  }
+  Player::Result Collect(size_t place)
+  {
+    return game.Tap(Cell(&FlowerLittleShopSubPartnerUI::m_GridItems, place));
+  }
+};
+
+}  // namespace
+
+TEST_F(LittleShopStory, BuysAtTheStall)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}, {gems, 15}}}));
+  ASSERT_TRUE(game.Until([] { return !Shop()->goodsList().empty(); }));
+  game.Rest(1);
+  game.TakePicture("stall-calls");
+  ASSERT_TRUE(OpenStall());
+  game.Rest(1);
+  game.TakePicture("stall-goods");
+  const auto first = Shop()->goodsList()[0], second = Shop()->goodsList()[1];
+  const int owned = Count(first.itemDefId());
+
+  // Even if the request arrives twice or its answer is lost, it must be paid once.
+  server.Double({.call = "flowerShop.buyItem"});
+  server.Lose({.call = "flowerShop.buyItem", .times = 1});
+  ASSERT_TRUE(game.Tap(Counter(0)));
+  EXPECT_EQ(Count(coins), 1000 - first.costCount());
+  EXPECT_EQ(Count(first.itemDefId()), owned + first.itemCount());
+  game.Tap(Counter(0));
+  EXPECT_EQ(Count(coins), 1000 - first.costCount());
+  game.Rest(1);
+  game.TakePicture("stall-sold");
+
+  // While the server is asked, another counter can't be bought.
+  server.Delay(3, {.call = "flowerShop.buyCounter"});
+  ASSERT_TRUE(game.Tap(Counter(3)));
+  game.Tap(Counter(3));
+  ASSERT_TRUE(game.Until([] { return Shop()->goodsList().size() == 4; }));
+  game.Rest(0.5);
+  EXPECT_EQ(Count(gems), 5);
+  EXPECT_TRUE(Shop()->goodsList()[0].isSold());
+
+  ASSERT_TRUE(game.Tap(goods + "Refresh"));
+  ASSERT_TRUE(game.Until([] { return !Shop()->goodsList()[0].isSold(); }));
+  EXPECT_EQ(Count(gems), 0);
+  game.Tap(goods + "Refresh");
+  game.Rest(1);
+  game.TakePicture("stall-without-gems");
+}
+
+TEST_F(LittleShopStory, BuysNothingWithoutMoneyOrRoom)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1}, {gems, 1}}}));
+  ASSERT_TRUE(OpenStall());
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(Counter(0)));
+  game.Rest(1);
+  game.TakePicture("stall-poor");
+  EXPECT_EQ(Count(coins), 1);
+  EXPECT_FALSE(Shop()->goodsList()[0].isSold());
+  ASSERT_TRUE(game.Leave());
+
+  ASSERT_TRUE(game.LogIn("Ann", {.level = 8, .items = {{coins, 1000}, {tulip, 500}, {wood, 500}}}));
+  ASSERT_TRUE(OpenStall());
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(Counter(0)));
+  game.Rest(1);
+  game.TakePicture("stall-full-depot");
+  EXPECT_EQ(Count(coins), 1000);
+  // A tip over the window tells the reason. It closes when the town is left.
+  const auto hints = [] { return Scene::FindComponents<StorageFullTip>(); };
+  ASSERT_EQ(hints().size(), 1u);
+  ASSERT_TRUE(game.Tap(hints()[0]->m_BtnGo));
+  ASSERT_TRUE(game.Sees("StoragePanel"));
+  ASSERT_TRUE(game.Tap("UI Root/StoragePanel/Frame/Close"));
+  ASSERT_TRUE(game.Tap(Counter(0)));
+  ASSERT_EQ(hints().size(), 1u);
+  ASSERT_TRUE(game.Leave());
+  EXPECT_TRUE(hints().empty());
+}
+
+TEST_F(LittleShopStory, SendsThePartnerAndBuysWhatHeBrings)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(OpenPartner());
+  ASSERT_TRUE(game.Tap(hire + "Basil/Portrait"));
+  EXPECT_TRUE(game.Sees("FlowerLittleShopHireUI")) << "the tap went through him";
+  ASSERT_TRUE(game.Until([] { return Partner()->currentState() == State::Trial; }));
+  game.Rest(1);
+  game.TakePicture("partner-trial");
+  server.Lose({.call = "flowerShop.partner", .times = 1});
+  ASSERT_TRUE(SendPartner());
+  ASSERT_TRUE(game.Until([] { return Partner()->canAccept(); }));
+
+  // A login in between changes nothing.
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(OpenPartner());
+  ASSERT_TRUE(game.Until([] { return Partner()->canAccept(); }));
+  game.Rest(1);
+  game.TakePicture("partner-back");
+  const auto brought = Partner()->goodsList();
+  ASSERT_EQ(brought.size(), 3u);
+  int price = 0, count = Count(brought[0].itemDefId());
+  server.Double({.call = "flowerShop.getPartnerItem"});
+  for (size_t place = 0; place < brought.size(); place++) {
+    ASSERT_TRUE(Collect(place));
+    Collect(place);
+    price += brought[place].costCount();
+    count += brought[place].itemCount();
+    EXPECT_EQ(Count(coins), 1000 - price);
+  }
+  EXPECT_EQ(Count(brought[0].itemDefId()), count);
+  EXPECT_EQ(Partner()->currentState(), State::CD);
+  game.Rest(1);
+  game.TakePicture("partner-rests");
+  game.Pass(Partner()->partnerCd() - server.time() + 1);
+  EXPECT_EQ(Partner()->currentState(), State::Trial);
+}
+
+TEST_F(LittleShopStory, HiresThePartnerOnce)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{gems, 7}}}));
+  ASSERT_TRUE(OpenPartner());
+  ASSERT_TRUE(game.Until([] { return Partner()->currentState() == State::Trial; }));
+  game.Pass(2 * day);
+  ASSERT_TRUE(game.Until([] { return Partner()->currentState() == State::Inactive; }));
+  game.Rest(1);
+  game.TakePicture("partner-for-hire");
+  ASSERT_TRUE(game.Tap(Cell(&FlowerLittleShopSubPartnerUI::m_GridCost, 1, "btn_cost")));  // costs too much
+  game.Rest(1);
+  game.TakePicture("partner-too-dear");
+  EXPECT_EQ(Partner()->currentState(), State::Inactive);
+  ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
+  ASSERT_TRUE(game.Tap("UI Root/RechargePanel/Frame/Close"));  // he is led to the store
+  ASSERT_TRUE(game.Sees("FlowerLittleShopHireUI"));            // and is back where he came from
+  game.Rest(1);
+
+  server.Delay(2, {.call = "flowerShop.employPartnerTime"});
+  server.Double({.call = "flowerShop.employPartnerTime"});
+  const Target offer = Cell(&FlowerLittleShopSubPartnerUI::m_GridCost, 0, "btn_cost");
+  ASSERT_TRUE(game.Tap(offer));
+  game.Tap(offer);
+  ASSERT_TRUE(game.Until([] { return Partner()->currentState() == State::Active; }));
+  EXPECT_EQ(Count(gems), 1);
+  game.Rest(1);
+  game.TakePicture("partner-hired");
+  ASSERT_TRUE(SendPartner());
+  EXPECT_TRUE(game.Until([] { return Partner()->canAccept(); }));
+}
+
+// He walks around the houses, and comes back with a box.
+TEST_F(LittleShopStory, PartnerWalksAwayAndBack)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  const auto basil = [] {
+    const auto all = Scene::FindComponents<FlowerLittleShopHireNPC>();
+    return all.empty() ? Ref<FlowerLittleShopHireNPC>() : all.front();
+  };
+  using Doing = FlowerLittleShopHireNPC::State;
+  const auto isDoing = [&](Doing what) {
+    return game.Until([&] { return basil() && basil()->currentState() == what; });
+  };
+  ASSERT_TRUE(isDoing(Doing::Hello));
+  EXPECT_EQ(basil()->sGrid(), FlowerLittleShopHireNPC::NPCStartPos);
+  ASSERT_TRUE(game.Tap(basil()->m_Btn));
+  ASSERT_TRUE(game.Sees("FlowerLittleShopHireUI"));
+  ASSERT_TRUE(SendPartner());
+  ASSERT_TRUE(isDoing(Doing::RunOut));
+  game.Rest(4);
+  game.TakePicture("partner-leaves");
+  ASSERT_TRUE(isDoing(Doing::RunIn));
+  game.Rest(14);
+  game.TakePicture("partner-comes");
+  ASSERT_TRUE(isDoing(Doing::Ready));
+  game.Rest(1);
+  game.TakePicture("partner-waits");
+  EXPECT_EQ(basil()->sGrid(), FlowerLittleShopHireNPC::NPCStartPos);
+  // The bubble with the thing that he has brought.
+  const auto bubbles = Scene::FindComponents<FlowerLittleShopTipUI>();
+  const auto his = std::ranges::find_if(
+      bubbles, [](const auto& bubble) { return bubble->m_Btn->object()->template Get<Collider>()->isOn(); });
+  ASSERT_NE(his, bubbles.end());
+  ASSERT_TRUE(game.Tap((*his)->m_Btn));
+  EXPECT_TRUE(game.Sees("FlowerLittleShopHireUI"));
+}
+
+// Goods, counters and new goods are paid for once, whatever the connection does.
+TEST_F(LittleShopStory, BearsABadConnection)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{gems, 200}, {coins, 5000}}}));
+  ASSERT_TRUE(OpenStall());
+  game.Rest(2);
+  const auto sold = [] {
+    return std::ranges::count_if(Shop()->goodsList(), [](const auto& slot) { return slot.isSold(); });
+  };
+  server.Lose({.call = "flowerShop.buyItem", .times = 1});
+  ASSERT_TRUE(game.Tap(Counter(0)));
+  game.Rest(20);
+  EXPECT_EQ(sold(), 1);
+
+  const int before = Shop()->totalUnlockSlotCount();
+  server.Lose({.call = "flowerShop.buyCounter", .times = 1});
+  ASSERT_TRUE(game.Tap(Counter(Shop()->goodsList().size())));
+  game.Rest(20);
+  EXPECT_EQ(Shop()->totalUnlockSlotCount(), before + 1);
+
+  server.Delay(4, {.call = "flowerShop.flushCounter", .times = 1});
+  ASSERT_TRUE(game.Tap(goods + "Refresh"));
+  ASSERT_TRUE(game.Tap("UI Root/FlowerLittleShopUI/Frame/Close"));
+  game.Rest(6);
+  EXPECT_EQ(sold(), 0);
+  ASSERT_TRUE(OpenStall());
+  game.Rest(2);
+  game.TakePicture("stall-after-trouble");
+}

@@ -1,0 +1,325 @@
+#include <gtest/gtest.h>
+
+#include "building/DecorationCtrllers.h"
+#include "config/ConfigManagerExt.h"
+#include "core/news/Messenger.h"
+#include "engine/windows/UIModule.h"
+#include "farm/FlowerCtrller.h"
+#include "farm/LandCtrller.h"
+#include "farm/TreeCtrller.h"
+#include "hud/GameMainUI.h"
+#include "items/town/BlockProxy.h"
+#include "items/town/GuideAnswers.h"
+#include "map/ground/Focus.h"
+#include "map/ground/LevelUnlockTip.h"
+#include "map/ground/MapCtrller.h"
+#include "map/ground/MapStatus.h"
+#include "map/ground/ScaledPad.h"
+#include "map/things/ThingCtrller.h"
+#include "platform/drawing/Screen.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Scene.h"
+#include "platform/widgets/Label.h"
+#include "session/DataManager.h"
+#include "shop/FlowerShopCtrller.h"
+#include "tests/play/game/Play.h"
+#include "ui/drag/tk2dUIItemWrapper.h"
+
+namespace {
+
+using namespace Ids;
+
+// A town in which the test listens to taps on the café, on a bed behind it, and on the ground.
+class MapStory : public Play {
+ protected:
+  void SetUp() override
+  {
+    ASSERT_TRUE(game.LogIn("June", {.things = {{bed, {63, 64}}}}));
+    const auto record =
+        MapCtrller::I->GetThingOnMap([](const ThingOnMap& thing) { return thing.DefID == cafe; });
+    ASSERT_TRUE(record && record->Trans);
+    thing = record->Trans->Get<ThingCtrller>();
+    ASSERT_TRUE(thing && thing->uiItem);
+    tk2dUIItemWrapper::AddClick(thing->uiItem->object(), [this] { taps++; });
+    tk2dUIItemWrapper::AddDown(thing->uiItem->object(), [this] { presses++; });
+    Messenger::AddListener(MapEvent::MAP_CLICK, onGroundTap);
+  }
+  void TearDown() override { Messenger::RemoveListener(MapEvent::MAP_CLICK, onGroundTap); }
+
+  // Moves the camera until this place of the map is at a point of the screen.
+  void Show(Vec2 place, Vec2 point)
+  {
+    const Vec2 middle(static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2);
+    const MapCtrller& map = *MapCtrller::I;
+    Focus::I->SetPosition(Vec3(place + map.ScreenToWorldPoint(middle) - map.ScreenToWorldPoint(point)));
+    game.Rest(0.5);
+  }
+  void Tap(Vec2 point)
+  {
+    Input::Put(1, point);
+    Input::Put(1, {});
+    game.Rest(1);
+  }
+  // Whether this answers a press that is too long for a tap and too short to lift anything.
+  testing::AssertionResult Explains(const Ref<ThingCtrller>& pressed, const std::string& answer)
+  {
+    if (const auto press = game.Press(pressed); !press) return press;
+    game.Rest(0.25);
+    game.TakePicture("map-press " + answer);
+    game.Lift();
+    game.TakePicture("map-pressed " + answer);
+    const auto says = [text = ConfigManagerExt::GetTextByConfigId(answer)] {
+      const auto words = Scene::FindComponents<Label>();
+      return std::any_of(words.begin(), words.end(),
+                         [&](const auto& label) { return label->text() == text; });
+    };
+    if (!game.Until(says)) return testing::AssertionFailure() << "no answer";
+    game.Rest(2);
+    return game.Misses("ManipulateUI");
+  }
+  Vec2 Middle() const { return thing->GetCenterScreenPosByGrid().xy(); }
+  Vec2 Place() const { return MapCtrller::I->ScreenToWorldPoint(Middle()); }
+
+  Ref<ThingCtrller> thing;
+  int taps = 0, presses = 0, groundTaps = 0;
+  const CallbackDelegate onGroundTap = [this](const std::string&, const Args&) { groundTaps++; };
+};
+
+TEST_F(MapStory, TellsBuildingsFromGround)
+{
+  // A tap on a thing at the edge moves the camera to it.
+  Show(Place(), {10, 90});
+  Tap(Middle());
+  EXPECT_EQ(taps, 1);
+  EXPECT_EQ(groundTaps, 0);
+  EXPECT_GT(Middle().x, 20);
+
+  const auto locked = BlockProxy::Instance()->GetAll([](const BlockInfo& block) { return !block.bUnlock; });
+  ASSERT_FALSE(locked.empty());
+  const int block = locked[0]->blockConfig->blockId;
+  const Vec2 point(160, 90);
+  Show(BlockProxy::Instance()->GetBlocksAreasCenters(block)[0].Position(), point);
+  Tap(point);
+  EXPECT_EQ(taps, 1);
+  EXPECT_EQ(groundTaps, 1);
+}
+
+// A house reacts only to taps on its visible pixels.
+TEST_F(MapStory, ReachesTheBedBehindAHouse)
+{
+  const Vec2 corner = Vec3(thing->object()->position()).xy() + Vec2(-3.6f, 3.9f);
+  ASSERT_TRUE(thing->m_Collider->Contains(Vec3(corner))) << "where the house would get it";
+  const Vec2 point(160, 90);
+  Show(corner, point);
+  game.TakePicture("map-bed-behind");
+  Tap(point);
+  EXPECT_EQ(taps, 0);
+  EXPECT_TRUE(game.Sees("PlantUI"));
+}
+
+TEST_F(MapStory, MarksTheBedThatTheMenuIsFor)
+{
+  const auto marked = [](const Ref<ThingCtrller>& bed) {
+    return ScaledPad::I && ScaledPad::I->object()->parent() == bed->object() &&
+           ScaledPad::I->object()->scale().x == 1;
+  };
+  const Ref<ThingCtrller> ripe = FlowerCtrller::At({48, 54}), below = LandCtrller::At({48, 54}),
+                          empty = LandCtrller::At({52, 56});
+  ASSERT_TRUE(game.Tap(empty));
+  ASSERT_TRUE(game.Sees("PlantUI"));
+  game.Rest(1);
+  EXPECT_TRUE(marked(empty));
+  EXPECT_TRUE(game.TakePicture("map-bed-marked"));
+  ASSERT_TRUE(game.Tap(ripe));
+  ASSERT_TRUE(game.Sees("PlantUI"));
+  game.Rest(1);
+  EXPECT_TRUE(marked(below));
+  EXPECT_TRUE(game.TakePicture("map-crop-marked"));
+  KelEngine::UI::UIModule::Instance()->CloseWindow("PlantUI");
+  game.Rest(0.5);
+  EXPECT_FALSE(marked(below));
+}
+
+// The first tap moves the camera, so the second one hits another bed.
+TEST_F(MapStory, TakesADoubleTapForOneTap)
+{
+  const auto chosen = [] {
+    const auto bed = ScaledPad::I ? ScaledPad::I->object()->GetInParents<LandCtrller>() : Ref<LandCtrller>();
+    return bed ? bed->Item()->startGrid() : Grid();
+  };
+  const auto tapAgain = [&](Vec2 first, Vec2 second, int framesBetween) {
+    for (const Vec2 point : {first, second}) {
+      Input::Put(1, point);
+      Scene::Step();
+      Input::Put(1, {});
+      for (int i = 0; i < framesBetween; i++) Scene::Step();
+    }
+    game.Rest(1);
+  };
+  const Grid bed(52, 56);
+  for (const Vec2 side : {Vec2(38, 90), Vec2(272, 99)}) {
+    for (const int frames : {1, 2, 3}) {
+      Show((bed + Grid(1, 1)).Position(), side);
+      tapAgain(side, side, frames);
+      EXPECT_TRUE(game.Sees("PlantUI"));
+      EXPECT_EQ(chosen(), bed) << side.x << " after " << frames << " frames";
+      KelEngine::UI::UIModule::Instance()->CloseWindow("PlantUI");
+      game.Rest(0.5);
+    }
+  }
+  const auto shelves = MapCtrller::I->GetThingOnMap([](const ThingOnMap& one) { return one.DefID == stand; });
+  const Vec2 edge(38, 90);
+  Show((shelves->Start.Position() + (shelves->End + Grid(1, 1)).Position()) / 2, edge);
+  tapAgain(edge, edge, 3);
+  EXPECT_TRUE(game.Sees("FlowerStandSellUI"));
+  KelEngine::UI::UIModule::Instance()->CloseWindow("FlowerStandSellUI");
+  game.Rest(0.5);
+  groundTaps = 0;
+  Show(Place(), edge);
+  tapAgain(edge, edge, 3);
+  EXPECT_GT(taps, 0);
+  EXPECT_EQ(groundTaps, 0) << "the house has moved away";
+  // Both taps count if the player follows the bed, or if he taps two beds.
+  const auto pointOf = [](const Grid& start) {
+    return MapMath::MapCamera()->WorldToScreen(Vec3((start + Grid(1, 1)).Position())).xy();
+  };
+  Show((bed + Grid(1, 1)).Position(), {160, 90});
+  for (int i = 0; i < 2; i++) {
+    Tap(pointOf(bed));
+    EXPECT_TRUE(game.Sees("PlantUI"));
+    EXPECT_EQ(chosen(), bed);
+  }
+  tapAgain(pointOf(bed), pointOf({48, 56}), 2);
+  EXPECT_TRUE(game.Sees("PlantUI"));
+  EXPECT_EQ(chosen(), Grid(48, 56));
+}
+
+TEST_F(MapStory, ExplainsAPressOfAQuarterOfASecond)
+{
+  const std::pair<Ref<ThingCtrller>, std::string> cases[] = {
+      {LandCtrller::At({63, 64}), "thing_hint_holdLonger"},
+      {thing, "thing_hint_stays"},
+      {Scene::FindComponents<LevelUnlockTip>().at(0), "thing_hint_tap"}};
+  for (const auto& [pressed, answer] : cases) EXPECT_TRUE(Explains(pressed, answer)) << answer;
+}
+
+TEST_F(MapStory, SaysThatThingsInOtherTownsCanOnlyBeTapped)
+{
+  constexpr int tick = 1001;
+  DataManager::Instance()->EnterVisit(tick, 0);
+  ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
+  game.Rest(5);
+  const auto trees = Scene::FindComponents<TreeCtrller>();
+  ASSERT_FALSE(trees.empty());
+  EXPECT_TRUE(Explains(trees[0], "thing_hint_tap"));
+}
+
+TEST_F(MapStory, LeavesTheCounterInPlaceForTheFirstSale)
+{
+  const auto counters = Scene::FindComponents<SpecialIndoorDecrorationCtrller>();
+  ASSERT_EQ(counters.size(), 1u);
+  EXPECT_TRUE(counters[0]->CanMove());
+  const auto isOver = std::exchange(GuideAnswers::IsFlowerSellRelatedGuideFinished, [] { return false; });
+  EXPECT_FALSE(counters[0]->CanMove() || counters[0]->CanRotate() || counters[0]->CanRecycle());
+  GuideAnswers::IsFlowerSellRelatedGuideFinished = isOver;
+}
+
+// The camera follows a thing that is dragged to the edge of the screen.
+TEST_F(MapStory, ShowsNothingBeyondTheTownDuringADrag)
+{
+  const Ref<ThingCtrller> empty = LandCtrller::At({52, 56});
+  ASSERT_TRUE(game.Press(empty));
+  ASSERT_TRUE(game.Until([&] { return empty->isUnderManipulate(); }));
+  const Vec3 start = Focus::I->object()->position();
+  Input::Put(1, Vec2(2, static_cast<float>(Screen::height) / 2));
+  game.Rest(12);
+  const float x = Focus::I->object()->position().x;
+  EXPECT_LT(x, start.x);
+  EXPECT_GE(x, TouchCamera::main()->boundsMin().x);
+  game.TakePicture("map-drag-edge");
+  game.Lift();
+}
+
+TEST_F(MapStory, FeelsAFingerOnACrown)
+{
+  constexpr int linden = 22020003;
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June", {.things = {{linden, {54, 50}}}}));
+  const auto tree = MapCtrller::I->GetThingOnMap(
+      [](const ThingOnMap& other) { return other.DefID == linden && other.Start == Grid(54, 50); });
+  ASSERT_TRUE(tree && tree->Trans);
+  const Vec2 point(160, 90);
+  Show(Vec3(tree->Trans->position()).xy() + Vec2(0, 3), point);
+  game.TakePicture("map-crown");
+  Input::Put(1, point);
+  Scene::Step();
+  EXPECT_TRUE(TouchItems::pressed && TouchItems::pressed->object() == tree->Trans);
+  Input::Put(1, {});
+  game.Rest(0.5);
+}
+
+// Only few pixels of a withered tree are visible, so its whole crown can be touched.
+TEST_F(MapStory, FeelsAFingerBetweenBareBranches)
+{
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .rows = "tree\t26010001\t64\t66\t\tthirsty\n"}));
+  const Vec2 point(160, 90);
+  Show(Vec3(TreeCtrller::At({64, 66})->object()->position()).xy() + Vec2(0.1f, 3.6f), point);
+  Tap(point);
+  EXPECT_TRUE(game.Sees("TreeUI"));
+}
+
+TEST_F(MapStory, BringsTheFlowerShopIntoView)
+{
+  const auto shop = MapCtrller::I->GetFlowerShopOnMap();
+  ASSERT_TRUE(shop);
+  const Vec2 middle(static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2);
+  const auto isInView = [&] { return MapCtrller::I->ScreenPosToGrid(middle) == shop->Center(); };
+  ASSERT_TRUE(game.Tap(Grid(53, 66))) << "bare floor";
+  game.Rest(1);
+  EXPECT_TRUE(isInView());
+  Show(Place(), middle);
+  EXPECT_FALSE(isInView());
+  shop->ForceClick(false);
+  game.Rest(1);
+  EXPECT_TRUE(isInView());
+}
+
+TEST_F(MapStory, KeepsThePointUnderFingerAndPointer)
+{
+  const auto camera = TouchCamera::main();
+  const Vec2 start(70, 90), end(10, 100);
+  Show(Place(), start);
+  for (int i = 0; i <= 10; i++) {
+    Input::Put(1, start + (end - start) * (static_cast<float>(i) / 10));
+    Scene::Step();
+  }
+  game.Rest(0.5);  // without a speed at the end, the map doesn't glide
+  Input::Put(1, {});
+  game.Rest(1);
+  // The first few pixels of the movement don't move the map. Also, a fast movement isn't a tap.
+  EXPECT_LT((Middle() - end).length(), 10);
+
+  const float zoom = camera->zoom();
+  Input::mousePosition = end;
+  const Vec3 under = camera->PlanePoint(end);
+  Input::TurnWheel(2);
+  game.Rest(0.2);
+  EXPECT_GT(camera->zoom(), zoom);
+  EXPECT_LT((camera->PlanePoint(end) - under).length(), 0.01f);
+}
+
+TEST_F(MapStory, HearsNothingOfButtons)
+{
+  const auto button = GameMainUI::self->PlayerIconBtn;
+  const auto clicks = std::make_shared<int>(0);  // the button lives longer than this test
+  button->onClick += Delegate<void(Object*)>([clicks](Object*) { ++*clicks; });
+  const Vec2 point = Camera::For(*button->object())->WorldToScreen(button->object()->position()).xy();
+  Show(Place(), point);
+  ASSERT_LT((Middle() - point).length(), 3);
+  Tap(point);
+  EXPECT_EQ(*clicks, 1);
+  EXPECT_EQ(presses + taps + groundTaps, 0);
+}
+
+}  // namespace

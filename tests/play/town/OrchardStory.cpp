@@ -1,0 +1,186 @@
+// Fruit trees, from the first harvest to the last.
+
+#include <gtest/gtest.h>
+
+#include "farm/ThanksLetter.h"
+#include "farm/TreeCtrller.h"
+#include "items/town/UserDataManager.h"
+#include "map/ground/MapCtrller.h"
+#include "net/AppData.h"
+#include "session/DataManager.h"
+#include "tests/play/game/Play.h"
+#include "tests/server/Caller.h"
+
+namespace {
+
+using namespace Ids;
+constexpr int apple = 26010001, fruit = 40040001, neighbour = 1002;
+const Grid place(64, 66);
+const std::string scissors = "UI Root/PlantUI/Scissors/Scissor", tools = "UI Root/TreeUI/Tools/";
+
+class OrchardStory : public Play {
+ protected:
+  using Status = TreeInfo::TreeStatus;
+
+  static Status StatusAt(const Grid& cell) { return TreeProxy::Automatic()->GetTree(cell)->GetStatus(); }
+  Player::Result Pick(const Grid& cell)
+  {
+    if (const auto result = game.Tap(TreeCtrller::At(cell)); !result) return result;
+    if (const auto result = game.Sees("PlantUI"); !result) return result;
+    game.Rest(1);
+    return game.Swipe({scissors, cell});
+  }
+};
+
+// After it was moved, the tree grows on at its new place, also after the next login.
+TEST_F(OrchardStory, MovesATree)
+{
+  const Grid aside(66, 64);
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .rows = "tree\t26010001\t64\t66\t\tripe\n"}));
+  ASSERT_TRUE(game.Drag({apple, aside}, 0.7));
+  game.Rest(1);
+  EXPECT_FALSE(TreeProxy::Instance()->GetTree(place));
+  ASSERT_TRUE(TreeProxy::Instance()->GetTree(aside));
+  ASSERT_TRUE(Pick(aside));
+  EXPECT_EQ(Owned(fruit), 3);
+  EXPECT_EQ(StatusAt(aside), Status::Perennial);
+  game.Rest(2);
+  ASSERT_TRUE(game.Tap(apple));
+  ASSERT_TRUE(game.Sees("PlantUI"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("tree-growing"));
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_FALSE(TreeProxy::Instance()->GetTree(place));
+  ASSERT_TRUE(TreeProxy::Instance()->GetTree(aside));
+  EXPECT_EQ(StatusAt(aside), Status::Perennial);
+}
+
+// The tree bears fruit three more times and withers. The player asks for water, the robot gives some, the
+// tree bears once more, and then it is removed.
+TEST_F(OrchardStory, PicksATreeUntilItIsFelled)
+{
+  constexpr int hour = 3600;
+  ASSERT_TRUE(
+      game.LogIn("June", {.level = 8, .items = {{axe, 1}}, .rows = "tree\t26010001\t64\t66\t\tripe\n"}));
+  for (int round = 0; round < 3; round++) {
+    SCOPED_TRACE(round);
+    ASSERT_EQ(StatusAt(place), Status::Mature);
+    ASSERT_TRUE(Pick(place));
+    EXPECT_EQ(Owned(fruit), 3 * (round + 1));
+    game.Rest(3);
+    game.Pass(hour);
+    game.Rest(3);
+  }
+  ASSERT_EQ(StatusAt(place), Status::DieAway);
+  ASSERT_TRUE(game.Tap(apple));
+  ASSERT_TRUE(game.Sees("TreeUI"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("tree-withered"));
+  ASSERT_TRUE(game.Swipe({tools + "Seek", place}));
+  game.Rest(2);
+  EXPECT_TRUE(TreeProxy::Instance()->GetTree(place)->IsMarkAsRequestSent());
+  EXPECT_TRUE(game.TakePicture("tree-thirsty"));
+  game.Pass(hour);
+  ASSERT_TRUE(game.Until([] { return StatusAt(place) != Status::DieAway; }));
+  game.Rest(2);
+  game.Pass(hour);
+  game.Rest(3);
+  ASSERT_TRUE(Pick(place));
+  game.Rest(3);
+  ASSERT_TRUE(game.Tap(apple));
+  ASSERT_TRUE(game.Sees("TreeUI"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("tree-old"));
+  ASSERT_TRUE(game.Swipe({tools + "Axe", place}));
+  ASSERT_TRUE(game.Until([] { return !TreeProxy::Instance()->GetTree(place); }));
+  game.Rest(2);
+  EXPECT_EQ(Owned(axe), 0);
+  EXPECT_FALSE(TreeCtrller::At(place));
+}
+
+// If the player leaves before the robot has come with the water, it comes after the next login.
+TEST_F(OrchardStory, GetsWaterAfterTheNextLogin)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .rows = "tree\t26010001\t64\t66\t\tthirsty\n"}));
+  game.Rest(20);
+  ASSERT_TRUE(game.Leave());
+  game.Rest(60);
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_EQ(StatusAt(place), Status::DieAway);
+  game.Rest(60);
+  EXPECT_EQ(StatusAt(place), Status::Perennial);
+}
+
+TEST_F(OrchardStory, WatersATreeOfANeighbour)
+{
+  const Grid thirsty(62, 53), well(66, 53);
+  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  DataManager::Instance()->EnterVisit(neighbour, 0);
+  ASSERT_TRUE(game.Until([] {
+    return DataManager::Instance()->Mode() == GameMode::Other && MapCtrller::I && MapCtrller::I->bInitedData;
+  }));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(TreeCtrller::At(well)));
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("tree-that-is-well"));
+  EXPECT_TRUE(game.Misses("TreeUI")) << "nobody sees a window without tools";
+  ASSERT_TRUE(game.Tap(TreeCtrller::At(thirsty)));
+  ASSERT_TRUE(game.Sees("TreeUI"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("tree-of-a-neighbour"));
+  ASSERT_TRUE(game.Swipe({tools + "Kettle", thirsty}));
+  ASSERT_TRUE(game.Until([&] { return StatusAt(thirsty) != Status::DieAway; }));
+  game.Rest(2);
+  EXPECT_TRUE(game.TakePicture("tree-watered"));
+  EXPECT_TRUE(game.Misses("TreeUI"));
+  EXPECT_EQ(UserDataManager::Instance()->personalInfo.assistantInfo.count, 1);
+  DataManager::Instance()->ExitVisit();
+  ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Self; }));
+  game.Rest(3);
+}
+
+TEST_F(OrchardStory, PicksOnABadLine)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .rows = "tree\t26010001\t64\t66\n"}));
+  server.Lose({.call = "tree.harvestFruit", .times = 1});
+  ASSERT_TRUE(Pick(place));
+  game.Rest(10);
+  EXPECT_EQ(Owned(fruit), 3);
+  game.Pass(3600);
+  game.Rest(3);
+  server.Refuse(20001, {.call = "tree.harvestFruit", .times = 1});
+  ASSERT_TRUE(Pick(place));
+  ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
+  game.exceptions = {""};
+  ASSERT_TRUE(game.Leave());
+  game.exceptions = {};
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_EQ(Owned(fruit), 3);
+  EXPECT_EQ(StatusAt(place), Status::Mature);
+  server.Double();
+  ASSERT_TRUE(Pick(place));
+  game.Rest(3);
+  EXPECT_EQ(Owned(fruit), 6);
+}
+
+// Another player has watered a tree. After the next login a sign hangs on it until the player says thanks.
+TEST_F(OrchardStory, ThanksForWater)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .rows = "tree\t26010001\t64\t66\t\tthirsty\n"}));
+  ASSERT_EQ(StatusAt(place), Status::DieAway);
+  Caller ben(server, "Ben", {.level = 9});
+  ben.Do("tree.helpRevive", {AppData::USER_ID, place.ToServerGridId(), 3});
+  game.exceptions = {"trees"};
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June"));
+  game.Rest(3);
+  const auto letter = TreeCtrller::At(place)->letter;
+  EXPECT_TRUE(game.TakePicture("tree-letter"));
+  ASSERT_TRUE(game.Tap(letter->Sign));
+  game.Rest(2);
+  EXPECT_FALSE(letter->Sign->activeSelf());
+  EXPECT_EQ(TreeProxy::Instance()->GetTree(place)->tree->reviveUser->isSend, 1);
+}
+
+}  // namespace

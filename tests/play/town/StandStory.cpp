@@ -1,0 +1,318 @@
+// Selling flowers: the stand, its coins, and the cash register.
+
+#include <gtest/gtest.h>
+
+#include "customers/NPCCtrller2.h"
+#include "customers/NPCManager2.h"
+#include "gallery/Finger.h"
+#include "map/catalogue/VerticalToggle.h"
+#include "map/ground/Focus.h"
+#include "map/ground/MapCtrller.h"
+#include "platform/drawing/Screen.h"
+#include "platform/scene/Scene.h"
+#include "shop/FlowerStandController.h"
+#include "shop/FlowerStandProxy.h"
+#include "shop/MoneyCheckAccount.h"
+#include "tests/play/game/Books.h"
+#include "tests/play/game/Play.h"
+
+namespace {
+
+using namespace Ids;
+constexpr int marble = 28120003, paper = 50010001, tissue = 50010002;
+const std::string window = "UI Root/FlowerStandSellUI/Frame/", buying = "UI Root/FlowerStandBuyItemUI/Frame/";
+const std::string firstFlower = window + "Flowers/List/View/Grid/0", place = window + "Choice/Place";
+using State = FlowerStandController::FlowerStandState;
+
+REGISTER Books::Page<FlowerStandProxy>("stands", [] { return FlowerStandProxy::Instance()->floweGoodsList; });
+
+class StandStory : public Play {
+ protected:
+  template <class T>
+  static Ref<T> On(int defId)
+  {
+    const ThingOnMapPtr thing =
+        MapCtrller::I->GetThingOnMap([=](const ThingOnMap& one) { return one.DefID == defId; });
+    return thing && thing->Trans ? thing->Trans->Get<T>() : Ref<T>();
+  }
+  static State Now() { return On<FlowerStandController>(stand)->__GetCurrentState(); }
+
+  // Fills the stand with three taps.
+  Player::Result Fill()
+  {
+    for (const Target& target : {Target(stand), Target(firstFlower), Target(place)}) {
+      if (const auto result = game.Tap(target); !result) return result;
+      game.Rest(0.5);
+    }
+    return game.Misses("FlowerStandSellUI");
+  }
+};
+
+TEST_F(StandStory, SellsFlowersInThreeTaps)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 9}}}));
+  const int before = Coins();
+  ASSERT_TRUE(game.Tap(stand));
+  ASSERT_TRUE(game.Sees("FlowerStandSellUI"));
+  ASSERT_TRUE(game.Tap(firstFlower));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("stand window"));
+  ASSERT_TRUE(game.Tap(place));
+  ASSERT_TRUE(game.Misses("FlowerStandSellUI"));
+  EXPECT_EQ(Owned(tulip), 9 - 4);
+  EXPECT_EQ(Now(), State::GoodsOnSell);
+  game.Rest(2);
+  EXPECT_TRUE(game.TakePicture("stand selling"));
+
+  ASSERT_TRUE(game.Tap(stand));
+  ASSERT_TRUE(game.Sees("SpeedUpWindowUI"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("stand countdown"));
+  game.Pass(3600);
+  EXPECT_EQ(Now(), State::RewardsToGet);
+  EXPECT_TRUE(game.Misses("SpeedUpWindowUI"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("stand coins"));
+  EXPECT_EQ(Coins(), before);
+  ASSERT_TRUE(game.Tap(stand));
+  EXPECT_EQ(Now(), State::Idle);
+  EXPECT_GT(Coins(), before);
+  game.Rest(3);
+}
+
+// The stand is right under the button. The second click must not open the window that asks for gems.
+TEST_F(StandStory, TakesADoubleClickForOne)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 9}}}));
+  const auto thing = On<FlowerStandController>(stand)->object();
+  Focus::I->SetPosition(thing->position());  // an earlier play may have left the camera elsewhere
+  game.Rest(0.5);
+  const auto spot = Finger::Find(*thing).point;
+  ASSERT_TRUE(spot);
+  const Vec2 there = MapCtrller::I->ScreenToWorldPoint(*spot);
+  ASSERT_TRUE(game.Tap(stand));
+  ASSERT_TRUE(game.Sees("FlowerStandSellUI"));
+  ASSERT_TRUE(game.Tap(firstFlower));
+  game.Rest(1);
+  const auto button = Finger::Find(*Scene::Find(place)).point;
+  ASSERT_TRUE(button);
+  const Vec2 middle(static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2);
+  const auto onMap = [](Vec2 point) { return MapCtrller::I->ScreenToWorldPoint(point); };
+  Focus::I->SetPosition(Vec3(onMap(middle) + there - onMap(*button)));
+  for (int i = 0; i < 2; i++) {
+    Finger::Tap(*button);
+    for (int frames = 0; frames < 2; frames++) Scene::Step();
+  }
+  game.Rest(1);
+  EXPECT_EQ(Now(), State::GoodsOnSell);
+  EXPECT_TRUE(game.Misses("SpeedUpWindowUI"));
+  EXPECT_TRUE(game.TakePicture("stand clicked twice"));
+  Finger::Tap(*button);
+  EXPECT_TRUE(game.Sees("SpeedUpWindowUI"));
+}
+
+TEST_F(StandStory, SaysWhyThereIsNothingToSell)
+{
+  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 0}, {40010002, 0}}}));
+  ASSERT_TRUE(game.Tap(stand));
+  ASSERT_TRUE(game.Sees("FlowerStandSellUI"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("stand nothing to sell"));
+  EXPECT_FALSE(Scene::Find(window + "Flowers/Empty")->Get<Label>()->text().empty());
+  game.Tap(place);
+  EXPECT_EQ(Now(), State::Idle);
+  ASSERT_TRUE(game.Tap(window + "Close"));
+  EXPECT_TRUE(game.Misses("FlowerStandSellUI"));
+}
+
+// The window keeps its old rows. The first row must be the first visible one.
+TEST_F(StandStory, ShowsWhatThisTownHas)
+{
+  ASSERT_TRUE(game.LogIn("Ada", {.level = 9, .items = {{tulip, 9}, {40010002, 3}, {40010003, 3}}}));
+  ASSERT_TRUE(game.Tap(stand));
+  ASSERT_TRUE(game.Sees("FlowerStandSellUI"));
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 9}, {40010002, 0}}}));
+  ASSERT_TRUE(game.Tap(stand));
+  ASSERT_TRUE(game.Sees("FlowerStandSellUI"));
+  const auto rows = Scene::Find(window + "Flowers/List/View/Grid")->children();
+  EXPECT_EQ(std::ranges::count_if(rows, [](const Object* row) { return row->activeInScene(); }), 1);
+  EXPECT_TRUE(Scene::Find(firstFlower)->activeInScene());
+}
+
+// The coins must be right, however the game learns of the sale.
+TEST_F(StandStory, PaysOnceForASaleThatNobodySaw)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 9}}}));
+  const int before = Coins();
+  ASSERT_TRUE(Fill());
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_EQ(Now(), State::GoodsOnSell);
+  ASSERT_TRUE(game.Leave());
+  server.Pass(3600);
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_EQ(Now(), State::RewardsToGet);
+  server.Lose({.call = "goods.getExp", .times = 1});
+  ASSERT_TRUE(game.Tap(stand));
+  const int paid = Coins() - before;
+  EXPECT_GT(paid, 0);
+  game.Rest(30);
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_EQ(Coins() - before, paid);
+  EXPECT_EQ(Now(), State::Idle);
+
+  // The tips in the cash register must be counted once too.
+  const auto till = On<MoneyCheckAccount>(cashRegister);
+  const int tip = till->money();
+  EXPECT_GT(tip, 0);
+  ASSERT_TRUE(game.Tap(cashRegister));
+  EXPECT_EQ(Coins() - before, paid + tip);
+  ASSERT_TRUE(game.Tap(cashRegister));
+  EXPECT_EQ(till->money(), 0);
+  game.Rest(3);
+}
+
+TEST_F(StandStory, PaysWhatTheRegisterHolds)
+{
+  const Json held = Json::Object({{"206", Json::Object({{"infoType", 206}, {"info", "45"}})}});
+  ASSERT_TRUE(game.LogIn("June", {.records = Json::Object({{"profileInfoList", held}})}));
+  const int before = Coins();
+  game.Rest(2);
+  EXPECT_TRUE(game.TakePicture("register full"));
+  const Ref<Object> bubble = On<MoneyCheckAccount>(cashRegister)->goBubble;
+  EXPECT_TRUE(bubble->activeInScene());
+  ASSERT_TRUE(game.Tap(bubble));
+  EXPECT_EQ(Coins(), before + 45);
+  EXPECT_FALSE(bubble->activeInScene());
+  game.Rest(3);
+}
+
+TEST_F(StandStory, SellsInBoughtWrappingAndInAHurry)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 5, .items = {{tulip, 9}, {11000001, 50}}}));
+  ASSERT_TRUE(game.Tap(stand));
+  ASSERT_TRUE(game.Sees("FlowerStandSellUI"));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(window + "Wrapping/View/Grid/1"));  // there are no flowers to wrap yet
+  ASSERT_TRUE(game.Tap(firstFlower));
+  ASSERT_TRUE(game.Tap(window + "Wrapping/View/Grid/2"));
+  ASSERT_TRUE(game.Sees("FlowerStandBuyItemUI"));
+  ASSERT_TRUE(game.Tap(buying + "Ok"));
+  ASSERT_TRUE(game.Misses("FlowerStandBuyItemUI"));
+  EXPECT_EQ(Owned(tissue), 5);
+  EXPECT_EQ(Coins(), 15);
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("stand wrapped"));
+  server.Double();
+  ASSERT_TRUE(game.Tap(place));
+  EXPECT_EQ(Owned(tissue), 1);
+  EXPECT_EQ(Now(), State::GoodsOnSell);
+  game.Rest(5);  // until the server has the request
+  server.Behave();
+  server.Delay(3);  // so that there is time for several taps
+  const int gems = Gems();
+  ASSERT_TRUE(game.Tap(stand));
+  for (int i = 0; i < 2; i++) ASSERT_TRUE(game.Tap("UI Root/SpeedUpWindowUI/Frame/Card/Price"));
+  ASSERT_TRUE(game.Until([] { return Now() == State::RewardsToGet; }));
+  EXPECT_EQ(Gems(), gems - 1);
+  ASSERT_TRUE(game.Tap(stand));
+  EXPECT_EQ(Now(), State::Idle);
+  game.Rest(10);
+}
+
+// If the stand is moved, the sale goes on.
+TEST_F(StandStory, SellsOnAtAnotherPlace)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 9}}}));
+  ASSERT_TRUE(Fill());
+  ASSERT_TRUE(game.Drag({stand, Grid(51, 69)}));
+  game.Rest(2);
+  const auto seller = On<FlowerStandController>(stand);
+  EXPECT_FALSE(seller->Item()->startGrid() == Grid(52, 71));
+  EXPECT_FALSE(seller->CanRecycle()) << "there is something on it";
+  EXPECT_TRUE(game.TakePicture("stand moved"));
+  game.Pass(3600);
+  ASSERT_TRUE(game.Tap(stand));
+  EXPECT_EQ(Now(), State::Idle);
+  game.Rest(3);
+}
+
+// A new stand can be used at once, before the server answers.
+TEST_F(StandStory, FillsANewStandAtOnce)
+{
+  const std::string shop = "UI Root/ThingFactoryUI/Content/4_fs_tab_icon_flowerShop/";
+  ASSERT_TRUE(game.LogIn("June", {.level = 16, .items = {{tulip, 9}, {11000001, 5000}, {marble, 1}}}));
+  server.Delay(4);
+  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomLeftAnchor/Build"));
+  const auto tabs = Scene::FindComponents<VerticalToggle>();
+  const auto tab =
+      std::ranges::find(tabs, "4_fs_tab_icon_flowerShop", [](const auto& one) { return one->weight; });
+  ASSERT_NE(tab, tabs.end());
+  ASSERT_TRUE(game.Tap(*tab));
+  ASSERT_TRUE(game.Tap(shop + "Top/2_fs_button_class_planter"));
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("stands to buy"));
+  const Grid cell(51, 68);  // the finger waits there while the camera moves
+  const std::string icon = shop + "tabs/2_fs_button_class_planter/Grid/28120003/Icon";
+  ASSERT_TRUE(game.Drag({icon, Vec2(800, 300), cell, cell, cell}, 0));
+  ASSERT_TRUE(On<FlowerStandController>(marble));
+  ASSERT_TRUE(game.Tap(marble));
+  ASSERT_TRUE(game.Tap(firstFlower));
+  ASSERT_TRUE(game.Tap(window + "Choice/AtOnce"));
+  ASSERT_TRUE(game.Tap(place));
+  EXPECT_EQ(On<FlowerStandController>(marble)->__GetCurrentState(), State::GoodsOnStand);
+  game.Rest(10);
+  EXPECT_TRUE(game.TakePicture("stand not selling"));
+  ASSERT_TRUE(game.Tap(marble));
+  EXPECT_EQ(On<FlowerStandController>(marble)->__GetCurrentState(), State::GoodsOnSell);
+  game.Rest(30);
+}
+
+// Customers come and buy, even if the stand is changed while they walk to it.
+TEST_F(StandStory, ServesCustomers)
+{
+  constexpr int fern = 23030001;
+  Start start{.level = 6, .items = {{tulip, 9}}};
+  for (const Grid& cell : {Grid(51, 70), Grid(52, 69), Grid(52, 66)}) start.things.push_back({fern, cell});
+  ASSERT_TRUE(game.LogIn("June", start));
+  const auto& people = NPCManager2::Instance()->InTown();
+  const auto wants = [](const auto& npc) { return npc->buyInfo() != nullptr; };
+  const auto comes = [&](const auto& npc) { return wants(npc) && !npc->isInShop(); };
+  const auto carries = [](const auto& npc) { return npc->ownGoods() != nullptr; };
+  const auto some = [&](const auto& isSo) {
+    return game.Until([&] { return std::ranges::any_of(people, isSo); });
+  };
+
+  ASSERT_TRUE(Fill());
+  ASSERT_TRUE(some(comes));
+  // The cell before the stand can't be reached any more.
+  ASSERT_TRUE(game.Drag({Grid(52, 66), Grid(53, 70)}));
+  EXPECT_TRUE(some(carries));
+  game.Rest(0.2);
+  EXPECT_TRUE(game.TakePicture("stand walled in"));
+  EXPECT_TRUE(game.Until([] { return Now() == State::RewardsToGet; }));
+  ASSERT_TRUE(game.Tap(stand));
+  EXPECT_TRUE(game.Until([&] { return std::ranges::none_of(people, carries); }));
+
+  ASSERT_TRUE(Fill());
+  ASSERT_TRUE(some(wants));
+  ASSERT_TRUE(game.Drag({stand, Grid(51, 67)}));
+  EXPECT_TRUE(some(carries));
+  game.Rest(0.2);
+  EXPECT_TRUE(game.TakePicture("stand customer"));
+
+  // The stand is emptied. Customers who have nothing yet go home without flowers.
+  ASSERT_TRUE(some(wants));
+  const int before = Coins();
+  ASSERT_TRUE(game.Tap(stand));
+  ASSERT_TRUE(game.Tap("UI Root/SpeedUpWindowUI/Frame/Card/Price"));
+  ASSERT_TRUE(game.Until([] { return Now() == State::RewardsToGet; }));
+  ASSERT_TRUE(game.Tap(stand));
+  EXPECT_GT(Coins(), before);
+  EXPECT_TRUE(game.Until(
+      [&] { return std::ranges::none_of(people, carries) && std::ranges::none_of(people, wants); }));
+}
+
+}  // namespace

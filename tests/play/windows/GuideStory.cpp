@@ -1,0 +1,592 @@
+// The beginner's guide with a new player who does what June says.
+
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "engine/windows/UIModule.h"
+#include "guide/BeginnerGuidance.h"
+#include "guide/GuidanceTip.h"
+#include "guide/InstructorGuidance.h"
+#include "items/town/UserDataManager.h"
+#include "map/ground/MapCtrller.h"
+#include "orders/letters/TrackProxy.h"
+#include "platform/device/Preferences.h"
+#include "platform/drawing/Screen.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Camera.h"
+#include "platform/scene/Scene.h"
+#include "platform/sprites/TouchCamera.h"
+#include "platform/widgets/Ui.h"
+#include "session/DataManager.h"
+#include "tests/play/game/Play.h"
+#include "tests/play/players/Florist.h"
+#include "tests/play/players/Pupil.h"
+
+namespace {
+
+using namespace Ids;
+constexpr int neighbour = 1001;
+const std::string dialog = "UI Root/Guidance/Dialog/Page", demonstration = "UI Root/Guidance/Animation",
+                  scissors = "UI Root/PlantUI/Scissors/Scissor",
+                  seeds = "UI Root/PlantUI/Menu/Frame/List/Seed", firstSeed = seeds + "1",
+                  shelves = "UI Root/FlowerStandSellUI/Frame/", letters = "UI Root/OrderPanel/CenterAnchor/",
+                  shopOf = "UI Root/ThingFactoryUI/Content/2_fs_tab_icon_workshop/Grid/";
+
+class GuideStory : public Play {
+ protected:
+  GuideStory() { Preferences::SetInt("JuneGuidanceEnable", 1); }
+
+  static std::string Step()
+  {
+    return BeginnerGuidance::GuideToString(BeginnerGuidance::Instance()->CurrentGuide());
+  }
+  // Waits until this step begins and is visible.
+  Player::Result Reaches(const std::string& step)
+  {
+    if (!game.Until([&] { return Step() == step; }))
+      return testing::AssertionFailure() << "the step is " << Step() << " and not " << step;
+    if (!game.Until(Speaks)) return testing::AssertionFailure() << "nobody says what to do in " << step;
+    game.Rest(1.5);
+    game.TakePicture("guide " + std::string(step).replace(step.find('/'), 1, "-"));
+    return PointsWell();
+  }
+
+  // June talks beside a thing or a widget, or in a dialog, which is a window.
+  static bool Speaks()
+  {
+    const auto guide = BeginnerGuidance::Instance()->CurrentGuide();
+    if (!guide->tipUiGuide.empty()) {
+      const auto tips = Ui::root()->GetInChildren<GuidanceTip>(false);
+      return !tips.empty() && tips[0]->Root->activeInScene();
+    }
+    if (!guide->demonstrateAnimations.empty()) return Scene::Find(demonstration)->activeInScene();
+    if (guide->guideDialogue.empty()) return true;
+    const auto junes = Scene::Find("MapRoot")->GetInChildren<InstructorGuidance>(false);
+    return !junes.empty() && junes[0]->Box->object()->activeInScene();
+  }
+
+  // Checks on screens of different shapes that the marked thing is visible, isn't covered by the dark mask,
+  // and isn't covered by the text. Small screens are drawn faster, and the positions don't depend on the
+  // size.
+  static Player::Result PointsWell()
+  {
+    const int width = Screen::width, height = Screen::height;
+    Player::Result result = testing::AssertionSuccess();
+    for (const auto& [w, h] : {std::pair(320, 180), {256, 192}, {400, 180}}) {
+      Screen::SetResolution(w, h);
+      for (int i = 0; i < 2; i++) Scene::Step();
+      result = MarksItsWidget();
+      if (result) result = MarksItsThing();
+      if (!result) {
+        result << " at " << w << " x " << h << " in " << Step();
+        break;
+      }
+    }
+    Screen::SetResolution(width, height);
+    for (int i = 0; i < 2; i++) Scene::Step();
+    return result;
+  }
+  static Player::Result MarksItsWidget()
+  {
+    const auto tips = Ui::root()->GetInChildren<GuidanceTip>(false);
+    const auto guide = BeginnerGuidance::Instance()->CurrentGuide();
+    if (guide->tipUiGuide.empty() || tips.empty()) return testing::AssertionSuccess();
+    const Ref<Object> widget = Ui::root()->Find(guide->endTargetDisplay);
+    if (!widget) return testing::AssertionFailure() << "there is no " << guide->endTargetDisplay;
+    const Rect meant = OnScreen(*widget, widget->Get<Collider>()->localBounds()),
+               words = OnScreen(*tips[0]->Bubble->object(), tips[0]->Bubble->localBounds());
+    if (meant.Overlaps(words)) return testing::AssertionFailure() << "words lie on the widget";
+    if (!IsSeen(words) || !IsSeen(meant))
+      return testing::AssertionFailure() << "words or widget can't be seen";
+    const Ref<Object> mask = tips[0]->Mask->object();
+    if (!mask->activeInScene()) return testing::AssertionSuccess();
+    const Rect hole = mask->Get<Collider>()->hole;
+    Bounds open;
+    open.Add({hole.x, hole.y});
+    open.Add({hole.right(), hole.top()});
+    const Rect seen = OnScreen(*mask, open);
+    const float off = std::max({std::abs(seen.x - meant.x), std::abs(seen.y - meant.y),
+                                std::abs(seen.right() - meant.right()), std::abs(seen.top() - meant.top())});
+    return Player::Result(off < 1.5f) << "the hole lies " << off << " beside the widget";
+  }
+  static Player::Result MarksItsThing()
+  {
+    const auto junes = Scene::Find("MapRoot")->GetInChildren<InstructorGuidance>(false);
+    if (junes.empty() || !junes[0]->Light->isOn()) return testing::AssertionSuccess();
+    const InstructorGuidance& june = *junes[0];
+    const Rect meant = OnScreen(*Scene::Find("MapRoot"), june.Light->bounds());
+    if (!IsSeen({meant.center().x, meant.center().y, 1, 1}))
+      return testing::AssertionFailure() << "the thing can't be seen";
+    for (const Renderer* part :
+         {static_cast<Renderer*>(june.Box.get()), june.Player->object()->Get<Renderer>().get()}) {
+      const Rect place = OnScreen(*part->object(), part->localBounds());
+      if (place.Overlaps(meant)) return testing::AssertionFailure() << "June or her words lie on the thing";
+    }
+    return testing::AssertionSuccess();
+  }
+  static Rect OnScreen(const Object& space, const Bounds& bounds)
+  {
+    const Ref<Camera> camera = Camera::For(space);
+    const Vec3 low = camera->WorldToScreen(space.ToWorld(bounds.min)),
+               high = camera->WorldToScreen(space.ToWorld(bounds.max));
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+  }
+  static bool IsSeen(const Rect& place)
+  {
+    return place.x >= 0 && place.y >= 0 && place.right() <= static_cast<float>(Screen::width) &&
+           place.top() <= static_cast<float>(Screen::height);
+  }
+
+  // Logs in with this level and a list of finished steps: R"(["4_7"])".
+  bool IsBack(int level, const std::string& learned, const std::string& rows = "")
+  {
+    Json records;
+    records["profileInfoList"]["210"]["info"] = learned;
+    return game.LogIn("June", {.level = level, .items = {{coins, 5000}}, .rows = rows, .records = records});
+  }
+  // Taps once to show the whole text, if needed, and once more for the next page.
+  Player::Result Listen()
+  {
+    const std::string heard = Step();
+    if (const auto result = game.Tap(dialog); !result) return result;
+    const bool isOver = Step() != heard || !KelEngine::UI::UIModule::Instance()->IsOpen("Guidance");
+    return isOver ? testing::AssertionSuccess() : game.Tap(dialog);
+  }
+  static Target Truck() { return TrackProxy::Instance()->GetTruck(); }
+  static int Level() { return UserDataManager::Instance()->user->level; }
+  // Nobody says what to do.
+  Player::Result PlaysUntil(int level)
+  {
+    constexpr double longest = 3600, aMoment = 1;
+    Florist florist(game);
+    const double end = server.time() + longest;
+    while (Level() < level && server.time() < end && !HasFailure()) florist.Play(aMoment);
+    if (Level() != level) return testing::AssertionFailure() << "it stays at level " << Level();
+    // He may have closed the celebration by himself.
+    const auto celebrates = [] { return KelEngine::UI::UIModule::Instance()->IsOpen("UserLevelUpRewardUI"); };
+    game.Until([&] { return celebrates() || !Step().empty(); });
+    return celebrates() ? game.Celebrate() : testing::AssertionSuccess();
+  }
+  static std::vector<Target> OverTheBeds(const std::string& tool)
+  {
+    return {tool, Grid(48, 54), Grid(52, 54), Grid(52, 56), Grid(48, 56)};
+  }
+};
+
+// Plays from the first tap to level 4 with taps only.
+TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
+{
+  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(Reaches("1/1"));
+  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Reaches("1/2"));
+  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(Reaches("1/3"));
+  ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
+  ASSERT_TRUE(Reaches("1/4"));
+  ASSERT_TRUE(game.Tap(bed));
+  ASSERT_TRUE(Reaches("1/5"));
+  ASSERT_TRUE(game.Press(firstSeed));
+  for (const Grid& sown : {Grid(48, 54), Grid(50, 54)}) ASSERT_TRUE(game.MoveTo(sown));
+  game.Rest(0.3);
+  game.TakePicture("guide 1-5 sowing");
+  const ThingOnMapPtr seedling = MapCtrller::I->GetFlowerByGrid({48, 54});
+  ASSERT_TRUE(seedling);
+  for (const auto& picture : seedling->Trans->GetInChildren<Renderer>())
+    EXPECT_EQ(picture->sortingLayer, "Lit") << "its bed covers it";
+  for (const Grid& sown : {Grid(52, 54), Grid(52, 56), Grid(48, 56)}) ASSERT_TRUE(game.MoveTo(sown));
+  game.Lift();
+  ASSERT_TRUE(Reaches("2/1"));
+  ASSERT_TRUE(game.Tap(stand));
+  ASSERT_TRUE(Reaches("2/2"));
+  ASSERT_TRUE(game.Tap(shelves + "Flowers/List/View/Grid/0"));
+  ASSERT_TRUE(Reaches("2/3"));
+  ASSERT_TRUE(game.Tap(shelves + "Choice/Place"));
+  ASSERT_TRUE(Reaches("2/5"));
+  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Reaches("2/6"));
+  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/TopLeftAnchor/Level/Star"));
+  ASSERT_TRUE(game.Sees("UserLevelUpTipUI"));
+  game.Rest(1);
+  game.TakePicture("guide 2-6 what comes next");
+  ASSERT_TRUE(game.Tap("UI Root/UserLevelUpTipUI/Frame/Close"));
+  game.Pass(120);
+  ASSERT_TRUE(game.Tap(stand));  // takes the coins
+
+  ASSERT_TRUE(PlaysUntil(2));
+  ASSERT_TRUE(Reaches("3/1"));
+  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Reaches("3/3"));
+  EXPECT_TRUE(game.Sees("GameMainUI"));
+  ASSERT_TRUE(game.Tap(Truck()));
+  ASSERT_TRUE(Reaches("3/4"));
+  ASSERT_TRUE(game.Tap(letters + "CompleteBtn"));
+  ASSERT_TRUE(Reaches("3/5"));
+  game.Pass(60);
+  game.Rest(20);
+  ASSERT_TRUE(Reaches("3/6"));
+  ASSERT_TRUE(game.Tap(Truck()));
+  ASSERT_TRUE(game.Sees("FirstOrderCompletePanel"));
+  game.Rest(1);
+  game.TakePicture("guide 3-6 paid");
+  ASSERT_TRUE(game.Tap("UI Root/FirstOrderCompletePanel/Close"));
+  ASSERT_TRUE(Reaches("3/7"));
+  ASSERT_TRUE(game.Tap(bouquetTable));
+
+  ASSERT_TRUE(PlaysUntil(3));
+  ASSERT_TRUE(Reaches("4/1"));
+  game.Rest(8);
+  game.TakePicture("guide 4-1 ok");
+  ASSERT_TRUE(game.Tap(demonstration + "/Ok"));
+  ASSERT_TRUE(Reaches("4/2"));
+  ASSERT_TRUE(Pupil(game).Obeys());
+  ASSERT_TRUE(Reaches("4/3"));
+  game.Pass(60);
+  ASSERT_TRUE(game.Tap(bakery));  // cuts the ribbon
+  ASSERT_TRUE(Reaches("4/4"));
+  ASSERT_TRUE(game.Tap(bakery));
+  ASSERT_TRUE(Reaches("4/5"));
+  const std::string panel = "UI Root/BuildingWorkmenPanel/CenterAnchor/";
+  ASSERT_TRUE(game.Press(panel + "PageGridList/GridList/children_1"));
+  game.Rest(0.5);
+  game.TakePicture("guide 4-5 ingredients");
+  EXPECT_FALSE(Speaks()) << "her words cover the ingredients";
+  ASSERT_TRUE(game.MoveTo(panel + "SlotList/children_2"));
+  game.Rest(0.1);
+  game.Lift();
+  ASSERT_TRUE(Reaches("4/6"));
+  ASSERT_TRUE(Reaches("4/7"));
+  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Reaches("16/1"));
+  ASSERT_TRUE(Pupil(game).Obeys());
+  ASSERT_TRUE(game.Sees("ThingFactoryUI"));  // it opens again for the next bed
+  game.Rest(3);
+  EXPECT_TRUE(game.Misses("Guidance")) << "June talks over the open window";
+  ASSERT_TRUE(game.Tap("UI Root/ThingFactoryUI/LeftAnchor/Frame/Close"));
+  ASSERT_TRUE(game.Sees("Guidance"));
+  ASSERT_TRUE(Reaches("16/2"));
+  ASSERT_TRUE(Listen());
+
+  ASSERT_TRUE(PlaysUntil(4));
+  // Which one comes first depends on his beds.
+  const std::set<std::string> lessons{"5/1", "6/2", "7/2", "12/2", "17/1"};
+  EXPECT_TRUE(game.Until([&] { return lessons.contains(Step()); })) << "it is " << Step();
+}
+
+// The first train arrives while June shows the station. The player has zoomed in before.
+TEST_F(GuideStory, ShowsTheFirstTrain)
+{
+  Json records;
+  records["profileInfoList"]["210"]["info"] = R"(["12_2","13_1"])";
+  records["profile"]["exp"] = 3499;
+  ASSERT_TRUE(game.LogIn("June", {.level = 7, .records = records}));
+  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
+  TouchCamera::main()->SetZoom(1);
+  ASSERT_TRUE(game.Celebrate());
+  ASSERT_TRUE(Reaches("14/2"));
+  EXPECT_TRUE(game.Sees("GameMainUI"));
+  ASSERT_TRUE(game.Tap(station));
+  ASSERT_TRUE(Reaches("14/3"));
+  ASSERT_TRUE(game.Tap("UI Root/TrainStationPanel/CenterAnchor/Normal/TrainOrder/children_1/Open/Sprite"));
+  EXPECT_TRUE(game.Until([] { return BeginnerGuidance::Instance()->IsCompleted(14, 3); }));
+}
+
+// At some levels June explains something more.
+TEST_F(GuideStory, SaysMoreAtHigherLevels)
+{
+  const std::tuple<int, const char*, std::string> lessons[] = {
+      {4, R"("5_1")", "6/2"},         {4, R"("5_1","6_2")", "12/2"},         {5, R"("12_2")", "8/1"},
+      {5, R"("8_1","8_2")", "10/2"},  {5, R"("8_1","10_3")", "18/1"},        {6, R"("8_2")", "9/1"},
+      {6, R"("9_1","11_7")", "19/1"}, {6, R"("9_1","11_7","19_1")", "22/1"}, {8, R"("14_3")", "23/1"},
+      {10, R"("13_1")", "15/1"}};
+  // The lesson about the letters waits until they are opened.
+  ASSERT_TRUE(IsBack(4, R"(["4_7"])"));
+  ASSERT_TRUE(Reaches("6/2"));
+  EXPECT_TRUE(game.Misses("Guidance"));
+  ASSERT_TRUE(game.Tap(board));
+  ASSERT_TRUE(game.Sees("Guidance"));
+  ASSERT_TRUE(Reaches("5/1"));
+  ASSERT_TRUE(Listen());
+  EXPECT_TRUE(game.Misses("Guidance"));
+  ASSERT_TRUE(game.Leave());
+
+  for (const auto& [level, done, next] : lessons) {
+    ASSERT_TRUE(IsBack(level, "[" + std::string(done) + "]"));
+    EXPECT_TRUE(Reaches(next)) << done;
+    ASSERT_TRUE(game.Leave());
+  }
+}
+
+// At level 9 June opens the handbook and explains it.
+TEST_F(GuideStory, OpensTheHandbook)
+{
+  Json records;
+  records["profileInfoList"]["210"]["info"] = R"(["12_2","14_3","23_1"])";
+  records["profile"]["exp"] = 5399;
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .records = records}));
+  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
+  ASSERT_TRUE(game.Celebrate());
+  ASSERT_TRUE(game.Sees("HandbookPanel"));
+  ASSERT_TRUE(Reaches("13/1"));
+  ASSERT_TRUE(game.Tap("UI Root/HandbookPanel/closeBtn"));
+  EXPECT_TRUE(game.Until([] { return BeginnerGuidance::Instance()->IsCompleted(13, 1); }));
+}
+
+// June shows how to sell things on the market and how to advertise them.
+TEST_F(GuideStory, SellsOnTheMarket)
+{
+  constexpr int market = 28150001;
+  const std::string shop = "UI Root/TradingSystemUI/m_ShopUI/", sale = "UI Root/TradingSystemSellGoodsUI/";
+  ASSERT_TRUE(IsBack(6, R"(["9_1"])"));
+  ASSERT_TRUE(Reaches("11/1"));
+  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Reaches("11/2"));
+  ASSERT_TRUE(game.Tap(market));
+  ASSERT_TRUE(Reaches("11/3"));
+  ASSERT_TRUE(game.Tap(shop + "m_GridSlots/TradingSlotEmpty"));
+  ASSERT_TRUE(Reaches("11/4"));
+  ASSERT_TRUE(game.Tap(sale + "Frame/List/View/Grid/0"));
+  game.Rest(0.5);
+  ASSERT_TRUE(game.Tap(sale + "m_SelectGoodsUI/m_BtnConfirm"));
+  ASSERT_TRUE(Reaches("11/6"));
+  ASSERT_TRUE(game.Tap(shop + "m_BtnAd"));
+  ASSERT_TRUE(Reaches("11/7"));
+  ASSERT_TRUE(Listen());
+  EXPECT_TRUE(game.Until([] { return BeginnerGuidance::Instance()->IsCompleted(11, 7); }));
+}
+
+// June explains a new building when it is dragged out of the shop.
+TEST_F(GuideStory, TalksOfBeesAndOfFullBeds)
+{
+  ASSERT_TRUE(IsBack(5, R"(["8_1","8_2"])"));
+  ASSERT_TRUE(Reaches("10/2"));
+  ASSERT_TRUE(game.Drag({shopOf + "25020001/Icon", Grid(64, 64)}, 0));
+  ASSERT_TRUE(Reaches("10/3"));
+  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(game.Leave());
+
+  std::string crops;
+  for (const char* const place : {"48\t56", "50\t56", "52\t56"})
+    crops += std::string("crop\t40010001\t") + place + "\t\tripe\n";
+  ASSERT_TRUE(IsBack(4, R"(["5_1"])", crops));
+  ASSERT_TRUE(Reaches("7/2"));
+  ASSERT_TRUE(Listen());
+  EXPECT_TRUE(Reaches("12/2")) << "she says the same again";
+}
+
+TEST_F(GuideStory, LeadsToTheFirstNeighbour)
+{
+  ASSERT_TRUE(IsBack(5, R"(["10_3"])"));
+  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomRightAnchor/Grid/Friends"));
+  ASSERT_TRUE(game.Sees("FriendSysUI"));
+  ASSERT_TRUE(Reaches("21/1"));
+  ASSERT_TRUE(game.Tap("UI Root/" + BeginnerGuidance::Instance()->CurrentGuide()->endTargetDisplay));
+  ASSERT_TRUE(Reaches("20/1"));
+  ASSERT_TRUE(Listen());
+  EXPECT_TRUE(game.Misses("Guidance"));
+  // The lessons about his own town wait until he is back.
+  game.Rest(3);
+  EXPECT_EQ(Step(), "20/1");
+  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomLeftAnchor/Back"));
+  ASSERT_TRUE(Reaches("8/1"));
+}
+
+// If the player does something else, June waits for a while and then shows the step again.
+TEST_F(GuideStory, LeadsBackWhoHasLostHisWay)
+{
+  ASSERT_TRUE(IsBack(1, R"(["1_1"])"));
+  ASSERT_TRUE(Reaches("1/1"));
+  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Reaches("1/2"));
+  for (int i = 0; i < 4; i++) ASSERT_TRUE(game.Drag({Vec2(300, 400), Vec2(1200, 100)}, 0));
+  EXPECT_FALSE(PointsWell());
+  game.Rest(6);
+  EXPECT_TRUE(PointsWell());
+  TouchCamera::main()->SetZoom(1);
+  ASSERT_TRUE(game.Drag({Vec2(300, 400), Vec2(700, 300)}, 0));
+  game.Rest(14);
+  EXPECT_TRUE(PointsWell());
+  // The map can't be moved while the screen is dark.
+  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(Reaches("1/3"));
+  const Vec3 before = TouchCamera::main()->object()->position();
+  game.Drag({Vec2(1000, 200), Vec2(600, 400)}, 0);
+  Input::TurnWheel(3);
+  game.Rest(1);
+  EXPECT_EQ(TouchCamera::main()->object()->position(), before);
+  EXPECT_TRUE(PointsWell());
+  ASSERT_TRUE(game.Leave());
+
+  // If the player has closed a window, June opens it again or shows the way to it.
+  ASSERT_TRUE(IsBack(2, R"(["2_5"])"));
+  ASSERT_TRUE(Reaches("3/1"));
+  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Reaches("3/3"));
+  ASSERT_TRUE(game.Tap(Truck()));
+  ASSERT_TRUE(Reaches("3/4"));
+  ASSERT_TRUE(game.Tap(letters + "Close"));
+  ASSERT_TRUE(Reaches("3/3"));
+  ASSERT_TRUE(game.Tap(Truck()));
+  ASSERT_TRUE(Reaches("3/4"));
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(IsBack(5, R"(["8_1","8_2"])"));
+  ASSERT_TRUE(Reaches("10/2"));
+  ASSERT_TRUE(game.Tap("UI Root/ThingFactoryUI/LeftAnchor/Frame/Close"));
+  ASSERT_TRUE(game.Misses("ThingFactoryUI"));
+  ASSERT_TRUE(game.Sees("ThingFactoryUI"));
+  EXPECT_TRUE(Reaches("10/2"));
+  // The player may not have enough money, so June waits longer the next time.
+  ASSERT_TRUE(game.Tap("UI Root/ThingFactoryUI/LeftAnchor/Frame/Close"));
+  game.Rest(8);
+  EXPECT_TRUE(game.Misses("ThingFactoryUI"));
+}
+
+// The player does everything else first.
+TEST_F(GuideStory, BearsWithWhoDoesntListen)
+{
+  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(Reaches("1/1"));
+  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Reaches("1/2"));
+  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomLeftAnchor/Build"));
+  ASSERT_TRUE(game.Sees("ThingFactoryUI"));
+  game.Rest(0.5);
+  EXPECT_FALSE(Speaks()) << "June stands behind the shop";
+  ASSERT_TRUE(game.Tap("UI Root/ThingFactoryUI/LeftAnchor/Frame/Close"));
+  ASSERT_TRUE(game.Misses("ThingFactoryUI"));
+  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(Reaches("1/3"));
+  for (const Vec2 beside : {Vec2{60, 60}, Vec2{1000, 300}}) ASSERT_TRUE(game.Tap(beside));
+  Input::PressKey("Escape");
+  game.Rest(0.5);
+  EXPECT_EQ(Step(), "1/3");
+  EXPECT_TRUE(game.Sees("PlantUI"));
+  // If there are still ripe flowers, the step begins again.
+  ASSERT_TRUE(game.Drag({scissors, Grid(48, 54)}));
+  ASSERT_TRUE(Reaches("1/2"));
+  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(Reaches("1/3"));
+  ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
+  ASSERT_TRUE(Reaches("1/4"));
+}
+
+// Nearly all of the building time is left, but the first house costs no gems.
+TEST_F(GuideStory, FinishesTheBakeryForNothing)
+{
+  const std::string free = "UI Root/Countdowns/SpeedUpUI/Price";
+  ASSERT_TRUE(IsBack(3, R"(["3_7"])"));
+  const Pupil pupil(game);
+  while (Step() != "4/3") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+  for (int frame = 0; frame < 32; frame++) {
+    Scene::Step();
+    ASSERT_FALSE(Scene::Find(free)->activeInScene()) << "nobody has tapped the house";
+  }
+  ASSERT_TRUE(game.Tap(bakery));
+  EXPECT_EQ(game.Read(free), "Free");
+  ASSERT_TRUE(game.Tap(free));
+  game.Rest(0.5);
+  ASSERT_TRUE(game.Tap(bakery));  // cuts the ribbon
+  EXPECT_TRUE(Reaches("4/4"));
+}
+
+// There is nothing to bake with. June waits until the player has seen what is missing, and has bought it.
+TEST_F(GuideStory, LetsThePlayerSeeWhatIsMissing)
+{
+  const auto explains = [] {
+    const auto narration = Scene::Find("UI Root/Guidance/Narration/Tip");
+    return narration && narration->activeInScene();
+  };
+  const std::string panel = "UI Root/BuildingWorkmenPanel/CenterAnchor/";
+  Json records;
+  records["profileInfoList"]["210"]["info"] = R"(["3_7"])";
+  ASSERT_TRUE(game.LogIn("June", {.level = 3, .items = {{coins, 5000}, {daisy, 0}}, .records = records}));
+  const Pupil pupil(game);
+  while (Step() != "4/5") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+  const auto bake = [&] {
+    game.Rest(1);
+    return game.Drag({panel + "PageGridList/GridList/children_1", panel + "SlotList/children_2"}, 0.1);
+  };
+  ASSERT_TRUE(bake());
+  ASSERT_TRUE(game.Sees("BuyMaterialPanel"));
+  game.Rest(2);
+  EXPECT_FALSE(explains());
+  ASSERT_TRUE(game.Tap("UI Root/BuyMaterialPanel/Frame/Close"));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(bakery));
+  ASSERT_TRUE(Reaches("4/5"));
+  ASSERT_TRUE(bake());
+  ASSERT_TRUE(game.Tap("UI Root/BuyMaterialPanel/Frame/Buy"));
+  ASSERT_TRUE(game.Until(explains));
+  ASSERT_TRUE(game.Tap(panel + "Frame/Close"));
+  game.Rest(0.5);
+  EXPECT_FALSE(explains()) << "there are no trays any more";
+  EXPECT_TRUE(Reaches("4/7"));
+}
+
+TEST_F(GuideStory, SowsLavenderInAnyBed)
+{
+  constexpr int lavender = 40010004;
+  const Grid other(52, 56);
+  Json records;
+  records["profileInfoList"]["210"]["info"] = R"(["5_1"])";
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{lavender, 3}}, .records = records}));
+  ASSERT_TRUE(Reaches("6/2"));
+  ASSERT_NE(BeginnerGuidance::FindThingOnMap(bed)->Start, other) << "June shows this one";
+  ASSERT_TRUE(game.Tap(other));
+  ASSERT_TRUE(Reaches("6/3"));
+  ASSERT_TRUE(Pupil(game).Obeys());
+  const ThingOnMapPtr seedling = MapCtrller::I->GetFlowerByGrid(other);
+  ASSERT_TRUE(seedling);
+  for (const auto& picture : seedling->Trans->GetInChildren<Renderer>())
+    EXPECT_EQ(picture->sortingLayer, "Default");
+}
+
+// After a break in the middle of a lesson, only this lesson begins again.
+TEST_F(GuideStory, GoesOnAtTheNextLogin)
+{
+  const std::pair<const char*, std::string> ways[] = {
+      {R"(["1_1","1_4"])", "1/1"}, {R"(["1_1","1_5"])", "2/1"}, {R"(["1_5","2_1","2_2"])", "2/1"}};
+  for (const auto& [done, next] : ways) {
+    ASSERT_TRUE(IsBack(1, done));
+    EXPECT_TRUE(Reaches(next)) << done;
+    ASSERT_TRUE(game.Leave());
+  }
+  // The truck appears only in its lesson.
+  ASSERT_TRUE(IsBack(2, R"(["2_5"])"));
+  ASSERT_TRUE(Reaches("3/1"));
+  EXPECT_FALSE(TrackProxy::Instance()->IsActive());
+  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Reaches("3/3"));
+  EXPECT_TRUE(TrackProxy::Instance()->IsActive());
+  ASSERT_TRUE(game.Leave());
+  // Players with a higher level don't get the first lessons.
+  ASSERT_TRUE(game.LogIn("June", {.level = 3}));
+  game.Rest(3);
+  EXPECT_EQ(Step(), "");
+}
+
+// She says what a guild is when the player looks for one, and what there is to do in his.
+TEST_F(GuideStory, ExplainsGuilds)
+{
+  constexpr int hall = 28950001;
+  ASSERT_TRUE(IsBack(7, R"(["12_2"])"));
+  ASSERT_TRUE(game.Tap(hall));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Cancel"));  // an invitation
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(hall));
+  ASSERT_TRUE(game.Sees("COCNoCOCUI"));
+  ASSERT_TRUE(Reaches("30/1"));
+  ASSERT_TRUE(Listen());
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap("UI Root/COCNoCOCUI/Frame/Guilds/List/View/Grid/Row/btn_join"));
+  ASSERT_TRUE(game.Sees("COCUI"));
+  ASSERT_TRUE(Reaches("31/1"));
+  ASSERT_TRUE(Listen());
+  EXPECT_TRUE(game.Until([] { return BeginnerGuidance::Instance()->IsCompleted(31, 1); }));
+}
+
+}  // namespace

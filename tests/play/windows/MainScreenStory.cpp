@@ -1,0 +1,119 @@
+// On every screen, the buttons of the main screen must not overlap and must be reachable.
+
+#include <gtest/gtest.h>
+
+#include "engine/messages/GlobalBubble.h"
+#include "engine/tools/TopBar.h"
+#include "platform/drawing/Screen.h"
+#include "platform/scene/Scene.h"
+#include "platform/widgets/GridLayout.h"
+#include "platform/widgets/Label.h"
+#include "platform/widgets/Sprite.h"
+#include "platform/widgets/Ui.h"
+#include "tests/play/game/Play.h"
+
+namespace {
+
+struct Part {
+  std::string button;
+  Vec2 min, max;  // in units of the layout
+
+  bool Touches(const Part& other) const
+  {
+    return min.x < other.max.x && min.y < other.max.y && other.min.x < max.x && other.min.y < max.y;
+  }
+};
+
+class MainScreenStory : public Play {
+ protected:
+  void TearDown() override { Screen::SetResolution(width, height); }
+
+  // The buttons of a corner, including those in its row.
+  static std::vector<Object*> ButtonsOf(const Object& corner)
+  {
+    std::vector<Object*> buttons = corner.children();
+    if (const auto row = corner.Find("Grid"))
+      buttons.insert(buttons.end(), row->children().begin(), row->children().end());
+    std::erase_if(buttons, [](const Object* button) {
+      const bool slidesIn = button->name == "Depots";  // it comes in from the edge
+      const bool isOfVisits =
+          button->name == "Owner" || button->name == "Likes" || button->name == "Relation";
+      return button->name == "Grid" || slidesIn || isOfVisits;
+    });
+    return buttons;
+  }
+  // The visible area of a button: its pictures, and its labels with the size of their texts.
+  static void Collect(const Object& button, std::vector<Part>& parts)
+  {
+    const auto add = [&](const Widget& widget, Vec2 size) {
+      const Vec2 middle = Ui::root()->ToLocal(widget.object()->ToWorld(widget.localBounds().center())).xy();
+      parts.push_back({button.path(), middle - size / 2, middle + size / 2});
+    };
+    if (!button.activeInScene()) return;
+    for (const auto& sprite : button.GetInChildren<Sprite>(false))
+      add(*sprite, {sprite->place().width, sprite->place().height});
+    for (const auto& label : button.GetInChildren<Label>(false)) add(*label, label->textSize());
+  }
+  static void ExpectApart(const std::vector<Part>& parts, const std::string& shape)
+  {
+    const float top = Screen::uiHeight() / 2,
+                right = top * static_cast<float>(Screen::width) / static_cast<float>(Screen::height) -
+                        Screen::uiMargin();
+    for (const Part& part : parts) {
+      const bool isInside =
+          part.min.x >= -right && part.max.x <= right && part.min.y >= -top && part.max.y <= top;
+      EXPECT_TRUE(isInside) << part.button << " at " << shape;
+      for (const Part& other : parts) {
+        if (part.button >= other.button) continue;
+        EXPECT_FALSE(part.Touches(other)) << part.button << ", " << other.button << " at " << shape;
+      }
+    }
+  }
+
+  const int width = Screen::width, height = Screen::height;
+};
+
+// Also checks buttons whose windows don't exist yet.
+TEST_F(MainScreenStory, KeepsItsButtonsApart)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 19, .items = {{11000001, 1234567}, {10000001, 98765}}}));
+  ASSERT_TRUE(game.Sees("GameMainUI"));
+  const auto screen = Scene::Find("UI Root/GameMainUI");
+  for (const bool isAll : {false, true}) {
+    for (const Vec2 size : {Vec2(1024, 768), Vec2(1280, 720), Vec2(2400, 1080)}) {
+      Screen::SetResolution(static_cast<int>(size.x), static_cast<int>(size.y));
+      std::vector<Part> parts;
+      for (Object* corner : screen->children()) {
+        if (!corner->name.ends_with("Anchor")) continue;
+        for (Object* button : ButtonsOf(*corner)) {
+          // This one is only visible in other towns.
+          if (isAll && button->name != "Back") button->SetActive(true);
+        }
+        if (const auto row = corner->Find("Grid")) row->Get<GridLayout>()->Reposition();
+      }
+      game.Rest(0.5);
+      const std::string shape = std::to_string(Screen::width) + " x " + std::to_string(Screen::height);
+      game.TakePicture("main screen " + shape + (isAll ? " with all" : ""), size);
+      for (Object* corner : screen->children()) {
+        if (!corner->name.ends_with("Anchor")) continue;
+        for (Object* button : ButtonsOf(*corner)) Collect(*button, parts);
+      }
+      EXPECT_GT(parts.size(), 20u);
+      ExpectApart(parts, shape);
+    }
+  }
+}
+
+TEST_F(MainScreenStory, KeepsItsCountersFreeOfMessages)
+{
+  ASSERT_TRUE(game.LogIn("June"));
+  const auto words = GlobalBubble::I->MsgLabel;
+  GlobalBubble::I->ShowMessage("Opens at level 6", {Screen::width / 2.0f, Screen::height - 4.0f});
+  for (int i = 0; i < 12; i++) {
+    const Vec3 top = words->object()->position() + Vec3(0, words->textSize().y / 2);
+    EXPECT_LE(Ui::camera()->WorldToScreen(top).y, TopBar::LowerEdge() + 1);
+    game.Rest(0.1);
+  }
+}
+
+}  // namespace

@@ -1,0 +1,140 @@
+#include <gtest/gtest.h>
+
+#include "core/news/Messenger.h"
+#include "engine/messages/GlobalBubble.h"
+#include "engine/windows/OpenPanelManager.h"
+#include "engine/windows/UIModule.h"
+#include "gallery/Finger.h"
+#include "gallery/Samples.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Camera.h"
+#include "platform/widgets/Panel.h"
+#include "platform/widgets/Ui.h"
+#include "tests/play/game/Play.h"
+
+namespace {
+
+using KelEngine::UI::UIModule;
+
+class WindowsStory : public Play {
+ protected:
+  WindowsStory() { EXPECT_TRUE(game.LogIn("June")); }
+
+  bool Open(const std::string& name, PanelMode mode)
+  {
+    UIModule::Instance()->GetWindow(name)->SetPanelMode(mode)->Open();
+    return game.Until([&] { return UIModule::Instance()->IsOpen(name); });
+  }
+  bool IsGone(const std::string& name)
+  {
+    return game.Until([&] { return !UIModule::Instance()->IsOpen(name); });
+  }
+  // Taps the dark background, away from all windows.
+  void TapBeside()
+  {
+    Input::Put(1, Vec2{10, 10});
+    game.Rest(1);
+    Input::Put(1, {});
+    game.Rest(1);
+  }
+};
+
+TEST_F(WindowsStory, ComeOverTheTownAndGoAtATap)
+{
+  ASSERT_TRUE(Open("CreditsPanel", PanelMode::PopUp));
+  game.Rest(5);
+  EXPECT_TRUE(Game::TakePicture("popup"));
+  ASSERT_TRUE(Open("ContactUsPanel", PanelMode::Cover));
+  EXPECT_TRUE(Game::TakePicture("cover"));
+
+  ASSERT_TRUE(Finger::Tap("UI Root/ContactUsPanel/Frame/Ok"));
+  EXPECT_TRUE(IsGone("ContactUsPanel"));
+  EXPECT_TRUE(UIModule::Instance()->IsOpen("CreditsPanel"));
+  TapBeside();
+  EXPECT_TRUE(IsGone("CreditsPanel"));
+  EXPECT_FALSE(OpenPanelManager::Instance()->HavingMask());
+  EXPECT_TRUE(UIModule::Instance()->IsOpen("GameMainUI"));
+}
+
+TEST_F(WindowsStory, StayUnderADialogUntilItIsAnswered)
+{
+  ASSERT_TRUE(Open("ContactUsPanel", PanelMode::PopUp));
+  std::string answer;
+  DialogParam question;
+  question.msg = "Is the letter finished?";
+  question.onConfirm = [&] { answer = "yes"; };
+  question.onCancel = [&] { answer = "no"; };
+  question.canCloseWhenClickBlankArea = false;
+  GlobalBubble::I->ShowDialog(question);
+  game.Rest(1);
+  EXPECT_TRUE(Game::TakePicture("dialog"));
+  TapBeside();
+  EXPECT_TRUE(GlobalBubble::I->Dialog->object()->activeInScene());
+  ASSERT_TRUE(Finger::Tap("UI Root/GlobalBubble/Dialog/Box/Cancel"));
+  ASSERT_TRUE(game.Until([&] { return !GlobalBubble::I->Dialog->object()->activeInScene(); }));
+  EXPECT_EQ(answer, "no");
+  EXPECT_TRUE(UIModule::Instance()->IsOpen("ContactUsPanel"));
+}
+
+TEST_F(WindowsStory, ScrollTheWordsOfLongDialogs)
+{
+  std::string news;
+  for (int i = 0; i < 40; i++) news += "The paint has to dry. ";
+  GlobalBubble::I->ShowDialog(news);
+  game.Rest(0.5);
+  const Ref<Object> view = GlobalBubble::I->Dialog->m_ScrollView->object();
+  const float top = view->localPosition.y;
+  for (float y = 50; y < 65; y++) {
+    Input::Put(1, Vec2{160, y});
+    game.Rest(0.1);
+  }
+  Input::Put(1, {});
+  game.Rest(2);
+  EXPECT_GT(view->localPosition.y, top + 20);
+}
+
+// For example a message of the server about its maintenance.
+TEST_F(WindowsStory, GrowWithALongMessageAndThenScrollByWholeLines)
+{
+  const Ref<DialogBox> dialog = GlobalBubble::I->Dialog;
+  const auto show = [&](int sentences) {
+    std::string message;
+    for (int i = 0; i < sentences; i++) message += "The bridge over the brook is being mended today. ";
+    GlobalBubble::I->ShowDialog(message);
+    game.Rest(0.5);
+    return dialog->m_ScrollView->panel()->clipRegion.w;
+  };
+  const float low = show(1), higher = show(7);
+  EXPECT_GT(higher, low);
+  EXPECT_FALSE(dialog->m_ScrollView->verticalBar->object()->activeSelf());
+  EXPECT_TRUE(Game::TakePicture("dialog long"));
+  EXPECT_GT(show(30), higher);
+  EXPECT_TRUE(dialog->m_ScrollView->verticalBar->object()->activeSelf());
+  EXPECT_TRUE(Game::TakePicture("dialog scrolling"));
+  EXPECT_EQ(show(1), low);
+}
+
+// Opens all windows with the samples of the gallery.
+TEST_F(WindowsStory, LeaveNothingBehindHoweverOftenTheyCome)
+{
+  game.exceptions = {""};  // the samples use data that the server doesn't have
+  size_t opened = 0;
+  const auto showAll = [&] {
+    opened = 0;
+    for (const Sample& sample : Samples::Find("")) {
+      if (!sample.state.empty()) continue;  // these samples need the gallery's town
+      sample.Show();
+      game.Rest(0.25);
+      opened++;
+    }
+    UIModule::Instance()->CloseAllWindows(false);
+    game.Rest(5);
+    return Ui::root()->GetInChildren<Component>().size() + Messenger::ListenerCount();
+  };
+  showAll();
+  // Some objects may be added by customers, but not one for each window.
+  const size_t before = showAll();
+  EXPECT_LT(showAll(), before + opened / 2);
+}
+
+}  // namespace

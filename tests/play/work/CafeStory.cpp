@@ -1,0 +1,239 @@
+#include "net/records/orders.h"
+#include "orders/houses/FunctionalBuildingProxy.h"
+#include "orders/letters/TrackCtrller.h"
+#include "orders/letters/TrackProxy.h"
+#include "platform/scene/Scene.h"
+#include "platform/widgets/EventListener.h"
+#include "tests/play/game/Books.h"
+#include "tests/play/game/Play.h"
+
+namespace {
+
+using namespace Ids;
+constexpr int friendship = 15000001;
+const std::string panel = "UI Root/ConstructionOrderUI/Frame/";
+const std::string serve = panel + "Wish/Serve", tear = panel + "Wish/Tear", hurry = panel + "Wait/Hurry",
+                  more = panel + "Wait/Reset/Button", take = panel + "Present/Get",
+                  pay = "UI Root/ConstructionOrderRefreshUI/Root/Hurry";
+
+Vo::OrderBuildingFriendship& Clara()
+{
+  return *FunctionalBuildingProxy::Instance()->GetBuildingFriendship(friendship);
+}
+
+REGISTER Books::Page<FunctionalBuildingProxy>("friendships", [] {
+  const auto clara = FunctionalBuildingProxy::Instance()->GetBuildingFriendship(friendship);
+  std::map<std::string, int> told;
+  if (!clara) return told;
+  told["points"] = clara->friendshipExp;
+  told["level"] = clara->friendshipLevel;
+  told["presents"] = static_cast<int>(clara->rewardRecord.size());
+  return told;
+});
+
+// A player who makes friends with Clara.
+class CafeStory : public Play {
+ protected:
+  void Begin(int points, int pots = 20)
+  {
+    ASSERT_TRUE(game.LogIn(
+        "June",
+        {.level = 8,
+         .items =
+             {{coins, 1000}, {gems, 100}, {tulip, 60}, {biscuit, 30}, {honey, pots}, {friendship, points}},
+         .records = known_}));
+    game.Rest(1);
+  }
+  // The player has delivered an order before, so the first delivery isn't celebrated.
+  const Json known_ = Json::Object(
+      {{"profileInfoList", Json::Object({{"111", Json::Object({{"infoType", 111}, {"info", "1"}})}})}});
+  void Serve()
+  {
+    ASSERT_TRUE(game.Tap(serve));
+    game.Rest(2);
+  }
+};
+
+TEST_F(CafeStory, WinsAFriendAndHerPresent)
+{
+  Begin(30);
+  game.TakePicture("cafe-bubble");
+  ASSERT_TRUE(game.Tap(cafe));
+  ASSERT_TRUE(game.Sees("ConstructionOrderUI"));
+  game.Rest(1);
+  game.TakePicture("cafe-wish");
+  Serve();
+  EXPECT_LT(Owned(tulip), 60);
+  EXPECT_EQ(Clara().friendshipExp, 40);
+  EXPECT_EQ(Clara().friendshipLevel, 1);
+  game.TakePicture("cafe-present");
+  const int before = Gems();
+  ASSERT_TRUE(game.Tap(take));
+  game.Rest(2);
+  EXPECT_EQ(Gems(), before + 5);
+  game.TakePicture("cafe-next-kind");
+  Serve();  // the order of the next friendship level
+  EXPECT_LT(Owned(honey), 20);
+}
+
+// If the player closes the window before the answer comes, the present must still appear.
+TEST_F(CafeStory, BringsThePresentAfterTheWindow)
+{
+  Begin(30);
+  ASSERT_TRUE(game.Tap(cafe));
+  server.Delay(3, {.call = "order.complete", .times = 1});
+  ASSERT_TRUE(game.Tap(serve));
+  ASSERT_TRUE(game.Tap(panel + "Close"));
+  ASSERT_TRUE(game.Sees("ConstructionFriendlyRewardsUI"));
+  game.Rest(1);
+  game.TakePicture("cafe-present-alone");
+  const int before = Gems();
+  ASSERT_TRUE(game.Tap("UI Root/ConstructionFriendlyRewardsUI/Frame/Present/Get"));
+  game.Rest(2);
+  EXPECT_EQ(Gems(), before + 5);
+  EXPECT_TRUE(game.Misses("ConstructionFriendlyRewardsUI"));
+}
+
+// Two taps in one frame must cost only once.
+TEST_F(CafeStory, ServesOnceForTwoTaps)
+{
+  Begin(0);
+  ASSERT_TRUE(game.Tap(cafe));
+  game.Rest(1);
+  const int asked = FunctionalBuildingProxy::Instance()
+                        ->GetFunctionalBuildingInfo(cafe)
+                        ->orderInfo()
+                        ->require()
+                        .front()
+                        .count;
+  const auto button = Scene::Find(serve)->Get<EventListener>();
+  button->onClick(nullptr);
+  button->onClick(nullptr);
+  game.Rest(2);
+  EXPECT_EQ(Owned(tulip), 60 - asked);
+  EXPECT_EQ(Clara().friendshipExp, 10);
+}
+
+TEST_F(CafeStory, HurriesWishesAndAsksForMoreOfThem)
+{
+  Begin(0);
+  ASSERT_TRUE(game.Tap(cafe));
+  Serve();
+  game.TakePicture("cafe-wait");
+  ASSERT_TRUE(game.Tap(hurry));
+  ASSERT_TRUE(game.Tap(pay));
+  game.Rest(0.5);
+  game.TakePicture("cafe-hurry");
+  const int before = Gems();
+  ASSERT_TRUE(game.Tap(pay));
+  EXPECT_LT(Gems(), before);
+  for (int i = 0; i < 3; i++) {
+    Serve();
+    game.Pass(1300);
+  }
+}
+
+TEST_F(CafeStory, BuysMoreWishesForToday)
+{
+  constexpr int wishesADay = 5;
+  Begin(40, 30);
+  game.Pass(FunctionalBuildingProxy::NextDay() - server.time());  // begin at the start of a day
+  ASSERT_TRUE(game.Tap(cafe));
+  ASSERT_TRUE(game.Tap(take));
+  game.Rest(2);
+  for (int i = 0; i < wishesADay; i++) {
+    if (i > 0) game.Pass(1300);
+    Serve();
+  }
+  game.TakePicture("cafe-enough");
+  const int before = Gems(), left = Owned(honey);
+  ASSERT_TRUE(game.Tap(more));
+  EXPECT_LT(Gems(), before);
+  game.Rest(2);
+  Serve();
+  EXPECT_LT(Owned(honey), left);
+}
+
+TEST_F(CafeStory, TearsAWish)
+{
+  Begin(0);
+  ASSERT_TRUE(game.Tap(cafe));
+  ASSERT_TRUE(game.Tap(tear));
+  game.Rest(2);
+  game.TakePicture("cafe-torn");
+  game.Pass(601);
+  Serve();
+  EXPECT_EQ(Clara().friendshipExp, 10);
+}
+
+// Clara's next wish becomes ready while the player reads the letters of the order board. It isn't one of
+// them.
+TEST_F(CafeStory, KeepsWishesOffTheOrderBoard)
+{
+  const auto letters = [] {
+    const auto cells = Scene::Find("UI Root/OrderPanel/CenterAnchor/LeftScrollView")->children();
+    return std::ranges::count_if(cells, [](const Object* cell) { return cell->activeInScene(); });
+  };
+  Begin(0);
+  ASSERT_TRUE(game.Tap(cafe));
+  Serve();
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.Tap(board));
+  ASSERT_TRUE(game.Sees("OrderPanel"));
+  game.Rest(1);
+  const auto before = letters();
+  game.Pass(1300);
+  game.Rest(2);
+  EXPECT_EQ(letters(), before);
+}
+
+// The rewards of a letter and of a wish wait on the truck. Each tap takes one.
+TEST_F(CafeStory, LeavesNoRewardOnTheTruck)
+{
+  const auto reward = [](int position, int orderId, int money) {
+    return Json::Object({{"position", position},
+                         {"orderId", orderId},
+                         {"reward", Json::Object({{std::to_string(721111000001), money}})}});
+  };
+  Begin(0);
+  ASSERT_TRUE(game.Leave());
+  server.Change("June", Json::Object({{"orderBoardReward",
+                                       Json::Object({{"1", reward(1, 1, 30)}, {"21", reward(21, 1, 50)}})}}));
+  ASSERT_TRUE(game.LogIn("June"));
+  const int before = Coins();
+  for (int i = 0; i < 2; i++) {
+    game.Rest(2);
+    ASSERT_TRUE(game.Tap(TrackProxy::Instance()->GetTruck()));
+  }
+  game.Rest(2);
+  EXPECT_EQ(Coins(), before + 30 + 50);
+}
+
+// Whatever happens to the calls and answers, each wish costs and pays once.
+TEST_F(CafeStory, ServesOnceThroughAllTrouble)
+{
+  Begin(40, 60);
+  ASSERT_TRUE(game.Tap(cafe));
+  ASSERT_TRUE(game.Tap(take));
+  game.Rest(2);
+  const std::vector<std::function<void()>> troubles{
+      [this] { server.Lose({.call = "order.complete", .times = 1}); },
+      [this] { server.Lose({.call = "order.getReward", .times = 1}); },
+      [this] { server.Double({.times = 3}); },
+      [this] { server.Delay(4, {.call = "order.", .times = 3}); },
+  };
+  for (const auto& begin : troubles) {
+    const int before = Clara().friendshipExp, left = Owned(honey);
+    begin();
+    ASSERT_TRUE(game.Tap(serve));
+    game.Rest(30);
+    server.Behave();
+    EXPECT_GT(Clara().friendshipExp, before);
+    EXPECT_LT(Owned(honey), left);
+    game.Pass(1300);
+    game.Rest(2);
+  }
+}
+
+}  // namespace

@@ -1,0 +1,89 @@
+// Barn and cellar: their content, their limits, and how they are enlarged.
+
+#include <gtest/gtest.h>
+
+#include "building/SpeedUpUI.h"
+#include "building/StorageFullTip.h"
+#include "items/goods/DepotProxy.h"
+#include "platform/scene/Scene.h"
+#include "tests/play/game/Play.h"
+#include "ui/parts/CustomButton.h"
+
+namespace {
+
+using namespace Ids;
+const std::string storage = "UI Root/StoragePanel/Frame/", larger = "UI Root/StorageUpgradePanel/Frame/";
+
+class DepotStory : public Play {
+ protected:
+  static int Room(int type)
+  {
+    return DepotProxy::Instance()->GetDepotByDepotType(type)->depotConfig->itemLimit;
+  }
+};
+
+TEST_F(DepotStory, EnlargesTheBarn)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{wood, 3}, {nails, 0}, {gems, 200}}}));
+  game.Rest(3);
+  const int room = Room(DepotInfo::DEPOT);
+  ASSERT_TRUE(game.Tap(barn));
+  ASSERT_TRUE(game.Sees("StoragePanel"));
+  ASSERT_TRUE(game.Tap(storage + "Upgrade"));
+  ASSERT_TRUE(game.Sees("StorageUpgradePanel"));
+  EXPECT_EQ(game.AskWhy(larger + "Upgrade"), "Something is still missing.");
+  EXPECT_TRUE(game.TakePicture("depot-missing"));
+  // Buys the missing materials.
+  const int before = Gems();
+  for (const auto& button : Scene::Find(larger + "Items")->GetInChildren<CustomButton>(false)) {
+    if (button->object()->activeInScene()) {
+      ASSERT_TRUE(game.Tap(button));
+    }
+  }
+  game.Rest(1);
+  EXPECT_LT(Gems(), before);
+  EXPECT_TRUE(game.TakePicture("depot-larger"));
+  ASSERT_TRUE(game.Tap(larger + "Upgrade"));
+  EXPECT_TRUE(game.Misses("StoragePanel"));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(largerBarn));
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("depot-being-enlarged"));
+  game.Pass(24 * 3600);
+  game.Rest(3);
+  EXPECT_GT(Room(DepotInfo::DEPOT), room);
+  EXPECT_EQ(Owned(wood), 0);
+}
+
+// The larger barn needs a higher level, so the player couldn't open it.
+TEST_F(DepotStory, EnlargesNothingBeforeItsLevel)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 3, .items = {{wood, 9}, {nails, 9}}}));
+  ASSERT_TRUE(game.Tap(barn));
+  ASSERT_TRUE(game.Tap(storage + "Upgrade"));
+  ASSERT_TRUE(game.Sees("StorageUpgradePanel"));
+  EXPECT_EQ(game.AskWhy(larger + "Upgrade"), "Opens at level 4");
+}
+
+// Ripe flowers stay on their beds, and a button leads to the cellar.
+TEST_F(DepotStory, SaysWhenTheCellarIsFull)
+{
+  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 65}}}));
+  game.Rest(2);
+  const int owned = Owned(tulip);
+  const Grid bed(48, 54);
+  ASSERT_TRUE(game.Tap(bed + Grid(1, 1)));
+  ASSERT_TRUE(game.Sees("PlantUI"));
+  game.Rest(1);
+  ASSERT_TRUE(game.Swipe({"UI Root/PlantUI/Scissors/Scissor", bed + Grid(1, 1)}));
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("depot-full"));
+  EXPECT_EQ(Owned(tulip), owned);
+  const auto tips = Scene::FindComponents<StorageFullTip>();
+  ASSERT_EQ(tips.size(), 1u);
+  ASSERT_TRUE(game.Tap(tips[0]->m_BtnGo));
+  EXPECT_TRUE(game.Sees("StoragePanel"));
+  EXPECT_TRUE(game.TakePicture("depot-flowers"));
+}
+
+}  // namespace

@@ -1,0 +1,187 @@
+// A whole fair, from its announcement to the last present, and the beginning of the next one.
+
+#include <gtest/gtest.h>
+
+#include "events/party/PartyCtrller.h"
+#include "events/party/PartyCtrllerManager.h"
+#include "events/party/PartyProxy.h"
+#include "session/DataManager.h"
+#include "tests/play/game/Books.h"
+#include "tests/play/game/Play.h"
+#include "tests/server/Caller.h"
+
+namespace {
+
+using namespace Ids;
+constexpr int hour = 3600, day = 24 * hour;
+const std::string window = "UI Root/PartyPanel/Frame/";
+const std::string button = "UI Root/GameMainUI/TopRightAnchor/Party";
+
+REGISTER Books::Page<PartyProxy>("fair", [] {
+  const auto& party = PartyProxy::Instance()->curActivityParty;
+  if (!party) return Vo::IntMap();
+  return Vo::IntMap{{"status", party->status},
+                    {"phase", party->phase},
+                    {"joined", party->joinCount},
+                    {"tasks", static_cast<int>(party->finishTaskIds.size())}};
+});
+
+class FairStory : public Play {
+ protected:
+  static PartyState State() { return PartyProxy::Instance()->curPartyState(); }
+  bool Comes(PartyState state)
+  {
+    return game.Until([&] { return State() == state; });
+  }
+  // Completes June's tasks on the server.
+  void Work()
+  {
+    Json missions = Json::Object();
+    for (const auto& [key, task] : PartyProxy::Instance()->curActivityParty->taskIds) {
+      const std::string id = std::to_string(task);
+      missions[id]["conditionsProgress"] = Json::Object({{id + "1", 100}});
+    }
+    server.Change("June", Json::Object({{"missionList", missions}}));
+  }
+  bool HandIn()
+  {
+    Work();
+    if (!game.Tap(button)) return false;
+    for (const char* task : {"0", "1"}) {
+      if (!game.Tap(Row("Stage/Tasks/grids", *task - '0')->Find("Take"))) return false;
+      const size_t done = *task - '0' + 1u;
+      if (!game.Until([&] { return PartyProxy::Instance()->curActivityParty->finishTaskIds.size() == done; }))
+        return false;
+    }
+    return true;
+  }
+  // One of the rows that are shown. The window keeps rows of earlier fairs and hides them.
+  static Ref<Object> Row(const std::string& list, int place)
+  {
+    for (const auto& row : Target(window + list).object()->children()) {
+      if (row->activeSelf() && place-- == 0) return row;
+    }
+    return {};
+  }
+  static size_t Guests() { return PartyProxy::Instance()->curActivityParty->friends.size(); }
+};
+
+TEST_F(FairStory, GrowsFromItsNoticeToItsLastPresent)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 9, .items = {{gems, 50}, {coins, 0}}}));
+  game.Pass(8 * day + 5 * hour);  // now the next fair is announced
+  ASSERT_EQ(State(), PartyState::StartViewPreview);
+  ASSERT_TRUE(game.Tap(PartyCtrllerManager::partyCtrller));
+  ASSERT_TRUE(game.Sees("PartyPanel"));
+  EXPECT_TRUE(game.TakePicture("fair announced"));
+  ASSERT_TRUE(game.Tap(window + "Start/Ok"));
+  game.Pass(day);
+  ASSERT_TRUE(Comes(PartyState::ValentimesDayReceive));
+  ASSERT_TRUE(game.Tap(button));
+  ASSERT_TRUE(game.Tap(window + "Presents/Ok"));
+  ASSERT_TRUE(Comes(PartyState::ValentimesDayPreview));
+  EXPECT_EQ(Coins(), 200);
+  ASSERT_TRUE(game.Tap(window + "Presents/Ok"));
+  ASSERT_EQ(State(), PartyState::CurrentStage);
+  ASSERT_TRUE(game.Tap(window + "Close"));
+
+  // A guest is hired
+  ASSERT_TRUE(HandIn());
+  const int before = Gems();
+  ASSERT_TRUE(game.Tap(Row("Stage/Seats/grids", 0)->Find("Empty/Hire")));
+  ASSERT_TRUE(game.Until([&] { return Gems() == before - 5; }));
+  EXPECT_TRUE(game.TakePicture("fair stage 1"));
+  ASSERT_TRUE(game.Tap(window + "Stage/Card/Gift/Next"));
+  ASSERT_TRUE(game.Until([] { return PartyProxy::Instance()->curPhase() == 1; }));
+  EXPECT_EQ(Owned(deed), 1);
+  ASSERT_TRUE(game.Tap(window + "Close"));
+
+  // Three players come, but there are only two seats
+  Caller ben(server, "Ben", {.level = 9}), cat(server, "Cat", {.level = 9}), dan(server, "Dan", {.level = 9});
+  const auto& party = PartyProxy::Instance()->curActivityParty;
+  const std::vector<Json> join{party->activityId, party->userId, static_cast<int>(server.time())};
+  EXPECT_EQ(ben.Do("activity.joinParty", join)["code"], 0);
+  EXPECT_EQ(cat.Do("activity.joinParty", join)["code"], 0);
+  EXPECT_EQ(dan.Do("activity.joinParty", join)["code"], 1);
+  ASSERT_TRUE(HandIn());
+  ASSERT_TRUE(game.Until([] { return Guests() == 2; }));
+  EXPECT_TRUE(game.TakePicture("fair stage 2"));
+  game.Pass(day);  // after the time for the extra gift
+  // All tasks were done before, so June still gets it.
+  ASSERT_TRUE(game.Tap(window + "Stage/Card/Gift/Next"));
+  ASSERT_TRUE(game.Until([] { return PartyProxy::Instance()->curPhase() == 2; }));
+  ASSERT_TRUE(game.Tap(window + "Close"));
+
+  // Neighbours come without being asked
+  game.Pass(10 * hour);
+  ASSERT_TRUE(HandIn());
+  EXPECT_EQ(Guests(), 3u);
+  EXPECT_TRUE(game.TakePicture("fair stage 3"));
+  ASSERT_TRUE(game.Tap(window + "Stage/Card/Gift/Next"));
+  ASSERT_TRUE(Comes(PartyState::EndGetRewardView));
+  EXPECT_TRUE(game.TakePicture("fair over"));
+  ASSERT_TRUE(game.Tap(window + "Presents/Ok"));
+  EXPECT_TRUE(game.Misses("PartyPanel"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("fair on the map"));
+
+  game.Pass(14 * day);
+  ASSERT_TRUE(Comes(PartyState::ValentimesDayReceive));
+  ASSERT_TRUE(game.Tap(button));
+  ASSERT_TRUE(game.Tap(window + "Presents/Ok"));
+  ASSERT_TRUE(Comes(PartyState::ValentimesDayPreview));
+  ASSERT_TRUE(game.Tap(window + "Presents/Ok"));
+  EXPECT_FALSE(Row("Stage/Tasks/grids", 0)->Find("Take")->activeInScene());
+}
+
+// June wants to hire a guest for a seat that Ben has just taken.
+TEST_F(FairStory, GivesASeatOnlyOnce)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 9, .items = {{gems, 50}}}));
+  ASSERT_TRUE(Comes(PartyState::ValentimesDayReceive));
+  ASSERT_TRUE(game.Tap(button));
+  ASSERT_TRUE(game.Tap(window + "Presents/Ok"));
+  ASSERT_TRUE(Comes(PartyState::ValentimesDayPreview));
+  ASSERT_TRUE(game.Tap(window + "Presents/Ok"));
+  ASSERT_EQ(State(), PartyState::CurrentStage);
+  Caller ben(server, "Ben", {.level = 9});
+  const auto& party = PartyProxy::Instance()->curActivityParty;
+  const std::vector<Json> join{party->activityId, party->userId, static_cast<int>(server.time())};
+  EXPECT_EQ(ben.Do("activity.joinParty", join)["code"], 0);
+  ASSERT_EQ(Guests(), 0u);
+  ASSERT_TRUE(game.Tap(Row("Stage/Seats/grids", 0)->Find("Empty/Hire")));
+  ASSERT_TRUE(game.Until([] { return Guests() == 1; }));
+  EXPECT_EQ(Gems(), 50);
+  EXPECT_TRUE(game.TakePicture("fair seat taken"));
+}
+
+// A neighbour's fair has a free seat.
+TEST_F(FairStory, WelcomesAGuest)
+{
+  constexpr int cloverdale = 1002;
+  ASSERT_TRUE(game.LogIn("June", {.level = 9, .items = {{coins, 0}}}));
+  DataManager::Instance()->EnterVisit(cloverdale, 0);
+  ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
+  const auto isJoinable = [] { return PartyProxy::Neighbor()->curPartyState() == PartyState::InviteFriends; };
+  ASSERT_TRUE(game.Until(isJoinable));
+  EXPECT_TRUE(PartyCtrllerManager::partyCtrller->qipao->activeInScene());
+  ASSERT_TRUE(game.Tap(PartyCtrllerManager::partyCtrller));
+  ASSERT_TRUE(game.Sees("PartyPanel"));
+  EXPECT_TRUE(game.TakePicture("fair of a neighbour"));
+  server.Lose({.call = "activity.joinParty", .times = 1});
+  ASSERT_TRUE(game.Tap(window + "Visit/Join"));
+  ASSERT_TRUE(game.Until([] { return Coins() == 100; }));
+  EXPECT_TRUE(PartyProxy::Neighbor()->IsInFriends());
+  EXPECT_FALSE(PartyCtrllerManager::partyCtrller->qipao->activeInScene());
+  EXPECT_TRUE(game.TakePicture("fair joined"));
+  ASSERT_TRUE(game.Tap(window + "Close"));
+  DataManager::Instance()->ExitVisit();
+  ASSERT_TRUE(game.Until([] {
+    const auto& own = PartyProxy::Instance()->curActivityParty;
+    return DataManager::Instance()->Mode() == GameMode::Self && own && own->joinCount == 1;
+  }));
+  game.Rest(1);
+  EXPECT_EQ(Coins(), 100);
+}
+
+}  // namespace

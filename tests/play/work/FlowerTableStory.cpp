@@ -1,0 +1,105 @@
+// Making bouquets.
+
+#include <gtest/gtest.h>
+
+#include "items/town/UserDataManager.h"
+#include "production/making/BuildingWorkmenInfo.h"
+#include "production/making/BuildingWorkmenProxy.h"
+#include "tests/play/game/Play.h"
+
+namespace {
+
+using namespace Ids;
+constexpr int table = 27010001, posy = 43010001;
+const std::string panel = "UI Root/FlowerMakeTablePanel/Bottom/", bind = panel + "CenterAnchor/BtnMake",
+                  slots = panel + "RightAnchor/SlotList/children_";
+
+class FlowerTableStory : public Play {
+ protected:
+  static int InSlots()
+  {
+    int count = 0;
+    for (const SlotPtr& slot :
+         BuildingWorkmenProxy::Instance()->GetBuildingWorkmenInfo("50x58")->slotQueue->slots)
+      count += static_cast<int>(slot->produceList.size());
+    return count;
+  }
+  Player::Result Open()
+  {
+    if (const auto result = game.Tap(table); !result) return result;
+    const auto result = game.Sees("FlowerMakeTablePanel");
+    game.Rest(1);
+    return result;
+  }
+  const Start florist{.level = 5, .items = {{tulip, 20}, {daisy, 6}, {sunflower, 4}, {gems, 100}}};
+};
+
+TEST_F(FlowerTableStory, BindsWhatIsChosen)
+{
+  ASSERT_TRUE(game.LogIn("June", florist));
+  ASSERT_TRUE(Open());
+  ASSERT_TRUE(game.Tap(Vec2(262, 240)));  // the second bouquet
+  ASSERT_TRUE(game.Tap(bind));
+  game.Rest(1);
+  EXPECT_EQ(Owned(sunflower), 2);
+  EXPECT_EQ(Owned(daisy), 3);
+}
+
+TEST_F(FlowerTableStory, BindsAndCollects)
+{
+  ASSERT_TRUE(game.LogIn("June", florist));
+  ASSERT_TRUE(Open());
+  EXPECT_TRUE(game.TakePicture("flower table"));
+  ASSERT_TRUE(game.Tap(bind));
+  game.Rest(0.4);
+  EXPECT_TRUE(game.TakePicture("flower table begun"));
+  game.Rest(2);
+  EXPECT_EQ(Owned(tulip), 16);
+  EXPECT_EQ(InSlots(), 1);
+  EXPECT_TRUE(game.TakePicture("flower table working"));
+  game.Pass(91);
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("flower table done"));
+  const int experience = UserDataManager::Instance()->UserExp();
+  ASSERT_TRUE(game.Tap(table));
+  EXPECT_EQ(Owned(posy), 1);
+  EXPECT_EQ(UserDataManager::Instance()->UserExp(), experience + 4);
+  game.Rest(2);
+}
+
+// Even if answers are late or lost, each bouquet must cost its flowers once and come once.
+TEST_F(FlowerTableStory, BearsLateLostAndDoubledAnswers)
+{
+  ASSERT_TRUE(game.LogIn("June", florist));
+  ASSERT_TRUE(Open());
+  server.Lose({.call = "flower.make", .times = 1});
+  server.Delay(4);
+  for (int i = 0; i < 3; i++) {  // one more than there are slots
+    game.Tap(bind);
+    game.Rest(0.3);
+  }
+  EXPECT_EQ(game.AskWhy(bind), "Every place is taken.");
+  game.TakePicture("flower table full");
+  EXPECT_EQ(InSlots(), 2);
+  EXPECT_EQ(Owned(tulip), 12);
+  game.Rest(30);
+  server.Behave();
+  server.Double();
+  ASSERT_TRUE(game.Tap(slots + "1/SkipBtn"));
+  ASSERT_TRUE(game.Tap(slots + "3/SkipBtn"));
+  game.Rest(1);
+  EXPECT_EQ(Gems(), 100 - 1 - 6);
+  ASSERT_TRUE(game.Tap(table));
+  game.Rest(2);
+  EXPECT_EQ(Owned(posy), 1);
+  EXPECT_EQ(InSlots(), 1);
+  server.Behave();
+  const int before = Owned(tulip);
+  ASSERT_TRUE(Open());
+  server.Refuse(20001, {.call = "flower.make", .times = 1});
+  ASSERT_TRUE(game.Tap(bind));
+  game.Rest(2);
+  EXPECT_EQ(Owned(tulip), before) << "the player has the flowers again";
+}
+
+}  // namespace

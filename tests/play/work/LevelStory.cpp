@@ -1,0 +1,125 @@
+// Each new level must be celebrated, and its rewards must be given once.
+
+#include "engine/windows/PopupProxy.h"
+#include "engine/windows/UIModule.h"
+#include "items/town/UserDataManager.h"
+#include "map/ground/MapCtrller.h"
+#include "tests/play/game/Play.h"
+
+namespace {
+
+using namespace Ids;
+const std::string feast = "UserLevelUpRewardUI";
+
+class LevelStory : public Play {
+ protected:
+  static int Level() { return UserDataManager::Instance()->user->level; }
+  Player::Result LogInWith(int level, int exp)
+  {
+    Json records;
+    records["profile"]["exp"] = exp;
+    return Player::Result(game.LogIn("June", {.level = level, .records = records}));
+  }
+  Player::Result CutTulips()
+  {
+    if (const auto result = game.Tap(tulip); !result) return result;
+    return game.Drag({"UI Root/PlantUI/Scissors/Scissor", Grid(48, 54), Grid(52, 54)});
+  }
+};
+
+TEST_F(LevelStory, CelebratesANewLevelOnce)
+{
+  ASSERT_TRUE(LogInWith(7, 3499));
+  ASSERT_TRUE(CutTulips());
+  ASSERT_TRUE(game.Sees(feast));
+  EXPECT_EQ(Level(), 8);
+  ASSERT_TRUE(game.Until([] { return Game::Read("UI Root/" + feast + "/Root/Star/Text") == "8"; }));
+  for (int picture = 1; picture <= 4; picture++) {
+    game.Rest(0.8);
+    EXPECT_TRUE(game.TakePicture("level " + std::to_string(picture)));
+  }
+  for (const Vec2 size : {Vec2(1024, 768), Vec2(2400, 1080)})
+    EXPECT_TRUE(game.TakePicture("level at " + std::to_string(static_cast<int>(size.x)), size));
+  ASSERT_TRUE(game.Celebrate());
+  game.Rest(5);
+  EXPECT_TRUE(game.Misses(feast));
+  EXPECT_FALSE(PopupProxy::Instance()->IsPopupStart);
+  EXPECT_TRUE(game.TakePicture("level after"));
+
+  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/TopLeftAnchor/Level/Star"));
+  ASSERT_TRUE(game.Sees("UserLevelUpTipUI"));
+  EXPECT_EQ(game.Read("UI Root/UserLevelUpTipUI/Frame/Tip"), "Level 9");
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("level next"));
+  ASSERT_TRUE(game.Tap("UI Root/UserLevelUpTipUI/Frame/Ok"));
+  ASSERT_TRUE(game.Misses("UserLevelUpTipUI"));
+}
+
+// A flower in the middle of a sweep may bring the new level.
+TEST_F(LevelStory, WaitsForTheEndOfASweep)
+{
+  ASSERT_TRUE(LogInWith(3, 349));
+  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(game.Press("UI Root/PlantUI/Scissors/Scissor"));
+  ASSERT_TRUE(game.MoveTo(Grid(48, 54)));
+  ASSERT_TRUE(game.Until([] { return Level() == 4; }));
+  game.Rest(2);
+  EXPECT_FALSE(KelEngine::UI::UIModule::Instance()->IsOpen(feast));
+  ASSERT_TRUE(game.MoveTo(Grid(52, 54)));
+  EXPECT_FALSE(MapCtrller::I->GetFlowerByGrid({52, 54}));
+  game.Lift();
+  EXPECT_TRUE(game.Celebrate());
+}
+
+TEST_F(LevelStory, ComesAgainWhenNobodySawIt)
+{
+  ASSERT_TRUE(LogInWith(3, 349));
+  ASSERT_TRUE(CutTulips());
+  ASSERT_TRUE(game.Sees(feast));
+  game.Rest(1);
+  KelEngine::UI::UIModule::Instance()->CloseWindow(feast);
+  game.Rest(0.1);
+  ASSERT_TRUE(game.Celebrate());
+  game.Rest(4);
+  EXPECT_TRUE(game.Misses(feast));
+  EXPECT_TRUE(game.Leave());  // compares the data, so the rewards were given once
+}
+
+TEST_F(LevelStory, ShowsLevelsOneAfterAnother)
+{
+  ASSERT_TRUE(LogInWith(3, 349));
+  game.exceptions = {""};  // the server doesn't know the second level
+  ASSERT_TRUE(CutTulips());
+  ASSERT_TRUE(game.Until([] { return Game::Read("UI Root/" + feast + "/Root/Star/Text") == "4"; }));
+  Json records;
+  records["profile"]["level"] = 5;
+  records["profile"]["exp"] = 660;
+  server.Change("June", records);
+  UserDataManager::Instance()->AddUserExp(300, false);
+  EXPECT_EQ(Level(), 5);
+  game.Rest(1);
+  EXPECT_EQ(Game::Read("UI Root/" + feast + "/Root/Star/Text"), "4");
+  ASSERT_TRUE(game.Tap("UI Root/" + feast + "/Root/Frame/Ok"));
+  ASSERT_TRUE(game.Until([] { return Game::Read("UI Root/" + feast + "/Root/Star/Text") == "5"; }));
+  ASSERT_TRUE(game.Celebrate());
+  game.Rest(4);
+  EXPECT_TRUE(game.Misses(feast));
+}
+
+// If the player leaves during the celebration, the rewards are there after the next login.
+TEST_F(LevelStory, IsOverWithTheTown)
+{
+  ASSERT_TRUE(LogInWith(3, 349));
+  ASSERT_TRUE(CutTulips());
+  ASSERT_TRUE(game.Sees(feast));
+  game.exceptions = {""};
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_EQ(Level(), 4);
+  game.Rest(5);
+  EXPECT_TRUE(game.Misses(feast));
+  EXPECT_TRUE(game.Tap(Grid(48, 54)));
+  EXPECT_TRUE(game.Sees("PlantUI"));
+}
+
+}  // namespace

@@ -1,0 +1,124 @@
+// The daily presents, and Olive's presents for the first week.
+
+#include <gtest/gtest.h>
+
+#include <array>
+
+#include "engine/windows/UIModule.h"
+#include "events/presents/ActivityManager.h"
+#include "events/presents/ActivityNPC.h"
+#include "events/presents/ActivityProxy.h"
+#include "platform/scene/Scene.h"
+#include "tests/play/game/Books.h"
+#include "tests/play/game/Play.h"
+
+namespace {
+
+using namespace Ids;
+constexpr int day = 86400;
+const std::string button = "UI Root/GameMainUI/TopRightAnchor/ActivityButton";
+const std::string days = "UI Root/SignInPanel/CenterAnchor/Sign in/DayGridList/children_";
+const std::string week = "UI Root/ActivitySignPanel/Frame/List/View/Grid/Day";
+
+REGISTER Books::Page<ActivityProxy>("presents", [] {
+  const auto entry = ActivityProxy::Instance()->GetActivityData(ActivityType::Signin);
+  int taken = 0;
+  for (const auto& one : entry->signIn->days) taken += one->bSigned;
+  return Vo::IntMap{{"taken", taken}, {"times", entry->signIn->totalSignedDays}};
+});
+
+class PresentsStory : public Play {
+ protected:
+  ~PresentsStory() override { Player::isCurious = false; }
+
+  Player::Result OpenWeek()
+  {
+    const auto olive = [] { return ActivityManager::Instance()->GetNPC(GEType::Sign); };
+    if (!game.Until([&] { return bool(olive()); })) return testing::AssertionFailure() << "Olive isn't there";
+    const Ref<Object> bubble = olive()->Bubble;
+    return game.Tap(bubble->activeSelf() ? bubble : olive()->object());
+  }
+  bool IsWaiting() const { return ActivityProxy::Instance()->loginHintState(); }
+};
+
+// The game stays open all the time.
+TEST_F(PresentsStory, TakesOneADayAndMissesOne)
+{
+  Player::isCurious = true;
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{coins, 0}}}));
+  // The window opens automatically, but only once a day.
+  const bool isOpen = KelEngine::UI::UIModule::Instance()->IsOpen("SignInPanel");
+  ASSERT_TRUE(isOpen || game.Tap(button));
+  for (int i = 1; i <= 8; i++) {
+    const std::string cell = days + std::to_string(i);
+    ASSERT_TRUE(game.Tap(cell)) << i;
+    ASSERT_TRUE(game.Until([&] { return !IsWaiting(); })) << i;
+    ASSERT_TRUE(game.Tap(cell));  // a second tap gives nothing
+    EXPECT_TRUE(game.TakePicture("presents " + std::to_string(i)));
+    game.Pass(i == 3 ? 2 * day : day);
+    EXPECT_TRUE(IsWaiting()) << i;
+  }
+  EXPECT_EQ(Coins(), 60 + 120);
+}
+
+TEST_F(PresentsStory, OpensAlsoWithoutNews)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 4}));
+  server.Refuse(20001, {.call = "game.notice", .times = 1});
+  ASSERT_TRUE(game.Tap(button));
+  EXPECT_TRUE(game.Sees("SignInPanel"));
+}
+
+// June misses a day, and can still take its present later. After the last day Olive leaves the town.
+TEST_F(PresentsStory, TakesAllOfOlivesWeek)
+{
+  constexpr std::array pauses{day, 2 * day, 0, day, day, day, day};
+  ASSERT_TRUE(game.LogIn("June", {.level = 3}));
+  auto* const events = ActivityManager::Instance();
+  for (int i = 1; i <= 7; i++) {
+    ASSERT_TRUE(OpenWeek()) << i;
+    ASSERT_TRUE(game.Tap(week + std::to_string(i) + "/button/state2/Take")) << i;
+    ASSERT_TRUE(game.Until([&] { return events->IsSigned(i); })) << i;
+    EXPECT_TRUE(game.TakePicture("week " + std::to_string(i)));
+    ASSERT_TRUE(game.Tap("UI Root/ActivitySignPanel/Frame/Close"));
+    game.Pass(pauses[i - 1]);
+  }
+  game.Rest(2);
+  EXPECT_FALSE(events->GetNPC(GEType::Sign));
+}
+
+// Olive comes when June reaches level 3. A later level doesn't begin the week again.
+TEST_F(PresentsStory, BeginsOlivesWeekWithTheNewLevel)
+{
+  Json records;
+  records["profile"]["exp"] = 109;
+  ASSERT_TRUE(game.LogIn("June", {.level = 2, .items = {{tulip, 0}}, .records = records}));
+  EXPECT_FALSE(ActivityManager::Instance()->GetNPC(GEType::Sign));
+  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(game.Drag({"UI Root/PlantUI/Scissors/Scissor", Grid(48, 54), Grid(52, 54)}));
+  ASSERT_TRUE(game.Celebrate());
+  ASSERT_TRUE(OpenWeek());
+  ASSERT_TRUE(game.Tap("UI Root/ActivitySignPanel/Frame/Close"));
+  game.Pass(day);
+  ActivityManager::Instance()->OnUserLevelUp();
+  const int before = Owned(sunflower);
+  ASSERT_TRUE(OpenWeek());
+  ASSERT_TRUE(game.Tap(week + "2/button/state2/Take"));
+  EXPECT_TRUE(game.Until([&] { return Owned(sunflower) == before + 5; }));
+}
+
+// June closes the window and opens it again before the server has answered.
+TEST_F(PresentsStory, GivesOlivesPresentAlsoWhenTheAnswerIsLate)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 3, .items = {{coins, 0}}}));
+  ASSERT_TRUE(OpenWeek());
+  server.Delay(4, {.call = "activity.getLoginRewards", .times = 1});
+  ASSERT_TRUE(game.Tap(week + "1/button/state2/Take"));
+  ASSERT_TRUE(game.Tap("UI Root/ActivitySignPanel/Frame/Close"));
+  ASSERT_TRUE(OpenWeek());
+  ASSERT_TRUE(game.Until([] { return Coins() == 100; }));
+  EXPECT_TRUE(ActivityManager::Instance()->IsSigned(1));
+  EXPECT_TRUE(Scene::Find(week + "1/button/state3")->activeInScene());
+}
+
+}  // namespace

@@ -1,0 +1,305 @@
+// A train arrives, is loaded, leaves, and brings things back.
+
+#include <gtest/gtest.h>
+
+#include "core/news/Messenger.h"
+#include "core/time/ServerTime.h"
+#include "engine/windows/UIModule.h"
+#include "net/records/orders.h"
+#include "orders/trains/TrainCtrllerProxy.h"
+#include "orders/trains/TrainOrderEvent.h"
+#include "orders/trains/TrainOrderProxy.h"
+#include "orders/trains/TrainUIAniCtrller.h"
+#include "platform/audio/AudioSource.h"
+#include "platform/scene/Scene.h"
+#include "session/DataManager.h"
+#include "tests/play/game/Books.h"
+#include "tests/play/game/Play.h"
+#include "ui/parts/CustomButton.h"
+
+namespace {
+
+using namespace Ids;
+constexpr int birchwater = 1003;
+constexpr int pie = 42010002;
+constexpr int normalBoard = OrderBoardType::normal_train_board_id;
+constexpr int hour = 3600, day = 24 * hour;
+constexpr int firstPay = 50 + 58 + 54;  // for all wagons
+const std::string window = "UI Root/TrainStationPanel/CenterAnchor/Normal/",
+                  tip = "UI Root/ItemInfoTipHelper/";
+
+REGISTER Books::Page<TrainOrderProxy>("trains", [] {
+  std::map<int, std::shared_ptr<Vo::OrderTrain>> trains;
+  for (const int boardId : {normalBoard, OrderBoardType::luxury_train_board_id}) {
+    const auto train = TrainOrderProxy::Instance()->GetTrainOrderInfoByBoardId(boardId, true);
+    if (train && train->data) trains[boardId] = train->data;
+  }
+  return trains;
+});
+
+std::string Wagon(int number, const std::string& part)
+{
+  return window + "TrainOrder/children_" + std::to_string(number) + "/" + part;
+}
+
+class TrainStory : public Play {
+ protected:
+  static TrainOrderInfoPtr Train()
+  {
+    return TrainOrderProxy::Automatic()->GetTrainOrderInfoByBoardId(normalBoard, true);
+  }
+  bool Is(TrainState state)
+  {
+    return game.Until([=] { return Train()->trainState() == state && !Train()->IsMove; });
+  }
+
+  // Logs in with everything that the first train needs. The train is at the station.
+  Player::Result Begin()
+  {
+    const Start start{.level = 8,
+                      .items = {{sunflower, 30}, {pie, 4}, {honey, 4}, {gems, 100}, {40010001, 9}}};
+    if (const auto result = game.LogIn("June", start); !result) return testing::AssertionFailure();
+    if (!Is(TrainState::ArrivingWaitingLoad)) return testing::AssertionFailure() << "no train comes";
+    return OpenStation();
+  }
+  Player::Result OpenStation()
+  {
+    const auto result = game.Tap(station);
+    return result ? game.Sees("TrainStationPanel") : result;
+  }
+  Player::Result Load(int wagon)
+  {
+    const auto result = game.Tap(Wagon(wagon, "Open/Sprite"));
+    return result ? game.Tap(tip + "CarbinTip/right/FillButton") : result;
+  }
+  Player::Result Claim(int wagon)
+  {
+    return game.Tap(window + "TrainRewards/children_" + std::to_string(wagon) + "/CustomIcon");
+  }
+};
+
+TEST_F(TrainStory, LoadsATrainAndGetsWhatItBringsBack)
+{
+  ASSERT_TRUE(Begin());
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("train waits"));
+  const int before = Coins();
+  ASSERT_TRUE(game.Tap(Wagon(1, "Open/Sprite")));
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("train wagon"));
+  ASSERT_TRUE(game.Tap(tip + "CarbinTip/right/FillButton"));
+  game.Rest(2);
+  EXPECT_EQ(Owned(sunflower), 22);
+  EXPECT_TRUE(game.TakePicture("train loads"));
+  for (const int wagon : {2, 3}) ASSERT_TRUE(Load(wagon));
+  game.Rest(3);
+  EXPECT_TRUE(game.TakePicture("train leaves"));
+  EXPECT_EQ(Coins(), before + firstPay);
+  ASSERT_TRUE(Is(TrainState::ArrivingWaitingReward));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("train away"));
+
+  game.Pass(hour);
+  ASSERT_TRUE(Is(TrainState::Reward));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("train back"));
+  const auto hint = Scene::Find("UI Root/GameMainUI/BottomRightAnchor/Grid/TrainButton/Hint");
+  EXPECT_TRUE(hint->activeSelf());
+  const int ownedNails = Owned(nails), ownedDeeds = Owned(deed);
+  for (const int wagon : {1, 2, 3}) ASSERT_TRUE(Claim(wagon));
+  EXPECT_EQ(Owned(deed), ownedDeeds + 1);
+  EXPECT_EQ(Owned(nails), ownedNails + 4);
+  ASSERT_TRUE(Is(TrainState::Preview));
+  game.Rest(1);
+  EXPECT_FALSE(hint->activeSelf());
+  EXPECT_TRUE(game.TakePicture("train next"));
+
+  // For gems it arrives at once.
+  ASSERT_TRUE(game.Tap(window + "Preview/CustomButton"));
+  ASSERT_TRUE(Is(TrainState::ArrivingWaitingLoad));
+  game.Rest(3);
+}
+
+// The last train in the window was leaving when June left the town. When she comes back, she opens the window
+// before the train on the map is loaded.
+TEST_F(TrainStory, ShowsATrainThatIsNotOnTheMapYet)
+{
+  ASSERT_TRUE(Begin());
+  auto* const trains = TrainCtrllerProxy::Instance();
+  trains->GetTrainAni(normalBoard)->localPosition = TrainUIAniCtrller::normal_go;
+  game.Rest(0.5);
+  ASSERT_TRUE(game.Tap("UI Root/TrainStationPanel/CenterAnchor/Close"));
+  trains->DestroyTrains();
+  ASSERT_TRUE(OpenStation());
+  EXPECT_TRUE(game.Tap(Wagon(1, "Open/Sprite")));
+}
+
+// Two taps in one frame must load a wagon once. Missing goods can be bought.
+TEST_F(TrainStory, BuysWhatAWagonLacks)
+{
+  const Start start{.level = 8, .items = {{sunflower, 20}, {pie, 1}, {honey, 4}, {gems, 100}}};
+  ASSERT_TRUE(game.LogIn("June", start));
+  ASSERT_TRUE(Is(TrainState::ArrivingWaitingLoad));
+  ASSERT_TRUE(OpenStation());
+  ASSERT_TRUE(game.Tap(Wagon(1, "Open/Sprite")));
+  const auto load = Scene::Find(tip + "CarbinTip/right/FillButton")->Get<CustomButton>();
+  load->successCallBack(nullptr);
+  load->successCallBack(nullptr);
+  game.Rest(1);
+  EXPECT_EQ(Owned(sunflower), 12);
+  ASSERT_TRUE(Load(2));
+  ASSERT_TRUE(game.Sees("BuyMaterialPanel"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("train buys"));
+  const int before = Gems();
+  ASSERT_TRUE(game.Tap("UI Root/BuyMaterialPanel/Frame/Buy"));
+  game.Rest(2);
+  EXPECT_LT(Gems(), before);
+  EXPECT_EQ(Owned(pie), 0);
+  EXPECT_TRUE(Train()->carbinInfo()[1]->isComplete());
+}
+
+// Half of the train is loaded, and friends were asked for the rest.
+TEST_F(TrainStory, LetsATrainLeaveHalfFullAndMeetsAnother)
+{
+  ASSERT_TRUE(Begin());
+  ASSERT_TRUE(Load(1));
+  ASSERT_TRUE(game.Tap(Wagon(2, "Open/Sprite")));
+  ASSERT_TRUE(game.Tap(tip + "CarbinTip/right/AskFriend"));
+  EXPECT_TRUE(Train()->isSetAskedFriendByTrain());
+  game.Rest(2);
+  EXPECT_TRUE(game.TakePicture("train asks"));
+  const int before = Coins();
+  game.Pass(52 * hour);
+  ASSERT_TRUE(Is(TrainState::Preview));
+  EXPECT_EQ(Coins(), before);
+  game.Rest(1);
+}
+
+// A friend loads the wagon, and the player sees that.
+TEST_F(TrainStory, IsHelpedByAFriend)
+{
+  ASSERT_TRUE(Begin());
+  ASSERT_TRUE(game.Tap(Wagon(2, "Open/Sprite")));
+  ASSERT_TRUE(game.Tap(tip + "CarbinTip/right/AskFriend"));
+  ASSERT_TRUE(game.Tap("UI Root/TrainStationPanel/CenterAnchor/Close"));
+  game.Pass(hour);
+  ASSERT_TRUE(OpenStation());
+  ASSERT_TRUE(game.Until([] { return Train()->carbinInfo()[1]->isComplete(); }));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("train helped"));
+  for (const int wagon : {1, 3}) ASSERT_TRUE(Load(wagon));
+  ASSERT_TRUE(Is(TrainState::ArrivingWaitingReward));
+  game.Rest(3);
+}
+
+// The player closes the game after loading the last wagon and comes back after three days. The reward must be
+// there.
+TEST_F(TrainStory, KeepsWhatWasEarnedForThreeDays)
+{
+  ASSERT_TRUE(Begin());
+  for (const int wagon : {1, 2, 3}) ASSERT_TRUE(Load(wagon));
+  game.Rest(2);
+  ASSERT_TRUE(game.Leave());
+  server.Pass(3 * day);
+  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(OpenStation());
+  ASSERT_TRUE(Is(TrainState::Reward));
+  const int before = Owned(deed);
+  for (const int wagon : {1, 2, 3}) ASSERT_TRUE(Claim(wagon));
+  EXPECT_EQ(Owned(deed), before + 1);
+  ASSERT_TRUE(Is(TrainState::Preview));
+  game.Rest(1);
+}
+
+// Even with connection errors, each wagon is paid once. The data is compared at the end.
+TEST_F(TrainStory, IsPaidOnceWhateverTheLineDoes)
+{
+  const auto late = [](const Server& server, const CallFilter& calls) { server.Delay(4, calls); };
+  const auto lost = [](const Server& server, const CallFilter& calls) { server.Lose(calls); };
+  const auto doubled = [](const Server& server, const CallFilter& calls) { server.Double(calls); };
+  for (const auto make : {+late, +lost, +doubled}) {
+    ASSERT_TRUE(Begin());
+    const int before = Coins(), ownedDeeds = Owned(deed);
+    for (const char* call : {"order.commitTrainOrder", "order.startTrain", "order.claimTrainReward"})
+      make(server, {.call = call, .times = 1});
+    for (const int wagon : {1, 2, 3}) ASSERT_TRUE(Load(wagon));
+    EXPECT_FALSE(game.Tap(Wagon(1, "Open/Sprite")));
+    ASSERT_TRUE(Is(TrainState::ArrivingWaitingReward));
+    game.Rest(60);
+    EXPECT_EQ(Coins(), before + firstPay);
+    game.Pass(hour);
+    ASSERT_TRUE(Is(TrainState::Reward));
+    for (const int wagon : {1, 2, 3}) ASSERT_TRUE(Claim(wagon));
+    game.Rest(60);
+    EXPECT_EQ(Owned(deed), ownedDeeds + 1);
+    server.Behave();
+    ASSERT_TRUE(game.Leave());
+  }
+  ASSERT_TRUE(game.LogIn("June"));
+}
+
+// Loads a wagon in the last second, and keeps the window open while the train leaves.
+TEST_F(TrainStory, LoadsInTheLastSecond)
+{
+  ASSERT_TRUE(Begin());
+  for (const int wagon : {1, 2}) ASSERT_TRUE(Load(wagon));
+  game.Rest(2);
+  ASSERT_TRUE(game.Tap(Wagon(3, "Open/Sprite")));
+  game.Pass(Train()->data->leftTime - ServerTime::Now() - 2);
+  const int before = Owned(honey);
+  const bool isLoaded = static_cast<bool>(game.Tap(tip + "CarbinTip/right/FillButton"));
+  game.Rest(20);
+  EXPECT_EQ(Owned(honey), isLoaded && before != Owned(honey) ? before - 2 : before);
+  const TrainState state = Train()->trainState();
+  EXPECT_EQ(state, Owned(honey) < before ? TrainState::ArrivingWaitingReward : TrainState::Preview);
+}
+
+// The train whistles in the tunnel, drives to its place and stops there.
+TEST_F(TrainStory, IsHeardBeforeItIsSeen)
+{
+  ASSERT_TRUE(Begin());
+  ASSERT_TRUE(game.Tap("UI Root/TrainStationPanel/CenterAnchor/Close"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("train at the station"));
+  Messenger::Broadcast(TrainOrderEvent::TrainLeavingAnimation, {normalBoard});
+  for (const char* name : {"train drives 1", "train drives 2", "train drives 3"}) {
+    game.Rest(2);
+    EXPECT_TRUE(game.TakePicture(name));
+  }
+  ASSERT_TRUE(Is(TrainState::ArrivingWaitingLoad));
+  Messenger::Broadcast(TrainOrderEvent::TrainArrivingAnimation, {normalBoard});
+  game.Rest(0.5);
+  const auto train = TrainCtrllerProxy::Instance()->GetTrain(normalBoard);
+  EXPECT_TRUE(train->Find("TrainHead")->Get<AudioSource>()->isPlaying());
+  EXPECT_EQ(train->localScale.x, 0);
+  for (const char* name : {"train comes 0", "train comes 1", "train comes 2"}) {
+    game.Rest(0.5);
+    EXPECT_TRUE(game.TakePicture(name));
+  }
+  ASSERT_TRUE(Is(TrainState::ArrivingWaitingLoad));
+}
+
+TEST_F(TrainStory, HelpsANeighbour)
+{
+  const Start start{.level = 12, .items = {{pie, 9}, {42010003, 9}, {42040001, 9}}};
+  ASSERT_TRUE(game.LogIn("June", start));
+  DataManager::Instance()->EnterVisit(birchwater, 0);
+  ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other && Train()->data; }));
+  game.Rest(10);
+  ASSERT_TRUE(OpenStation());
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("train of a neighbour"));
+  const auto cabin = Train()->carbinInfo()[1];
+  const int item = cabin->costEntity[0].itemDefId, before = Owned(item);
+  EXPECT_FALSE(cabin->isComplete());
+  ASSERT_TRUE(Load(2));
+  game.Rest(3);
+  EXPECT_TRUE(cabin->isComplete());
+  EXPECT_EQ(Owned(item), before - cabin->costEntity[0].count);
+  DataManager::Instance()->ExitVisit();
+  ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Self; }));
+  game.Rest(10);
+}
+
+}  // namespace

@@ -37,7 +37,7 @@ std::shared_ptr<Vo::Building> TestTown::Place(int buildingDefId, const Grid& cel
   building->decorId = static_cast<int>(ack.buildingList.size()) + 1;
   building->orient = static_cast<int>(PutItemOrient::West);
   building->cutRibbon = true;
-  ack.buildingList[std::to_string(building->decorId)] = building;
+  ack.buildingList[building->decorId] = building;
   auto& ground = ack.groundList[cell.ToServerGridId()];
   if (!ground) ground = std::make_shared<Vo::Ground>();
   ground->gridId = cell.ToServerGridId();

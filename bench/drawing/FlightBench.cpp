@@ -1,11 +1,8 @@
 // A hundred rewards fly to their counter at once, with their numbers. A frame may take 1.3 times as long as
 // in a bare program that gives as many quads to the same display.
+#include "bench/Stage.h"
 #include "bench/drawing/BareProgram.h"
-#include "platform/Platform.h"
-#include "platform/assets/Assets.h"
-#include "platform/device/Application.h"
 #include "platform/drawing/Renderer.h"
-#include "platform/scene/Camera.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Panel.h"
 #include "ui/tips/UIAnimationHelper.h"
@@ -18,29 +15,16 @@ class Flight {
  public:
   Flight()
   {
-    Platform::Start({.isHeadless = true});
-    char* program = SDL_GetBasePath();
-    Application::packageFolder = std::string(program) + "package";
-    SDL_free(program);
-    Assets::UseFolders({Application::packageFolder + "/BundleResources"});
-    [[maybe_unused]] static const bool hasFonts = (Assets::UseFonts(), true);
-    const auto camera = Object::New("camera")->Add<Camera>();
-    camera->layers = {"UI"};
-    camera->halfHeight = 360;
-    const auto root = Object::New("UI Root");
-    root->tag = "GuiRoot";
-    root->SetLayer("UI");
-    root->Add<Panel>();
-    const auto flights = Object::New("Flights", root)->Add<UIAnimationHelper>();
+    stage_.root->Add<Panel>();
+    const auto flights = Object::New("Flights", stage_.root)->Add<UIAnimationHelper>();
     flights->m_ItemMoveSpeed = 0.1f;  // so slow that they fly during the whole measurement
     for (int i = 0; i < rewards; i++) {
       const Vec2 from(static_cast<float>(i % 20 * 60 + 70), static_cast<float>(i / 20 * 120 + 60));
       flights->MoveCurrency(coins, i, from, {640, 700});
     }
     for (int i = 0; i < 100; i++) Scene::Step();
-    for (const auto& part : root->GetInChildren<Renderer>()) Note(*part);
+    for (const auto& part : stage_.root->GetInChildren<Renderer>()) Note(*part);
   }
-  ~Flight() { Platform::Stop(); }
 
   std::vector<Rect> places;  // the places of all quads
 
@@ -55,6 +39,8 @@ class Flight {
       places.push_back({at.x + low.x, at.y + low.y, high.x - low.x, high.y - low.y});
     }
   }
+
+  const Stage stage_;
 };
 
 void DrawFlight(benchmark::State& state)

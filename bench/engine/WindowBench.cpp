@@ -1,20 +1,17 @@
 // Measures how long it takes to open a window of 200 widgets and to draw it for the first time. From its
 // archive this may take 30 ms, and later 2 ms. "open_ms" is the part before the drawing. "times_frame"
 // compares the whole time with an ordinary frame of that window, so that a busy machine doesn't matter.
-#include <SDL.h>
 #include <benchmark/benchmark.h>
 
+#include "bench/Stage.h"
 #include "bench/Timing.h"
 #include "engine/loaders/AppEngine.h"
 #include "engine/loaders/KAbstractResourceLoader.h"
 #include "engine/loaders/KResourceModule.h"
 #include "engine/windows/UIModule.h"
-#include "platform/Platform.h"
-#include "platform/assets/Assets.h"
 #include "platform/base/Clock.h"
 #include "platform/device/Application.h"
 #include "platform/device/Files.h"
-#include "platform/scene/Camera.h"
 #include "platform/scene/Scene.h"
 #include "tests/TestFolder.h"
 #include "tools/pack/Content.h"
@@ -45,25 +42,10 @@ class Shop {
     if (!problems.empty() || !package.Write(Application::packageFolder)) std::abort();
     KelEngine::AppEngine::PreloadConfigs(true);
 
-    Platform::Start({.isHeadless = true});
-    char* program = SDL_GetBasePath();
-    Assets::UseFolders(
-        {Application::packageFolder + "/BundleResources", std::string(program) + "package/BundleResources"});
-    SDL_free(program);
-    [[maybe_unused]] static const bool hasFonts = (Assets::UseFonts(), true);
-    const auto camera = Object::New("camera")->Add<Camera>();
-    camera->layers = {"UI"};
-    camera->halfHeight = 360;
-    const auto root = Object::New("UI Root");
-    root->tag = "GuiRoot";
-    root->SetLayer("UI");
+    stage_ = std::make_unique<Stage>(Application::packageFolder);
     KelEngine::KResourceModule::Instance()->StartRoutine(UIModule::Instance()->Init());
   }
-  ~Shop()
-  {
-    Forget();
-    Platform::Stop();
-  }
+  ~Shop() { Forget(); }
 
   static void Open()
   {
@@ -98,6 +80,7 @@ class Shop {
   }
 
   const TestFolder folder_;
+  std::unique_ptr<Stage> stage_;
 };
 
 void Measure(benchmark::State& state, void (*leave)())

@@ -34,8 +34,8 @@ void FillTown(TestTown& town, int missions)
     const auto record = std::make_shared<Vo::Mission>();
     record->userId = 1;
     record->missionId = task.taskId;
-    record->conditionsProgress[std::to_string(condition.conditionId)] = 1;
-    town.ack.missionList[std::to_string(task.taskId)] = record;
+    record->conditionsProgress[condition.conditionId] = 1;
+    town.ack.missionList[task.taskId] = record;
   }
   town.tables.Add<Vd_taskConfig>(tasks).Add<Vd_task_conditionConfig>(conditions);
   town.Enter();

@@ -18,7 +18,7 @@ std::shared_ptr<Vo::Friends> Fans(int count)
 {
   const auto people = std::make_shared<Vo::Friends>();
   for (int id = 2000; id < 2000 + count; id++) {
-    people->fansInfoList[std::to_string(id)] = std::make_shared<Vo::FriendInfo>(
+    people->fansInfoList[id] = std::make_shared<Vo::FriendInfo>(
         Vo::FriendInfo{id, id % 30, "Town " + std::to_string(id), 1 + id % 12, 1});
   }
   return people;

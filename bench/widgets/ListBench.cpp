@@ -6,16 +6,13 @@
 #include <map>
 
 #include "bench/Allocations.h"
+#include "bench/Stage.h"
 #include "bench/Timing.h"
 #include "engine/loaders/KStaticAssetLoader.h"
 #include "items/goods/ItemInfo.h"
-#include "platform/Platform.h"
-#include "platform/assets/Assets.h"
 #include "platform/assets/Template.h"
-#include "platform/device/Application.h"
 #include "platform/input/Collider.h"
 #include "platform/input/Input.h"
-#include "platform/scene/Camera.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/ButtonScale.h"
 #include "platform/widgets/EventListener.h"
@@ -115,33 +112,6 @@ class DepotList {
   }
 
   Ref<Object> window_;
-};
-
-class Stage {
- public:
-  Stage()
-  {
-    Platform::Start({.isHeadless = true});
-    Application::packageFolder = Taken(SDL_GetBasePath()) + "package";
-    Assets::UseFolders({Application::packageFolder + "/BundleResources"});
-    [[maybe_unused]] static const bool hasFonts = (Assets::UseFonts(), true);
-    const auto camera = Object::New("camera")->Add<Camera>();
-    camera->layers = {"UI"};
-    camera->halfHeight = 360;
-    const auto root = Object::New("UI Root");
-    root->tag = "GuiRoot";
-    root->SetLayer("UI");
-    Scene::Step();
-  }
-  ~Stage() { Platform::Stop(); }
-
- private:
-  static std::string Taken(char* text)
-  {
-    std::string taken = text;
-    SDL_free(text);
-    return taken;
-  }
 };
 
 // Measures until the first picture of the list.

@@ -90,7 +90,7 @@ void Construction::Check(const Vd_buildingConfig& kind, const std::string& cell,
   }
   for (const auto& [place, ground] : town_.state.groundList) {
     for (const int number : {ground->layer1, ground->layer2, ground->layer3}) {
-      const auto* other = town_.state.buildingList.Get(std::to_string(number));
+      const auto* other = town_.state.buildingList.Get(number);
       if (!other || (*other)->decorId == self) continue;
       const auto* row = data_.Find(&Vd_buildingConfig::buildingDefId, (*other)->buildingDefId);
       if (!row) continue;

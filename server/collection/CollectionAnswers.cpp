@@ -131,7 +131,7 @@ Reply SubmitHandbook(const Call& call)
   if (!flower.isHandbook || flower.handbookSubmits.empty() ||
       call.town.state.profile->level < flower.unlockLv)
     throw Refused{};
-  auto& page = call.town.state.handbookInfoList[std::to_string(flower.itemDefId)];
+  auto& page = call.town.state.handbookInfoList[flower.itemDefId];
   if (!page)
     page = std::make_shared<Vo::HandBooks>(Vo::HandBooks{call.town.userId(), flower.itemDefId, {}, 0});
   const int missing = flower.handbookSubmits.back() - HandedIn(*page);

@@ -26,7 +26,7 @@ bool Collections::IsCollected(const GameData& data, const Town& town, int item)
 {
   const int collected = CollectedAs(item);
   if (!RequestOf(data, collected)) return true;
-  const auto* record = town.state.collectionInfoList.Get(std::to_string(collected));
+  const auto* record = town.state.collectionInfoList.Get(collected);
   return record && (*record)->isDone;
 }
 
@@ -37,7 +37,7 @@ void Collections::Need(const Call& call, int item)
 
 Vo::Collections& Collections::Of(Town& town, int item)
 {
-  auto& record = town.state.collectionInfoList[std::to_string(item)];
+  auto& record = town.state.collectionInfoList[item];
   if (!record) record = std::make_shared<Vo::Collections>(Vo::Collections{town.userId(), item, {}, false});
   return *record;
 }

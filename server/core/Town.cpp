@@ -63,7 +63,7 @@ REFLECT_RECORD(TownNumbers, last)
 template <class T>
 T& Entry(Vo::MapOf<T>& map, int key)
 {
-  auto& entry = map[std::to_string(key)];
+  auto& entry = map[key];
   if (!entry) entry = std::make_shared<T>();
   return *entry;
 }
@@ -71,7 +71,7 @@ T& Entry(Vo::MapOf<T>& map, int key)
 template <class T>
 int CountIn(const Vo::MapOf<T>& map, int key, int32_t T::*count)
 {
-  const auto* entry = map.Get(std::to_string(key));
+  const auto* entry = map.Get(key);
   return entry ? (**entry).*count : 0;
 }
 
@@ -181,7 +181,7 @@ int Town::Count(int item) const
       return item / 10000 == wrappers ? CountIn(state.wrapperList, item, &Vo::GoodsWrapper::count)
                                       : CountIn(state.giftList, item, &Vo::GoodsGift::count);
     default: {
-      const auto* entry = state.itemList.Get(std::to_string(item));
+      const auto* entry = state.itemList.Get(item);
       return entry ? CountIn(*entry, item, &Vo::ModuleItem::count) : 0;
     }
   }
@@ -227,7 +227,7 @@ void Town::Set(int item, int count)
       }
       break;
     default: {
-      auto& owned = Entry(state.itemList[std::to_string(item)], item);
+      auto& owned = Entry(state.itemList[item], item);
       put(owned, &Vo::ModuleItem::itemDefId);
       owned.type = item / 10000;
       break;
@@ -340,7 +340,7 @@ int Town::Build(int defId, const std::string& cell, int facing)
 
 void Town::Place(const std::string& cell, int layer, int number)
 {
-  const auto* building = state.buildingList.Get(std::to_string(number));
+  const auto* building = state.buildingList.Get(number);
   const auto* row =
       building ? data_.Find(&Vd_buildingConfig::buildingDefId, (*building)->buildingDefId) : nullptr;
   auto& ground = state.groundList[cell];
@@ -363,7 +363,7 @@ Vo::Building* Town::BuildingAt(const std::string& cell, int layer) const
   const int numbers[] = {(*ground)->layer3, (*ground)->layer2, (*ground)->layer1};
   for (int i = 0; i < 3; i++) {
     if (layer != 0 && layer != 3 - i) continue;
-    const auto* building = state.buildingList.Get(std::to_string(numbers[i]));
+    const auto* building = state.buildingList.Get(numbers[i]);
     if (building) return building->get();
   }
   return nullptr;

@@ -197,7 +197,7 @@ void TownSheet::Plant(Town& town, const Row& row, int now)
 {
   const auto* bed = town.BuildingAt(Town::CellAt(row.x, row.y));
   if (!bed) throw std::runtime_error("a crop without a bed");
-  town.state.plantList[std::to_string(bed->decorId)] =
+  town.state.plantList[bed->decorId] =
       std::make_shared<Vo::Plant>(Vo::Plant{bed->decorId, town.userId(), row.thing(), now});
 }
 
@@ -217,7 +217,7 @@ void TownSheet::PlantTree(const GameData& data, Town& town, const Row& row, int 
   tree.fruit = kind->fruitId;
   tree.fruitCount = kind->harvestCount;
   tree.reviveCount = kind->reviveCount - isThirsty;
-  town.state.treeList[std::to_string(number)] = std::make_shared<Vo::Tree>(tree);
+  town.state.treeList[number] = std::make_shared<Vo::Tree>(tree);
 }
 
 // Entries that the game expects even if nothing has happened yet.

@@ -75,7 +75,7 @@ Party& PartyOf(Town& town, const Events::Row& fair)
   auto& parties = town.state.activityPartyList;
   if (parties.empty() || parties.begin()->second->activityId != fair.indexId) {
     parties.clear();
-    auto& party = parties[std::to_string(fair.indexId)] = std::make_shared<Party>();
+    auto& party = parties[fair.indexId] = std::make_shared<Party>();
     party->userId = town.userId();
     party->activityId = fair.indexId;
   }
@@ -112,7 +112,7 @@ void NoteEnd(const Fair& fair, Party& party)
 
 void Seat(const Fair& fair, Party& party, const Vo::FriendInfo& guest)
 {
-  party.friends[std::to_string(party.friends.size())] = std::make_shared<Vo::FriendInfo>(guest);
+  party.friends[party.friends.size()] = std::make_shared<Vo::FriendInfo>(guest);
   NoteEnd(fair, party);
 }
 
@@ -152,7 +152,7 @@ void BeginStage(const Fair& fair, Party& party, int stage)
   if (stage < static_cast<int>(fair.plan.durations.size()))
     party.limitTime = fair.now + fair.plan.durations[stage];
   for (const int task : TasksOf(fair, stage)) {
-    party.taskIds[std::to_string(party.taskIds.size())] = task;
+    party.taskIds[party.taskIds.size()] = task;
     Missions::Begin(fair.call.data(), fair.call.town, task, fair.now, fair.row.ending);
   }
   Expect(fair, party);
@@ -195,11 +195,11 @@ Reply FinishTask(const Call& call)
   Party& party = Running(fair);
   const int task = call.Number(2);
   const auto is = [&](const auto& entry) { return entry.second == task; };
-  const auto* mission = call.town.state.missionList.Get(std::to_string(task));
+  const auto* mission = call.town.state.missionList.Get(task);
   if (std::ranges::none_of(party.taskIds, is) || std::ranges::any_of(party.finishTaskIds, is) || !mission ||
       !Missions::IsComplete(call.data(), **mission))
     throw Refused{};
-  party.finishTaskIds[std::to_string(party.finishTaskIds.size())] = task;
+  party.finishTaskIds[party.finishTaskIds.size()] = task;
   call.town.Gain((*mission)->drop);
   NoteEnd(fair, party);
   return call.town.state.activityPartyList;
@@ -250,7 +250,7 @@ Reply NextStage(const Call& call)
   if (party.finishTime < party.limitTime) {
     const auto& gift = fair.plan.phaseRewardss[party.phase];
     call.town.Gain(gift.itemEntityId, gift.value);
-    party.limitRewards[std::to_string(party.limitRewards.size())] = party.phase;
+    party.limitRewards[party.limitRewards.size()] = party.phase;
   }
   BeginStage(fair, party, party.phase + 1);
   return call.town.state.activityPartyList;
@@ -262,7 +262,7 @@ Reply NextStage(const Call& call)
 // of free seats.
 void HoldFair(Neighbour& neighbour, const Events::Row& row)
 {
-  int& last = neighbour.world.Shared<NeighbourFairs>().days[std::to_string(neighbour.userId)];
+  int& last = neighbour.world.Shared<NeighbourFairs>().days[neighbour.userId];
   const int today = neighbour.until / day;
   if (last == today || !MayHold(neighbour.world.data, neighbour.sheet().level())) return;
   last = today;
@@ -277,7 +277,7 @@ void HoldFair(Neighbour& neighbour, const Events::Row& row)
   int guests = stages > 0 ? plan.joins[party.phase] - neighbour.sheet().freeSeats() : 0;
   for (const int other : neighbour.world.Neighbours()) {
     if (other == neighbour.userId || guests-- <= 0) continue;
-    party.friends[std::to_string(party.friends.size())] =
+    party.friends[party.friends.size()] =
         std::make_shared<Vo::FriendInfo>(neighbour.world.Look(other)->Card());
   }
 }

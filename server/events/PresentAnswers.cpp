@@ -26,8 +26,7 @@ Reply GetEvents(const Call& call)
 {
   Json events = Json::Object();
   for (const auto& row : call.data().Rows<Events::Row>()) {
-    if (row.starting == 0)
-      events[std::to_string(row.indexId)] = Reply{{"activityId", row.indexId}, {"status", 1}}.json();
+    if (row.starting == 0) events[row.indexId] = Reply{{"activityId", row.indexId}, {"status", 1}}.json();
   }
   return events;
 }
@@ -52,7 +51,7 @@ Reply GetWeek(const Call& call)
 {
   const FirstWeek& week = Begun(call.data(), call.town, call.Time(2));
   Vo::IntMap taken;
-  for (const int one : week.taken) taken[std::to_string(taken.size())] = one;
+  for (const int one : week.taken) taken[taken.size()] = one;
   return {{"day", std::min(DayOf(call.town, week, call.world.now()), days)},
           {"lastLoginTime", week.begins},
           {"rewardDays", taken}};
@@ -101,7 +100,7 @@ void OfferPack(const GameData& data, Town& town, int now)
 {
   for (const auto& row : data.Rows<Events::Row>()) {
     if (row.type != Events::GiftPack || row.triggerLv != town.state.profile->level) continue;
-    auto& record = town.state.activityList[std::to_string(row.indexId)];
+    auto& record = town.state.activityList[row.indexId];
     if (!record)
       record = std::make_shared<Vo::ActivityVoLP>(
           Vo::ActivityVoLP{town.userId(), row.indexId, 0, now + row.duration, row.eventId, {}});

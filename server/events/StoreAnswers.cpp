@@ -25,7 +25,7 @@ Reply TakeThanks(const Call& call)
   const auto& event = call.Row(&Events::Row::indexId, 1);
   const auto running = Events::Running(call.data(), Events::ThankYou, call.Time(3));
   const auto* row = call.data().Find(&Vd_game_event_rechargeConfig::rechargeId, event.eventId);
-  const auto* record = call.town.state.activityList.Get(std::to_string(event.indexId));
+  const auto* record = call.town.state.activityList.Get(event.indexId);
   const auto step = static_cast<size_t>(call.Number(2));
   if (std::ranges::count(running, &event) == 0 || !row || !record || !(*record)->extra) throw Refused{};
   auto& extra = *(*record)->extra;
@@ -43,7 +43,7 @@ Reply TakeThanks(const Call& call)
 void Count(World& world, Town& town, const Vd_game_payConfig& product)
 {
   const auto record = [&](const Events::Row& event) {
-    auto& known = town.state.activityList[std::to_string(event.indexId)];
+    auto& known = town.state.activityList[event.indexId];
     if (!known)
       known = std::make_shared<Vo::ActivityVoLP>(
           Vo::ActivityVoLP{town.userId(), event.indexId, 0, 0, event.eventId, {}});

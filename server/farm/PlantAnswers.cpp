@@ -23,7 +23,7 @@ REFLECT_RECORD(FreeRipening, count)
 // The plant on the cell in the first parameter.
 Vo::Plant& PlantAt(const Call& call)
 {
-  auto* plant = call.town.state.plantList.Get(std::to_string(call.Building(1).decorId));
+  auto* plant = call.town.state.plantList.Get(call.Building(1).decorId);
   if (!plant) throw Refused{};
   return **plant;
 }
@@ -40,7 +40,7 @@ Reply Plant(const Call& call)
 {
   const Vo::Building& bed = call.Building(1);
   const auto& crop = call.Row(&Vd_plant_cropConfig::seedId, 2);
-  auto& plant = call.town.state.plantList[std::to_string(bed.decorId)];
+  auto& plant = call.town.state.plantList[bed.decorId];
   if (plant || bed.buildingDefId / 10000 != crop.type) throw Refused{};
   Collections::Need(call, crop.seedId);
   call.town.Take(crop.seedId, 1);
@@ -57,7 +57,7 @@ Reply Harvest(const Call& call)
   if (!crop || !call.HasPassed(plant.harvestTime, 2)) throw Refused{};
   call.town.Stow({{std::to_string(crop->seedId), crop->cropCount}});
   call.town.Add(Town::experience, crop->exp);
-  call.town.state.plantList.erase(std::to_string(plant.decorId));
+  call.town.state.plantList.erase(plant.decorId);
   call.town.Did(MissionConditionType::CollectFlower, crop->seedId, crop->cropCount);
   return {{"plant", plant}};
 }

@@ -52,7 +52,7 @@ Found Find(const Call& call, Town& town, size_t cell)
   const auto* building = town.BuildingAt(call.Cell(cell), call.Number(cell + 1));
   const auto* kind =
       building ? call.data().Find(&Vd_building_fruiterConfig::fruiterId, building->buildingDefId) : nullptr;
-  const auto* tree = kind ? town.state.treeList.Get(std::to_string(building->decorId)) : nullptr;
+  const auto* tree = kind ? town.state.treeList.Get(building->decorId) : nullptr;
   if (!tree) throw Refused{};
   return {**tree, *kind};
 }
@@ -75,7 +75,7 @@ Reply PlantTree(const Call& call)
   tree->fruit = kind.fruitId;
   tree->fruitCount = kind.harvestCount;
   tree->reviveCount = kind.reviveCount;
-  call.town.state.treeList[std::to_string(building.decorId)] = tree;
+  call.town.state.treeList[building.decorId] = tree;
   for (const auto type :
        {MissionConditionType::PlantTree, MissionConditionType::PlaceBuilding,
         MissionConditionType::ObtainBuildingCount, MissionConditionType::ObtainSpectialBuildingCount})
@@ -169,8 +169,8 @@ Reply ClearDrop(const Call& call)
   call.town.Gain(kind.giftId, kind.giftQuantity);
   call.town.Add(Town::experience, kind.giftExp);
   call.town.Place(call.Cell(1), call.Number(2), 0);
-  call.town.state.buildingList.erase(std::to_string(tree.decorId));
-  call.town.state.treeList.erase(std::to_string(tree.decorId));
+  call.town.state.buildingList.erase(tree.decorId);
+  call.town.state.treeList.erase(tree.decorId);
   return {{"state", felled}, {"tree", tree}};
 }
 
@@ -200,26 +200,25 @@ REGISTER AnswerPart{"game.bubble", [](const Call& call) {
                     }};
 
 // After some time a watered tree of a neighbour is dry again, like a new one from the sheet.
-REGISTER NeighbourLife{
-    "drought", [](Neighbour& neighbour) {
-      const std::string key = std::to_string(neighbour.userId);
-      auto* dry = neighbour.world.FindShared<DryAgain>(key);
-      if (!dry) return;
-      std::vector<std::string> cells;
-      for (const auto& [cell, moment] : dry->moments) {
-        if (moment <= neighbour.until) cells.push_back(cell);
-      }
-      for (const std::string& cell : cells) {
-        dry->moments.erase(cell);
-        const Town& town = neighbour.town();
-        const auto* building = town.BuildingAt(cell);
-        const auto* tree = building ? town.state.treeList.Get(std::to_string(building->decorId)) : nullptr;
-        if (!tree) continue;
-        (*tree)->roundCount = 0;
-        (*tree)->isDestroy = (*tree)->canRevive = 1;
-        (*tree)->reviveUser = nullptr;
-      }
-    }};
+REGISTER NeighbourLife{"drought", [](Neighbour& neighbour) {
+                         const std::string key = std::to_string(neighbour.userId);
+                         auto* dry = neighbour.world.FindShared<DryAgain>(key);
+                         if (!dry) return;
+                         std::vector<std::string> cells;
+                         for (const auto& [cell, moment] : dry->moments) {
+                           if (moment <= neighbour.until) cells.push_back(cell);
+                         }
+                         for (const std::string& cell : cells) {
+                           dry->moments.erase(cell);
+                           const Town& town = neighbour.town();
+                           const auto* building = town.BuildingAt(cell);
+                           const auto* tree = building ? town.state.treeList.Get(building->decorId) : nullptr;
+                           if (!tree) continue;
+                           (*tree)->roundCount = 0;
+                           (*tree)->isDestroy = (*tree)->canRevive = 1;
+                           (*tree)->reviveUser = nullptr;
+                         }
+                       }};
 
 // Waters all trees that wait for water.
 Reply AutoWater(const Call& call)

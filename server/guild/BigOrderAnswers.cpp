@@ -26,7 +26,7 @@ void Describe(const Call& call, const BigOrders& orders, Vo::CocBigOrder& round)
     places[i].first = all[i]->cocOrderId;
     for (const int requestId : all[i]->requestIds) {
       const auto* request = call.data().Find(&Vd_coc_order_requestConfig::requestId, requestId);
-      if (request) places[i].second[std::to_string(requestId)] = request->count;
+      if (request) places[i].second[requestId] = request->count;
     }
   }
 }
@@ -46,7 +46,7 @@ Reply GetRound(const Call& call)
   Describe(call, orders, round);
   Vo::MapOf<Vo::Coc> ranking;
   for (const Guild* const other : orders.Ranking())
-    ranking[std::to_string(other->coc.cocId)] = std::make_shared<Vo::Coc>(guilds.CardFor(userId, *other));
+    ranking[other->coc.cocId] = std::make_shared<Vo::Coc>(guilds.CardFor(userId, *other));
   return {{"status", Done},
           {"cocBigOrder", round},
           {"cocMemberList", guild->members},
@@ -64,7 +64,7 @@ Reply HandIn(const Call& call)
   if (!guild) return {{"status", InNone}};
   if (orders.now().phase != BigOrders::HandIn) return {{"status", NotNow}};
   const Vo::IntMap missing = BigOrders::Missing(*guild);
-  const int* left = missing.Get(std::to_string(request->requestId));
+  const int* left = missing.Get(request->requestId);
   if (!left) return {{"status", NotWanted}};
   if (count > *left) return {{"status", TooManyGoods}};
   call.town.Pay(request->target, count);
@@ -85,11 +85,11 @@ Reply TakeMilestone(const Call& call)
   Guild* const guild = orders.Of(userId);
   if (!guild) return {{"status", InNone}};
   if (orders.now().phase == BigOrders::Advance) return {{"status", NotNow}};
-  Vo::CocMember& member = *guild->members.at(std::to_string(userId));
+  Vo::CocMember& member = *guild->members.at(userId);
   if (member.points < row.scoreTotal) return {{"status", NotReached}};
-  if (member.pointsAchievementList.contains(std::to_string(place))) return {{"status", TakenAlready}};
+  if (member.pointsAchievementList.contains(place)) return {{"status", TakenAlready}};
   call.town.Stow({{row.bonus, row.count}});
-  member.pointsAchievementList[std::to_string(place)] = taken;
+  member.pointsAchievementList[place] = taken;
   GuildPerson& person = Guilds(call.world).Person(userId);
   person.milestones = member.pointsAchievementList;
   person.milestoneRound = orders.now().cycleId;
@@ -103,7 +103,7 @@ Reply TakePresents(const Call& call)
   Guild* const guild = orders.Of(call.town.userId());
   if (!guild) return {{"status", InNone}};
   if (orders.now().phase != BigOrders::Bonus) return {{"status", NotNow}};
-  Vo::CocMember& member = *guild->members.at(std::to_string(call.town.userId()));
+  Vo::CocMember& member = *guild->members.at(call.town.userId());
   const auto things = OrderRewards::Take(call.world, member, call.Numbers(1), call.Numbers(2));
   if (!things) return {{"status", WrongData}};
   call.town.Stow(*things);
@@ -116,7 +116,7 @@ Reply OfferOthers(const Call& call)
   const Guild* const guild = orders.Of(call.town.userId());
   if (!guild) return {{"status", InNone}};
   if (orders.now().phase != BigOrders::Bonus) return {{"status", NotNow}};
-  Vo::CocMember& member = *guild->members.at(std::to_string(call.town.userId()));
+  Vo::CocMember& member = *guild->members.at(call.town.userId());
   if (!OrderRewards::HasOffers(member)) return {{"status", WrongData}};
   call.town.Take(Town::gems, OrderRewards::priceOfOthers);
   OrderRewards::OfferOthers(call.world, *guild, member);

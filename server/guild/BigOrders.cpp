@@ -49,7 +49,7 @@ Guild* BigOrders::Of(int userId)
 void BigOrders::PayOff(int userId)
 {
   if (const Guild* const guild = Of(userId))
-    OrderRewards::SendRest(world_, *guild, *guild->members.at(std::to_string(userId)));
+    OrderRewards::SendRest(world_, *guild, *guild->members.at(userId));
 }
 
 std::vector<Guild*> BigOrders::Ranking()
@@ -109,7 +109,7 @@ void BigOrders::GiveOrder(Guild& guild, int place)
   Vo::IntMap missing;
   for (const int requestId : order.requestIds) {
     const auto* request = world_.data.Find(&Vd_coc_order_requestConfig::requestId, requestId);
-    if (request) missing[std::to_string(requestId)] = request->count;
+    if (request) missing[requestId] = request->count;
   }
   guild.coc.bigOrderType = place % static_cast<int>(orders.size());
   guild.coc.bigOrderId = order.cocOrderId;
@@ -137,10 +137,10 @@ int BigOrders::PointsOf(const Vd_coc_order_requestConfig& request) const
 void BigOrders::Count(Guild& guild, int userId, const Vd_coc_order_requestConfig& request, int count)
 {
   const int points = count * PointsOf(request);
-  guild.members.at(std::to_string(userId))->points += points;
+  guild.members.at(userId)->points += points;
   guild.coc.points += points;
   Vo::IntMap missing = Missing(guild);
-  int& left = missing[std::to_string(request.requestId)];
+  int& left = missing[request.requestId];
   left -= count;
   if (left == 0) guild.coc.points += request.score;
   guild.coc.bigOrderList = WriteMissing(missing);

@@ -29,7 +29,7 @@ Reply GetBoard(const Call& call)
   for (const auto& [giver, count] : waiting.known)
     mine->donors[giver] = call.world.CardFor(userId, std::stoi(giver)).townName;
   Vo::MapOf<Vo::CocMember> board = guild->members;
-  board[std::to_string(userId)] = mine;
+  board[userId] = mine;
   return {{"status", InGuild}, {"cocMemberList", board}};
 }
 

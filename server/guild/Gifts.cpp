@@ -42,7 +42,7 @@ void Gifts::Ask(World& world, Vo::CocMember& member, int item)
 void Gifts::Give(World& world, int giver, Vo::CocMember& asker, int count)
 {
   WaitingGifts& waiting = For(world, asker.userId);
-  waiting.fresh[std::to_string(giver)] += count;
+  waiting.fresh[giver] += count;
   asker.giftNum = waiting.count();
   asker.askNum -= count;
   if (asker.askNum == 0) Rest(asker, world.now());

@@ -69,7 +69,7 @@ Reply GetRecommended(const Call& call)
   for (Guild* const guild : guilds.All()) {
     const std::string key = std::to_string(guild->coc.cocId);
     const auto coc = std::make_shared<Vo::Coc>(guilds.CardFor(userId, *guild));
-    if (guild->requests.contains(std::to_string(userId))) asked[key] = coc;
+    if (guild->requests.contains(userId)) asked[key] = coc;
     if (place >= from && place < from + rows) page[key] = coc;
     place++;
   }
@@ -113,8 +113,8 @@ Reply Request(const Call& call)
 
 void Forget(Guild& guild, int userId)
 {
-  guild.requests.erase(std::to_string(userId));
-  guild.requestTimes.erase(std::to_string(userId));
+  guild.requests.erase(userId);
+  guild.requestTimes.erase(userId);
 }
 
 Reply CancelRequest(const Call& call)
@@ -211,8 +211,7 @@ Reply Confirm(const Call& call)
   Guild* const guild = guilds.Of(call.town.userId());
   if (!guild || !IsLeader(guild->RightOf(call.town.userId()))) return {{"status", NoRight}};
   if (guild->isMember(other)) return {{"status", InGuild}};
-  if (!guild->requests.contains(std::to_string(other)))
-    return {{"status", guilds.Of(other) ? InGuild : Withdrawn}};
+  if (!guild->requests.contains(other)) return {{"status", guilds.Of(other) ? InGuild : Withdrawn}};
   if (guilds.isFull(*guild)) return {{"status", TooManyWaiting}};
   if (HasLeftLately(call, other)) return {{"status", TooSoon}};
   if (call.world.Card(other).userLevel < guild->coc.joinLevelRequire) return {{"status", LevelTooLow}};
@@ -336,8 +335,8 @@ Reply GetInvitations(const Call& call)
 
 void Forget(GuildPerson& person, int cocId)
 {
-  person.invitations.erase(std::to_string(cocId));
-  person.invitationTimes.erase(std::to_string(cocId));
+  person.invitations.erase(cocId);
+  person.invitationTimes.erase(cocId);
 }
 
 Reply ConfirmInvitation(const Call& call)
@@ -346,7 +345,7 @@ Reply ConfirmInvitation(const Call& call)
   Guilds guilds(call.world);
   GuildPerson& person = guilds.Person(userId);
   if (guilds.Of(userId)) return {{"status", InGuild}};
-  if (!person.invitations.contains(std::to_string(cocId))) return {{"status", InNone}};
+  if (!person.invitations.contains(cocId)) return {{"status", InNone}};
   Forget(person, cocId);
   Guild* const guild = guilds.Find(cocId);
   if (!guild) return {{"status", NoSuchGuild}};

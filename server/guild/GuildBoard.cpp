@@ -58,16 +58,16 @@ Vo::MapOf<Vo::ChatCoc> GuildBoard::Read(int reader, int after, int most)
   const int last = before + std::clamp(most, 0, state.newest - before);
   Vo::MapOf<Vo::ChatCoc> page;
   for (int number = before + 1; number <= last; number++) {
-    if (const auto* message = Find(number)) page[std::to_string(number)] = Show(reader, *message);
+    if (const auto* message = Find(number)) page[number] = Show(reader, *message);
   }
-  state.read[std::to_string(reader)] = last;
+  state.read[reader] = last;
   return page;
 }
 
 bool GuildBoard::HasUnread(int reader)
 {
   const BoardState& state = StateOf(world_, cocId_);
-  const int* read = state.read.Get(std::to_string(reader));
+  const int* read = state.read.Get(reader);
   return state.newest > (read ? *read : 0);
 }
 

@@ -48,7 +48,7 @@ class Worker {
 
  private:
   void Draw();
-  void Set(int mission, State state) { member_->missions[std::to_string(mission)] = state; }
+  void Set(int mission, State state) { member_->missions[mission] = state; }
   void Pay(const Vo::IntMap& reward);
 
   const Call& call_;
@@ -91,7 +91,7 @@ void Worker::Draw()
   if (current) Set(current, Taken);
   std::vector<int> fresh, known;
   for (const int mission : rules_.randomTasks) {
-    const bool isKnown = before.contains(std::to_string(mission));
+    const bool isKnown = before.contains(mission);
     if (mission != current) (isKnown ? known : fresh).push_back(mission);
   }
   while (static_cast<int>(member_->missions.size()) < rules_.listLimit) {
@@ -120,7 +120,7 @@ void Worker::Redraw()
 
 void Worker::Take(int mission)
 {
-  const int* state = member_->missions.Get(std::to_string(mission));
+  const int* state = member_->missions.Get(mission);
   if (!state || *state != Offered) throw Refused{NotOffered};
   if (Current()) throw Refused{HasOther};
   if (CanFinish() == 0) throw Refused{NoneLeft};
@@ -132,17 +132,17 @@ void Worker::GiveUp(int mission)
 {
   if (Current() != mission) return;
   Set(mission, Offered);
-  call_.town.state.missionList.erase(std::to_string(mission));
+  call_.town.state.missionList.erase(mission);
 }
 
 void Worker::Finish(int mission)
 {
-  const auto* record = call_.town.state.missionList.Get(std::to_string(mission));
+  const auto* record = call_.town.state.missionList.Get(mission);
   if (Current() != mission || !record || !Missions::IsComplete(call_.data(), **record))
     throw Refused{NotDone};
   Pay((*record)->drop);
   Set(mission, Done);
-  call_.town.state.missionList.erase(std::to_string(mission));
+  call_.town.state.missionList.erase(mission);
   day_.finished++;
   member_->totalMissionNum++;
 }

@@ -43,7 +43,7 @@ void Fill(const Call& call, Vo::RandomShop& shop)
   shop = {call.town.userId(), guildShop, {}, call.world.now()};
   while (!left.empty() && static_cast<int>(shop.itemIdList.size()) < Rules(call).shelfCount) {
     const int drawn = Chance::Draw(left, &Vd_item_coc_goodsConfig::weight).luckyGoodsId;
-    shop.itemIdList[std::to_string(drawn)] = 0;
+    shop.itemIdList[drawn] = 0;
     std::erase_if(left, [&](const auto& row) { return row.luckyGoodsId == drawn; });
   }
 }
@@ -77,7 +77,7 @@ Reply Buy(const Call& call)
   constexpr int sold = 1;
   if (!IsMember(call)) return {{"status", InNone}};
   const auto& goods = call.Row(&Vd_item_coc_goodsConfig::luckyGoodsId, 1);
-  int* const state = Shop(call).itemIdList.Get(std::to_string(goods.luckyGoodsId));
+  int* const state = Shop(call).itemIdList.Get(goods.luckyGoodsId);
   if (!state || *state == sold) throw Refused{};
   call.town.Pay(goods.moneyType, goods.cost);
   call.town.Stow({{goods.itemId, goods.count}});

@@ -112,7 +112,7 @@ GuildPerson& Guilds::Person(int userId)
 Vo::CocMember* Guilds::Member(int userId)
 {
   Guild* const guild = Of(userId);
-  return guild ? guild->members.at(std::to_string(userId)).get() : nullptr;
+  return guild ? guild->members.at(userId).get() : nullptr;
 }
 
 Guild& Guilds::Found(int head, const std::string& name)
@@ -163,9 +163,9 @@ void Guilds::Leave(int userId)
   Guild* const guild = Of(userId);
   if (!guild) return;
   BigOrders(world_).PayOff(userId);
-  Gifts::Leave(world_, *guild->members.at(std::to_string(userId)));
+  Gifts::Leave(world_, *guild->members.at(userId));
   Person(userId).cocId = -1;
-  guild->members.erase(std::to_string(userId));
+  guild->members.erase(userId);
   guild->coc.memberCount = static_cast<int>(guild->members.size());
   if (guild->members.empty()) return Dissolve(*guild);
   GuildBoard(world_, guild->coc.cocId).Write(0, "board_left " + std::to_string(userId), true);

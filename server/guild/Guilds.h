@@ -22,7 +22,7 @@ struct Guild {
   bool isOrderClosed = false;  // nobody can hand in for this round of the big order any more
   REFLECTED_RECORD
 
-  bool isMember(int userId) const { return members.contains(std::to_string(userId)); }
+  bool isMember(int userId) const { return members.contains(userId); }
   GuildRight RightOf(int userId) const;
   std::vector<int> Neighbours() const;  // those among the members
   std::vector<int> Deputies() const;

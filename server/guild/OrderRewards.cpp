@@ -28,7 +28,7 @@ Vo::IntMap Draw(const World& world, const Guild& guild, const std::vector<int>& 
   Vo::IntMap offers;
   while (!from.empty() && offers.size() < choices) {
     const auto* drawn = Chance::Draw(from, [](const auto* row) { return std::max(row->weight, 1); });
-    offers[std::to_string(offers.size())] = drawn->indexId;
+    offers[offers.size()] = drawn->indexId;
     std::erase(from, drawn);
   }
   return offers;
@@ -97,12 +97,11 @@ void OrderRewards::Offer(World& world, Guild& guild)
     member->userPointsRankingList.clear();
     if (!Store::IsPlayer(member->userId) || !HasHelped(world, *member)) continue;
     for (const auto& stage : world.data.Rows<Vd_coc_order_bonus_baseConfig>()) {
-      if (stage.scoreTotal <= guild.coc.points)
-        member->cocPointsRankingList[std::to_string(stage.indexId)] = {};
+      if (stage.scoreTotal <= guild.coc.points) member->cocPointsRankingList[stage.indexId] = {};
     }
     const int place = PlaceOf(guild, *member);
     if (world.data.Find(&Vd_coc_order_bonus_extraConfig::rank, place))
-      member->userPointsRankingList[std::to_string(place)] = {};
+      member->userPointsRankingList[place] = {};
     OfferOthers(world, guild, *member);
   }
 }

@@ -17,7 +17,7 @@ Reply Buy(const Call& call)
   const bool isSold = row.priceBase > 0;  // things without a price can't be bought
   if (!isSold || count > most || call.town.state.profile->level < row.level) throw Refused{};
   Collections::Need(call, item);
-  auto& log = call.town.state.itemLogsList[std::to_string(item)];
+  auto& log = call.town.state.itemLogsList[item];
   if (!log) log = std::make_shared<Vo::ItemLogs>(Vo::ItemLogs{call.town.userId(), item, 0});
   for (int i = 0; i < count; i++) {
     call.town.Pay(row.moneyType, Prices::InStore(row, log->count, call.world.now()));

@@ -84,7 +84,7 @@ void Market::Describe(Vo::TransactionShops& shop, const Vo::FriendInfo& owner) c
 
 std::shared_ptr<Market::Slot> Market::SlotOf(const Vo::TransactionShops& shop, int place)
 {
-  const auto* slot = shop.columnList.Get(std::to_string(place));
+  const auto* slot = shop.columnList.Get(place);
   return slot ? *slot : nullptr;
 }
 
@@ -106,7 +106,7 @@ void Market::Offer(Vo::TransactionShops& shop, int place, int item, int count, i
   slot->itemDefId = item;
   slot->count = count;
   slot->price = price;
-  shop.columnList[std::to_string(place)] = slot;
+  shop.columnList[place] = slot;
   shop.onShelfTime = world_.now();
   PutFirst(shop.userId);
 }

@@ -64,7 +64,7 @@ Reply RefreshList(const Call& call)
 {
   Vo::MapOf<Vo::TransactionShops> list;
   for (const auto* shop : Market(call.world).List(call.town.userId()))
-    list[std::to_string(list.size() + 1)] = std::make_shared<Vo::TransactionShops>(Tell(call, *shop));
+    list[list.size() + 1] = std::make_shared<Vo::TransactionShops>(Tell(call, *shop));
   return list;
 }
 
@@ -86,7 +86,7 @@ Reply TakeBack(const Call& call)
   const Market::Slot goods = Find(&shop, place, Market::OnSale, wasSold);
   call.town.Take(Town::gems, Market(call.world).row().tearCost);
   call.town.Stow({{std::to_string(goods.itemDefId), goods.count}});
-  shop.columnList.erase(std::to_string(place));
+  shop.columnList.erase(place);
   Buyers::CallOff(call.world, shop.userId, place);
   return {{"status", true}};
 }
@@ -142,7 +142,7 @@ Reply TakeMoney(const Call& call)
   const int currency = Market::CurrencyOf(*price);
   call.town.Add(currency, sale.price);
   Market(call.world).AddExperience(call.town, shop, price->tradeExp * sale.count);
-  shop.columnList.erase(std::to_string(place));
+  shop.columnList.erase(place);
   if (currency == Town::coins) call.town.Did(MissionConditionType::GainCoinFromShop, currency, sale.price);
   return {{"status", true}};
 }

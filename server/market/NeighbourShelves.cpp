@@ -76,7 +76,7 @@ void FillShelves(Neighbour& neighbour)
     const auto slot = Market::SlotOf(shop, place);
     const int since = slot ? slot->cd - market.row().dealFinishTime : 0;
     if (slot && (slot->state == Market::OnSale || since + 4 * hour > neighbour.until)) continue;
-    shop.columnList.erase(std::to_string(place));
+    shop.columnList.erase(place);
     if (const auto* goods = Choose(neighbour, shop))
       market.Offer(shop, place, goods->itemDefId, pieces, pieces * Price(*goods));
   }

@@ -25,7 +25,7 @@ void Restock(const Call& call, Vo::RandomShop& shop, int shelves)
   }
   for (; shelves > 0 && !choice.empty(); shelves--) {
     const auto* goods = Chance::Draw(choice, &Vd_item_lucky_goodsConfig::weight);
-    shop.itemIdList[std::to_string(goods->luckyGoodsId)] = 0;
+    shop.itemIdList[goods->luckyGoodsId] = 0;
     std::erase(choice, goods);
   }
 }

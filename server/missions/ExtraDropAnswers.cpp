@@ -26,7 +26,7 @@ constexpr std::array counters{Counter{16980101, MissionConditionType::DisplayFlo
 void Promise(const GameData& data, Town& town, int dropId)
 {
   constexpr int every = 20, ahead = 10;
-  auto& record = town.state.dropList[std::to_string(dropId)];
+  auto& record = town.state.dropList[dropId];
   if (!record) record = std::make_shared<Vo::GlobalDrop>(Vo::GlobalDrop{town.userId(), dropId, 0, {}});
   const auto old = std::exchange(record->drops, std::make_shared<Vo::GlobalDrop::Drop>());
   for (int i = 1; i <= ahead; i++) {
@@ -42,7 +42,7 @@ void Promise(const GameData& data, Town& town, int dropId)
 
 void Count(Town& town, int dropId)
 {
-  auto* record = town.state.dropList.Get(std::to_string(dropId));
+  auto* record = town.state.dropList.Get(dropId);
   if (!record) return;
   const int count = ++(*record)->behaviour;
   for (const auto& [key, drop] : (*record)->drops->behaviourDrop) {

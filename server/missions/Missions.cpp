@@ -38,14 +38,13 @@ void ForEachCondition(const GameData& data, int missionId, F visit)
 Vo::Mission& Missions::Begin(const GameData& data, Town& town, int missionId, int now, int end)
 {
   const auto record = std::make_shared<Vo::Mission>();
-  town.state.missionList[std::to_string(missionId)] = record;
+  town.state.missionList[missionId] = record;
   record->userId = town.userId();
   record->missionId = missionId;
   record->missionStartTime = record->missionUpdateTime = now;
   record->missionEndTime = end;
-  ForEachCondition(data, missionId, [&](const auto& condition) {
-    record->conditionsProgress[std::to_string(condition.conditionId)] = 0;
-  });
+  ForEachCondition(data, missionId,
+                   [&](const auto& condition) { record->conditionsProgress[condition.conditionId] = 0; });
   if (const auto* mission = data.Find(&Vd_taskConfig::taskId, missionId))
     record->drop = Amounts::Of(mission->basicRewardss);
   return *record;
@@ -55,7 +54,7 @@ bool Missions::IsComplete(const GameData& data, const Vo::Mission& mission)
 {
   bool isComplete = true;
   ForEachCondition(data, mission.missionId, [&](const auto& condition) {
-    const int* reached = mission.conditionsProgress.Get(std::to_string(condition.conditionId));
+    const int* reached = mission.conditionsProgress.Get(condition.conditionId);
     if (!reached || *reached < condition.count) isComplete = false;
   });
   return isComplete;
@@ -67,7 +66,7 @@ void Missions::Count(const GameData& data, Town& town, const Deed& deed)
     if (!mission) continue;
     ForEachCondition(data, mission->missionId, [&, &record = *mission](const auto& condition) {
       if (!Counts(condition, deed)) return;
-      int& reached = record.conditionsProgress[std::to_string(condition.conditionId)];
+      int& reached = record.conditionsProgress[condition.conditionId];
       reached = std::min(condition.count, reached + std::min(deed.count, condition.count));
     });
   }

@@ -42,7 +42,7 @@ Tickets& Grown(const Call& call, int now)
 
 Vo::Mission& Mission(const Call& call, size_t place)
 {
-  const auto* mission = call.town.state.missionList.Get(std::to_string(call.Number(place)));
+  const auto* mission = call.town.state.missionList.Get(call.Number(place));
   if (!mission || !*mission) throw Refused{};
   return **mission;
 }
@@ -50,7 +50,7 @@ Vo::Mission& Mission(const Call& call, size_t place)
 // A mission may have ended since the game decided to ask about it. Then the answer is empty.
 Reply GetMission(const Call& call)
 {
-  const auto* mission = call.town.state.missionList.Get(std::to_string(call.Number(1)));
+  const auto* mission = call.town.state.missionList.Get(call.Number(1));
   return mission && *mission ? Reply{{"missionVo", **mission}} : Reply{};
 }
 
@@ -86,7 +86,7 @@ Reply FinishAchievement(const Call& call)
 
 Vo::Story& Story(const Call& call, size_t place)
 {
-  const auto* story = call.town.state.storyList.Get(std::to_string(call.Number(place)));
+  const auto* story = call.town.state.storyList.Get(call.Number(place));
   if (!story || !*story) throw Refused{};
   return **story;
 }
@@ -94,7 +94,7 @@ Vo::Story& Story(const Call& call, size_t place)
 bool MayBegin(const Call& call, const Vd_storyConfig& row)
 {
   if (call.town.state.profile->level < row.unlockLv) return false;
-  const auto* previous = call.town.state.storyList.Get(std::to_string(row.preStory));
+  const auto* previous = call.town.state.storyList.Get(row.preStory);
   return row.preStory == -1 || (previous && (*previous)->completeTimes > 0);
 }
 
@@ -103,7 +103,7 @@ Reply Open(const Call& call)
 {
   const auto& row = call.Row(&Vd_storyConfig::storyId, 1);
   const int now = call.Time(2);
-  auto& record = call.town.state.storyList[std::to_string(row.storyId)];
+  auto& record = call.town.state.storyList[row.storyId];
   if (record && !record->missions.empty() && record->storyEndTime >= now) throw Refused{};
   const bool isFirst = !record;
   if (isFirst) {
@@ -123,7 +123,7 @@ Reply Open(const Call& call)
   Vo::MapOf<Vo::Mission> missions;
   for (const int id : row.randomTasks) {
     const std::string key = std::to_string(id);
-    record->missions[std::to_string(record->missions.size())] = id;
+    record->missions[record->missions.size()] = id;
     Missions::Begin(call.data(), call.town, id, now, record->storyEndTime);
     missions[key] = call.town.state.missionList[key];
   }
@@ -142,7 +142,7 @@ Reply FinishMission(const Call& call)
   call.town.Gain(mission.drop);
   Vo::IntMap left;
   for (const auto& [position, id] : story.missions) {
-    if (position != "0") left[std::to_string(left.size())] = id;
+    if (position != "0") left[left.size()] = id;
   }
   story.missions = left;
   if (left.empty()) {
@@ -157,7 +157,7 @@ Reply SkipCondition(const Call& call)
 {
   Vo::Mission& mission = Mission(call, 1);
   const auto& condition = call.Row(&Vd_task_conditionConfig::conditionId, 2);
-  int* reached = mission.conditionsProgress.Get(std::to_string(condition.conditionId));
+  int* reached = mission.conditionsProgress.Get(condition.conditionId);
   const bool isOver = mission.missionEndTime > 0 && mission.missionEndTime < call.Time(3);
   if (isOver || !reached || *reached >= condition.count || condition.gemForSkipping < 0) throw Refused{};
   call.town.Take(Town::gems, condition.gemForSkipping);
@@ -193,8 +193,7 @@ REGISTER Answers{{"story.getMissionVo", GetMission},
 
 REGISTER OnArrival([](World& world, Town& town) {
   for (const auto& row : world.data.Rows<Vd_taskConfig>()) {
-    const bool isNew =
-        row.taskType == achievement && !town.state.missionList.contains(std::to_string(row.taskId));
+    const bool isNew = row.taskType == achievement && !town.state.missionList.contains(row.taskId);
     if (isNew) Missions::Begin(world.data, town, row.taskId, world.now());
   }
 });

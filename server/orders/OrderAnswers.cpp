@@ -74,7 +74,7 @@ House HouseOf(const Call& call, const Vd_order_boardConfig& board)
 {
   for (const auto& row : call.data().Rows<Vd_building_specialConfig>()) {
     if (row.buildingDefIds != board.buildingDefIds) continue;
-    auto* known = call.town.state.orderBuildingFriendshipList.Get(std::to_string(row.friendlyType));
+    auto* known = call.town.state.orderBuildingFriendshipList.Get(row.friendlyType);
     if (!known) throw Refused{};
     return {&row, known->get()};
   }
@@ -146,7 +146,7 @@ bool IsEnough(const Call& call, const Place& place)
 void RaiseFriendships(const GameData& data, Town& town)
 {
   for (const auto& row : data.Rows<Vd_building_specialConfig>()) {
-    auto* known = town.state.orderBuildingFriendshipList.Get(std::to_string(row.friendlyType));
+    auto* known = town.state.orderBuildingFriendshipList.Get(row.friendlyType);
     if (!known) continue;
     Vo::OrderBuildingFriendship& friendship = **known;
     for (const auto& step : row.friendLevels) {
@@ -180,7 +180,7 @@ Reply Complete(const Call& call)
   call.town.Pay(hanging->target);
   // If the player never took the reward of an earlier order, give it now.
   if (call.town.state.orderBoardReward.contains(place.key)) PayOut(call, place.key);
-  auto& board = call.town.state.orderBoardList.at(std::to_string(place.board.orderBoardId));
+  auto& board = call.town.state.orderBoardList.at(place.board.orderBoardId);
   const int cycle = place.board.orderUpgradeCount;
   const bool isBonus = cycle > 0 && board->progress % (cycle + 1) == cycle;
   board->progress++;
@@ -257,7 +257,7 @@ Reply GetFriendshipReward(const Call& call)
 {
   const auto& row = call.Row(&Vd_building_specialConfig::friendlyType, 1);
   const int level = call.Number(2);
-  auto& friendship = *call.town.state.orderBuildingFriendshipList.at(std::to_string(row.friendlyType));
+  auto& friendship = *call.town.state.orderBuildingFriendshipList.at(row.friendlyType);
   const std::string key = std::to_string(level);
   if (friendship.rewardRecord.contains(key)) throw Refused{isClaimed};
   if (level > friendship.friendshipLevel) throw Refused{};
@@ -287,7 +287,7 @@ REGISTER TownPart([](const GameData& data, Town& town, const TownSheet&, int) {
 // The game needs a record for every friendship, also for those that haven't begun.
 REGISTER OnArrival([](World& world, Town& town) {
   for (const auto& row : world.data.Rows<Vd_building_specialConfig>()) {
-    auto& friendship = town.state.orderBuildingFriendshipList[std::to_string(row.friendlyType)];
+    auto& friendship = town.state.orderBuildingFriendshipList[row.friendlyType];
     if (friendship) continue;
     friendship = std::make_shared<Vo::OrderBuildingFriendship>();
     friendship->userId = town.userId();

@@ -37,7 +37,7 @@ Vo::IntMap Counted(std::initializer_list<Amount> amounts, int levels)
 void Orders::Begin()
 {
   for (const auto& board : data_.Rows<Vd_order_boardConfig>()) {
-    town_.state.orderBoardList[std::to_string(board.orderBoardId)] =
+    town_.state.orderBoardList[board.orderBoardId] =
         std::make_shared<Vo::OrderBoard>(Vo::OrderBoard{town_.userId(), board.orderBoardId, 0, 0});
   }
   for (const int id : data_.constants().firstOrders) {
@@ -76,9 +76,9 @@ Vo::Order& Orders::Put(const Vd_orderConfig& chosen)
                            {row.rewardId_5, row.rewardBaseCount_5, row.rewardIncreaseValue_5},
                            {row.rewardId_6, row.rewardBaseCount_6, row.rewardIncreaseValue_6}},
                           LevelsAbove(row));
-  town_.state.orderList[std::to_string(chosen.orderType)] = order;
+  town_.state.orderList[chosen.orderType] = order;
   auto& drawn = town_.Private<DrawnLetters>();
-  drawn.draws[std::to_string(chosen.orderId)] = ++drawn.last;
+  drawn.draws[chosen.orderId] = ++drawn.last;
   return *order;
 }
 
@@ -128,7 +128,7 @@ bool Orders::HasGoods(const Vo::IntMap& goods) const
 bool Orders::HasGoodsForOther(int position) const
 {
   return std::ranges::any_of(BoardOf(data_, position).slotIdss, [&](int other) {
-    const auto* order = town_.state.orderList.Get(std::to_string(other));
+    const auto* order = town_.state.orderList.Get(other);
     return other != position && order && HasGoods((*order)->target);
   });
 }
@@ -146,7 +146,7 @@ Vo::Order& Orders::PutNext(int position)
   if (rows.empty()) throw Refused{};
   const auto& draws = town_.Private<DrawnLetters>().draws;
   const auto lastDraw = [&draws](const Vd_orderConfig* row) {
-    const int* draw = draws.Get(std::to_string(row->orderId));
+    const int* draw = draws.Get(row->orderId);
     return draw ? *draw : 0;
   };
   std::ranges::stable_sort(rows, {}, lastDraw);

@@ -114,14 +114,14 @@ Reply AskForHelp(const Call& call)
   CabinOf(train, cabin);
   if (!train.needHelpCabin.empty() || train.completedCabin.Get(cabin)) throw Refused{};
   train.needHelpCabin[cabin] = number;
-  call.town.Private<TrainHelp>().asked[std::to_string(train.orderType)] = call.Time(4);
+  call.town.Private<TrainHelp>().asked[train.orderType] = call.Time(4);
   return {};
 }
 
 // Neighbours who are friends help after some minutes. Real players help by themselves.
 void LetFriendsHelp(const Call& call, Vo::OrderTrain& train, int now)
 {
-  const int* asked = call.town.Private<TrainHelp>().asked.Get(std::to_string(train.orderType));
+  const int* asked = call.town.Private<TrainHelp>().asked.Get(train.orderType);
   const auto friends = Friends(call.world, call.town.userId()).All();
   const auto neighbour = std::ranges::find_if(friends, [](int id) { return !Store::IsPlayer(id); });
   if (!asked || train.needHelpCabin.empty() || neighbour == friends.end()) return;

@@ -35,7 +35,7 @@ Vo::IntMap ReadSum(const std::string& text)
 
 Vo::OrderTrain* Trains::Find(Town& town, int orderType)
 {
-  auto* train = town.state.orderTrainList.Get(std::to_string(orderType));
+  auto* train = town.state.orderTrainList.Get(orderType);
   return train ? train->get() : nullptr;
 }
 
@@ -77,7 +77,7 @@ Vo::OrderTrain& Trains::Call(int orderType, int arriveTime)
         std::make_shared<Vo::CarbinOrder>(Vo::CarbinOrder{ReadSum(target), ReadSum(reward)});
     train->rewardCabin[cabin] = rewards[number++];
   }
-  town_.state.orderTrainList[std::to_string(orderType)] = train;
+  town_.state.orderTrainList[orderType] = train;
   return *train;
 }
 
@@ -85,7 +85,7 @@ void Trains::CallForHelp(int cabin, int now)
 {
   Vo::OrderTrain& train = Call(slowTrain, now);
   train.leftTime = now + day;
-  train.needHelpCabin[std::to_string(cabin)] = cabin;
+  train.needHelpCabin[cabin] = cabin;
 }
 
 void Trains::KeepAsking(int now)

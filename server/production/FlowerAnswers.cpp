@@ -43,7 +43,7 @@ class Table {
 
   static Vo::FlowerBuilding& SlotsOf(Town& town, int table)
   {
-    auto& slots = town.state.flowerBuildingList[std::to_string(table)];
+    auto& slots = town.state.flowerBuildingList[table];
     if (!slots) slots = std::make_shared<Vo::FlowerBuilding>(Vo::FlowerBuilding{town.userId(), table, 0});
     return *slots;
   }
@@ -100,7 +100,7 @@ Reply Make(const Call& call)
   Vo::IntMap& queue = table.Queue().produceArray;
   queue[id] = static_cast<int>(queue.size()) + 1;
 
-  auto& made = call.town.state.flowerArrangementList[std::to_string(recipe.flowerArrangementId)];
+  auto& made = call.town.state.flowerArrangementList[recipe.flowerArrangementId];
   if (!made)
     made = std::make_shared<Vo::FlowerArrangement>(
         Vo::FlowerArrangement{call.town.userId(), recipe.flowerArrangementId, 0});

@@ -12,7 +12,7 @@ constexpr int nothing = -1;
 
 std::shared_ptr<Vo::BrushMineAck>& FoundBy(Town& town)
 {
-  return town.state.mineList[std::to_string(town.userId())];
+  return town.state.mineList[town.userId()];
 }
 
 // The things that a tool finds are saved until the player takes them.

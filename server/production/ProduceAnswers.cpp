@@ -24,7 +24,7 @@ class Workshop {
   int number() const { return building_.decorId; }
   Vo::BuildingProduceArr& Queue() const
   {
-    auto& queue = call_.town.state.produceArrList[std::to_string(number())];
+    auto& queue = call_.town.state.produceArrList[number()];
     if (!queue)
       queue =
           std::make_shared<Vo::BuildingProduceArr>(Vo::BuildingProduceArr{call_.town.userId(), number(), {}});
@@ -47,7 +47,7 @@ class Workshop {
 
   static std::shared_ptr<Vo::ProduceQueueNumber>& SlotsOf(Town& town, int building)
   {
-    auto& slots = town.state.produceListNum[std::to_string(building)];
+    auto& slots = town.state.produceListNum[building];
     if (!slots)
       slots = std::make_shared<Vo::ProduceQueueNumber>(Vo::ProduceQueueNumber{town.userId(), building, 0});
     return slots;

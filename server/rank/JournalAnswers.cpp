@@ -75,7 +75,7 @@ Reply ListRewards(const Call& call)
   Json lists = Json::Object();
   for (const int list : call.Numbers(1)) {
     if (!rankings.Counts(list)) continue;
-    const auto* fetched = rankings.Counted(list).fetched.Get(std::to_string(userId));
+    const auto* fetched = rankings.Counted(list).fetched.Get(userId);
     Json rewards = Json::Object();
     for (const int rewardId : rankings.Reached(list, userId)) {
       const std::string key = std::to_string(rewardId);
@@ -94,11 +94,10 @@ Reply FetchReward(const Call& call)
   Rankings rankings(call.world);
   const int list = call.Number(1), rewardId = call.Number(2), userId = call.town.userId();
   if (!rankings.Counts(list)) throw Refused{};
-  auto& fetched = rankings.Counted(list).fetched[std::to_string(userId)];
+  auto& fetched = rankings.Counted(list).fetched[userId];
   const auto reached = rankings.Reached(list, userId);
-  if (std::ranges::count(reached, rewardId) == 0 || fetched.contains(std::to_string(rewardId)))
-    throw Refused{};
-  fetched[std::to_string(rewardId)] = 1;
+  if (std::ranges::count(reached, rewardId) == 0 || fetched.contains(rewardId)) throw Refused{};
+  fetched[rewardId] = 1;
   call.town.Gain(rankings.HallReward(list, rewardId));
   return {};
 }

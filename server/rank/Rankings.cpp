@@ -68,8 +68,7 @@ void Rankings::Count(const Town& town, const Deed& deed)
     // give them are counted here.
     const bool isCounted = !town.isNeighbour() || deed.type == MissionConditionType::GainCertainLikeCount;
     if (row.statisticValue != static_cast<int>(deed.type) || !isCounted) continue;
-    if (town.state.profile->level >= row.unlockLevel)
-      Counted(list).scores[std::to_string(town.userId())] += deed.count;
+    if (town.state.profile->level >= row.unlockLevel) Counted(list).scores[town.userId()] += deed.count;
   }
 }
 
@@ -109,7 +108,7 @@ void Rankings::NoteBest(RankCount& count)
   for (size_t i = 0; i < count.places.size(); i++) {
     const int userId = count.places[i].userId, place = static_cast<int>(i) + 1;
     if (!Store::IsPlayer(userId)) continue;
-    int& best = count.best[std::to_string(userId)];
+    int& best = count.best[userId];
     best = best == 0 ? place : std::min(best, place);
   }
 }
@@ -140,8 +139,7 @@ void Rankings::PayWhatIsLeft(int list, const RankCount& count, std::map<int, Ran
     const auto* fetched = count.fetched.Get(userId);
     const int player = std::stoi(userId);
     for (const int rewardId : Reached(list, player, count)) {
-      if (!fetched || !fetched->contains(std::to_string(rewardId)))
-        letters[player].Add(HallReward(list, rewardId));
+      if (!fetched || !fetched->contains(rewardId)) letters[player].Add(HallReward(list, rewardId));
     }
   }
 }
@@ -154,7 +152,7 @@ std::vector<int> Rankings::Reached(int list, int userId)
 std::vector<int> Rankings::Reached(int list, int userId, const RankCount& count) const
 {
   std::vector<int> reached;
-  const int* best = count.best.Get(std::to_string(userId));
+  const int* best = count.best.Get(userId);
   ForEachTier(world_.data, list, [&](const Vd_rank_rewardConfig& tier) {
     const bool isReached = best && *best <= tier.rankingIntervals.back();
     if (isReached && !HallReward(list, tier.rankRewardId).empty()) reached.push_back(tier.rankRewardId);
@@ -206,7 +204,7 @@ Vo::IntMap Rankings::NeighbourScores(int moment, const Issue& issue, int list) c
   const double share = static_cast<double>(moment - issue.begin) / (issue.end - issue.begin);
   for (size_t i = 0; i < std::min(order.size(), row->scores.size()); i++) {
     const double score = row->scores[i] * std::sqrt(std::clamp(share, 0.0, 1.0));
-    scores[std::to_string(order[i].second)] = static_cast<int>(score);
+    scores[order[i].second] = static_cast<int>(score);
   }
   return scores;
 }

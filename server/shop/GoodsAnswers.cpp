@@ -23,7 +23,7 @@ std::shared_ptr<Vo::Goods>& GoodsAt(const Call& call)
 {
   const Vo::Building& stand = call.Building(1);
   if (!call.data().Find(&Vd_building_flowershelfConfig::itemDefId, stand.buildingDefId)) throw Refused{};
-  return call.town.state.goodsList[std::to_string(stand.decorId)];
+  return call.town.state.goodsList[stand.decorId];
 }
 
 const Vd_item_flowersellConfig& SaleOf(const Call& call, int item)
@@ -69,7 +69,7 @@ Reply OnShelf(const Call& call)
   goods->wrapperId = wrapper;
   for (const int gift : call.Numbers(6)) {
     call.town.Take(Offer(call, gift).itemDefId, count);
-    goods->gifts[std::to_string(goods->gifts.size())] = gift;
+    goods->gifts[goods->gifts.size()] = gift;
   }
   call.town.Did(MissionConditionType::DisplayFlower, item, count);
   return {};
@@ -121,7 +121,7 @@ Reply GetExp(const Call& call)
   call.town.Add(Town::coins, income);
   call.town.Private<Tips>().coins += std::max(income / 10, 1);
   call.town.Did(MissionConditionType::SellFlower, goods->itemDefId, goods->count);
-  call.town.state.goodsList.erase(std::to_string(goods->decorId));
+  call.town.state.goodsList.erase(goods->decorId);
   return true;
 }
 

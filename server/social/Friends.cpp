@@ -27,8 +27,8 @@ Relations& RelationsOf(World& world, int userId)
 
 void Connect(World& world, int fan, int followed)
 {
-  RelationsOf(world, fan).followed[std::to_string(followed)] = world.now();
-  RelationsOf(world, followed).fans[std::to_string(fan)] = New;
+  RelationsOf(world, fan).followed[followed] = world.now();
+  RelationsOf(world, followed).fans[fan] = New;
 }
 
 int CountFriends(const Relations& relations)
@@ -90,12 +90,12 @@ std::vector<int> Friends::All() const
 
 bool Friends::Follows(int other) const
 {
-  return RelationsOf(world_, userId_).followed.Get(std::to_string(other)) != nullptr;
+  return RelationsOf(world_, userId_).followed.Get(other) != nullptr;
 }
 
 bool Friends::IsFollowedBy(int other) const
 {
-  return RelationsOf(world_, userId_).fans.Get(std::to_string(other)) != nullptr;
+  return RelationsOf(world_, userId_).fans.Get(other) != nullptr;
 }
 
 // Friends, fans and followed players each have a limit. There is no limit for neighbours.
@@ -121,8 +121,8 @@ Friends::Result Friends::Follow(int other)
 
 void Friends::Unfollow(int other)
 {
-  RelationsOf(world_, userId_).followed.erase(std::to_string(other));
-  RelationsOf(world_, other).fans.erase(std::to_string(userId_));
+  RelationsOf(world_, userId_).followed.erase(other);
+  RelationsOf(world_, other).fans.erase(userId_);
 }
 
 void Friends::KnowFans()

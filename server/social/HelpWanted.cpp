@@ -31,8 +31,7 @@ Reply GetInteraction(const Call& call)
   if (userIds.size() > longestList) throw Refused{};
   Vo::IntMapMap wishes;
   for (const int userId : userIds) {
-    if (const Town* town = call.world.Look(userId))
-      wishes[std::to_string(userId)] = WishesOf(*town, call.world.now());
+    if (const Town* town = call.world.Look(userId)) wishes[userId] = WishesOf(*town, call.world.now());
   }
   return wishes;
 }

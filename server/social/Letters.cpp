@@ -112,7 +112,7 @@ Letters::Page Letters::Unread(World& world, const Town& reader, int from, size_t
     const std::string key = std::to_string(number);
     page[key] = Write(world, reader, number, world.Shared<KeptLetter>(KeyOf(reader.userId(), key)));
   }
-  box.hasNews = !numbers.empty() && !page.contains(std::to_string(numbers.back()));
+  box.hasNews = !numbers.empty() && !page.contains(numbers.back());
   return page;
 }
 
@@ -148,7 +148,7 @@ Vo::IntMap Letters::Open(World& world, int userId, int number)
 
 void Letters::ThrowAway(World& world, int userId, const std::vector<int>& numbers)
 {
-  for (const int number : numbers) BoxOf(world, userId).read.erase(std::to_string(number));
+  for (const int number : numbers) BoxOf(world, userId).read.erase(number);
 }
 
 bool Letters::HasBox(World& world, int userId)

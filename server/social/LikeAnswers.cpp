@@ -83,7 +83,7 @@ int TakeGift(const Call& call, Likes& likes, int owner)
   likes.givenAway += 1;
   if (likes.gifts > 0) return gift;
   likes.gift = 0;
-  call.world.Shared<EmptyBoxes>().since[std::to_string(owner)] = call.world.now();
+  call.world.Shared<EmptyBoxes>().since[owner] = call.world.now();
   return gift;
 }
 

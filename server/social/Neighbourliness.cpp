@@ -42,7 +42,7 @@ std::vector<std::pair<int, int>> Due(Vo::IntMap& list, int until)
   for (const auto& [player, moment] : list) {
     if (moment <= until) due.emplace_back(Text::ToNumber<int>(player).value_or(0), moment);
   }
-  for (const auto& [player, moment] : due) list.erase(std::to_string(player));
+  for (const auto& [player, moment] : due) list.erase(player);
   return due;
 }
 
@@ -101,7 +101,7 @@ void Neighbourliness::ThankFor(World& world, int neighbour, int player)
 void Neighbourliness::WriteTo(World& world, int neighbour, int player)
 {
   if (Store::IsPlayer(neighbour) || !Friends(world, player).IsFriend(neighbour)) return;
-  int& last = IntentionsOf(world, neighbour).written[std::to_string(player)];
+  int& last = IntentionsOf(world, neighbour).written[player];
   if (world.now() < last + 2 * day) return;
   last = world.now();
   Plan(world, neighbour, player, &Intentions::letters);

@@ -71,8 +71,7 @@ void AddGoods(const Call& call, Vo::FlowerShop& stall)
   const auto& goods = *Chance::Draw(choice, &Vd_item_lucky_goodsConfig::weight);
   const Vo::FlowerItemList entry{goods.luckyGoodsId,          lucky,      goods.count,
                                  std::stoll(goods.moneyType), goods.cost, 0};
-  stall.flowerItemList[std::to_string(stall.flowerItemList.size() + 1)] =
-      std::make_shared<Vo::FlowerItemList>(entry);
+  stall.flowerItemList[stall.flowerItemList.size() + 1] = std::make_shared<Vo::FlowerItemList>(entry);
 }
 
 void FillCounters(const Call& call, Vo::FlowerShop& stall)
@@ -195,7 +194,7 @@ Reply SendPartner(const Call& call)
     constexpr int inCoins = 1;
     const Vo::PartnerItemList entry{item, count, price->moneyType == inCoins ? coinsPaid : gemsPaid,
                                     count * price->priceLimitHigh, 0};
-    partner.partnerItemList[std::to_string(partner.partnerItemList.size() + 1)] =
+    partner.partnerItemList[partner.partnerItemList.size() + 1] =
         std::make_shared<Vo::PartnerItemList>(entry);
     count = std::min(count + 1, row.goodsCountIntervals.at(1));
   }

@@ -5,7 +5,7 @@
 #include "boot/NextRelease.h"
 #include "boot/WWWHelper.h"
 #include "config/AppConst.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/basics/FileManager.h"
 #include "core/basics/NotiConst.h"
 #include "core/basics/Util.h"
@@ -170,8 +170,7 @@ void CheckFileState::OpenVersionUpdateUrl()
 
 void CheckFileState::ChangeError()
 {
-  Tell::Confirm(Format(ConfigManagerExt::GetTextByConfigId("channel error:{0}"), {AppConst::Channel()}),
-                &Application::Quit);
+  Tell::Confirm(TextOf("channel error:{0}", {AppConst::Channel()}), &Application::Quit);
 }
 
 }  // namespace Kel

@@ -7,7 +7,7 @@
 #include "boot/InitResourceFlow.h"
 #include "boot/StartDownLoadFlow.h"
 #include "config/AppConst.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/basics/FileManager.h"
 #include "core/basics/NotiConst.h"
 #include "core/time/Defer.h"
@@ -84,24 +84,23 @@ Routine GameManager::HotUpdate()
 void GameManager::SetProgress(const std::string& stage, float progress)
 {
   const auto setBar = UIManager::Instance()->Loading(
-      true, [] { UIManager::Instance()->CloseLoading(true); },
-      progress >= 1 ? "" : ConfigManagerExt::GetTextByConfigId(stage), -1, true, false);
+      true, [] { UIManager::Instance()->CloseLoading(true); }, progress >= 1 ? "" : TextOf(stage), -1, true,
+      false);
   setBar(progress);
 }
 
 void GameManager::UpdateDownloadProgress(std::int64_t size)
 {
   const std::int64_t percent = DownloadSize > 0 ? size * 100 / DownloadSize : 0;
-  SetProgress(Format(ConfigManagerExt::GetTextByConfigId(NotiConst::RESOURCE_UPDATE_ID),
-                     {FileManager::KBConversionMB(static_cast<float>(size)),
-                      FileManager::KBConversionMB(static_cast<float>(DownloadSize))}),
-              static_cast<float>(percent) / 100);
+  SetProgress(
+      TextOf(NotiConst::RESOURCE_UPDATE_ID, {FileManager::KBConversionMB(static_cast<float>(size)),
+                                             FileManager::KBConversionMB(static_cast<float>(DownloadSize))}),
+      static_cast<float>(percent) / 100);
 }
 
 void GameManager::DownloadTip(const std::string& size, const Delegate<void()>& callback)
 {
-  DialogParam dialog = Question(
-      Format(ConfigManagerExt::GetTextByConfigId(NotiConst::REACHABLE_VIA_CARRIER_TIP), {size}), callback);
+  DialogParam dialog = Question(TextOf(NotiConst::REACHABLE_VIA_CARRIER_TIP, {size}), callback);
   dialog.onCancel = &Application::Quit;
   Tell::Dialog(dialog);
 }

@@ -1,6 +1,6 @@
 #include "building/ConstructionCtrller2.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/time/Defer.h"
 #include "core/time/ServerTime.h"
 #include "items/town/UserDataManager.h"
@@ -282,7 +282,7 @@ void ConstructionCtrller2::ShowLockLevel()
   if (!m_LockLevel) return;
   m_LockLevel->object()->localScale.x = object()->localScale.x < 0 ? -1 : 1;
   m_LockLevel->object()->SetActive(true);
-  m_LockLevel->text = Format(ConfigManagerExt::GetTextByConfigId("unlock_Level"), {m_LockInfoCache.level});
+  m_LockLevel->text = TextOf("unlock_Level", {m_LockInfoCache.level});
 }
 
 // Mirror the text back, so that it is readable on a mirrored building.

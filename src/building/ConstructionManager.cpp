@@ -4,7 +4,7 @@
 
 #include "building/BuildingPutReq.h"
 #include "building/ConstructionCtrller2.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "config/data/buildings.h"
 #include "core/grid/CommonItemID.h"
 #include "items/town/BuildingProxy.h"
@@ -57,7 +57,7 @@ std::string ConstructionCanntDragCode::GetText(int code)
 {
   static const char* const texts[] = {"", "Common_Level_Too_Low", "shop_label_max", "unlock_collect",
                                       "party_itemTips"};
-  return code >= LevelLock && code <= EventLimit ? ConfigManagerExt::GetTextByConfigId(texts[code]) : "";
+  return code >= LevelLock && code <= EventLimit ? TextOf(texts[code]) : "";
 }
 
 // On the map

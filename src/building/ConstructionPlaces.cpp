@@ -4,7 +4,7 @@
 
 #include "building/ConstructionManager.h"
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "config/data/buildings.h"
 #include "config/data/items.h"
 #include "core/grid/CommonItemID.h"
@@ -122,7 +122,7 @@ std::string ConstructionManager::WhyNot(int defId, const Grid& start, const Grid
 {
   const Found found = MapCtrller::I ? HindranceAt(defId, start, end, ignore) : Found();
   if (!found) return "";
-  return Format(ConfigManagerExt::GetTextByConfigId(found->text), {ID::ItemName(found->thing)});
+  return TextOf(found->text, {ID::ItemName(found->thing)});
 }
 
 void ConstructionManager::TellWhyNot(int defId, const Grid& start, const Grid& end,

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/time/ServerTime.h"
 #include "core/time/TimeStringFormat.h"
 #include "items/goods/GemSpeedupProxy.h"
@@ -62,7 +62,7 @@ void SpeedUpUI::ShowTime()
   price = GemSpeedupProxy::Instance()->GetGemSpeedupInfo(speedUpId)->GetCost(shownSeconds);
   m_LBTime->SetText(TimeStringFormat::FormatCDTime(shownSeconds));
   const bool isFree = price == 0;
-  m_BtnSpeedUp->SetBtnName(isFree ? ConfigManagerExt::GetTextByConfigId("speedUp_free") : "");
+  m_BtnSpeedUp->SetBtnName(isFree ? TextOf("speedUp_free") : "");
   m_BtnSpeedUp->SetNeedMoney(isFree ? -1 : price);
 }
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/news/Messenger.h"
 #include "items/goods/DepotEvent.h"
 #include "platform/base/Reflection.h"
@@ -19,12 +19,10 @@ void StoragePanel::OnOpen(const Args& args)
 
 void StoragePanel::SetDepot(const Args& args)
 {
-  depot = args.empty() ? nullptr : args[0].As<DepotInfoPtr>();
+  depot = Arg<DepotInfoPtr>(args, 0);
   if (!depot) return;
-  m_LBTitle->SetText(
-      ConfigManagerExt::GetTextByConfigId(depot->IsFlowerDepot() ? "flowerStorage_title" : "storage_title"));
-  m_LBEmpty->SetText(ConfigManagerExt::GetTextByConfigId(
-      depot->IsFlowerDepot() ? "flowerStorage_empty" : "common_hint_storageEmpty"));
+  m_LBTitle->SetText(TextOf(depot->IsFlowerDepot() ? "flowerStorage_title" : "storage_title"));
+  m_LBEmpty->SetText(TextOf(depot->IsFlowerDepot() ? "flowerStorage_empty" : "common_hint_storageEmpty"));
   Refresh();
 }
 

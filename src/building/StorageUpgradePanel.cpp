@@ -1,6 +1,6 @@
 #include "building/StorageUpgradePanel.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/news/Messenger.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
@@ -23,7 +23,7 @@ void StorageUpgradePanel::OnOpen(const Args& args)
 
 void StorageUpgradePanel::SetDepot(const Args& args)
 {
-  depot = args.empty() ? nullptr : args[0].As<DepotInfoPtr>();
+  depot = Arg<DepotInfoPtr>(args, 0);
   Refresh();
 }
 
@@ -39,7 +39,7 @@ void StorageUpgradePanel::Refresh()
   const bool hasLevel = UserDataManager::Instance()->UserLevel() >= level;
   std::string whyNot;
   if (!hasLevel) {
-    whyNot = Format(ConfigManagerExt::GetTextByConfigId("extensions_unlockLevel"), {level});
+    whyNot = TextOf("extensions_unlockLevel", {level});
   } else if (info->leftTime != 0) {
     whyNot = "storage_hint_growing";
   } else if (!MaterialRows::AreAllThere(info->materials)) {

@@ -5,7 +5,7 @@
 #include "collection/CollectorProxy.h"
 #include "collection/HandbookProxy.h"
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "engine/messages/Tell.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
@@ -48,7 +48,7 @@ void CollectorItem::UpdateCollectorItemUI()
   if (!itemDefConfig) return;
   itemIcon->spriteName = ID::IIcon(itemDefID);
   itemIcon->MakePixelPerfect();
-  nameTxt->SetText(ConfigManagerExt::GetTextByConfigId(itemDefConfig->name));
+  nameTxt->SetText(TextOf(itemDefConfig->name));
   ShowState(GetState());
   Show(newGo, !isCollector && HandbookProxy::Instance()->IsNew(itemDefID));
 }
@@ -84,8 +84,7 @@ void CollectorItem::ShowState(State state)
   doneGo->SetActive(state == State::Finished);
   lockGo->SetActive(isLocked);
   unlockTxt->object()->SetActive(isLocked);
-  unlockTxt->SetText(
-      Format(ConfigManagerExt::GetTextByConfigId("extensions_unlockLevel"), {itemDefConfig->unlockLv}));
+  unlockTxt->SetText(TextOf("extensions_unlockLevel", {itemDefConfig->unlockLv}));
   itemFrameImg->spriteName = isLocked ? "collect_Frame_5" : "collect_Frame_4";
   itemIcon->color.a = isLocked ? 0.6f : 1;
   // A finished thing has no progress bar, so its picture can be larger.

@@ -5,7 +5,7 @@
 #include "collection/CollectorEvent.h"
 #include "collection/CollectorProxy.h"
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/news/Messenger.h"
 #include "core/time/ServerTime.h"
 #include "core/time/TownStay.h"
@@ -47,7 +47,7 @@ void CollectorItemDetailPanel::UpdateUI()
   icon->spriteName = ID::IIcon(idConfig->itemDefId);
   icon->MakePixelPerfect();
   icon->object()->localScale = {0.85f, 0.85f, 1};
-  nameTxt->SetText(ConfigManagerExt::GetTextByConfigId(idConfig->name));
+  nameTxt->SetText(TextOf(idConfig->name));
   const bool isFinished = CollectorProxy::Instance()->IsCollected(idConfig->itemDefId);
   doneGo->SetActive(isFinished);
   sideGo->SetActive(isFinished);
@@ -81,8 +81,8 @@ void CollectorItemDetailPanel::UpdateCollectGo()
   progressBarTxt->SetText(std::to_string(owned) + "/" + std::to_string(request->count));
   const auto gains = GainCells::Of(idConfig->collectionRewards);
   GainCells::Show(rewards, &gains);
-  submitBtnTxt->SetText(ConfigManagerExt::GetTextByConfigId(
-      isForPieces || missing == 0 ? "common_claim_button" : "collect_button_submit"));
+  submitBtnTxt->SetText(
+      TextOf(isForPieces || missing == 0 ? "common_claim_button" : "collect_button_submit"));
   GameObjectExtends::SetUsable(submitBtn, WhyNoHandIn());
 }
 
@@ -92,8 +92,7 @@ std::string CollectorItemDetailPanel::WhyNoHandIn() const
   const bool isForPieces = CollectorProxy::IsForPieces(*request);
   if (MissingCount() == 0 || (!isForPieces && ItemProxy::Instance()->GetItemCount(wanted) > 0)) return "";
   const auto* row = ConfigManager::Find(&Module_item_defConfig::itemDefId, wanted);
-  return Format(ConfigManagerExt::GetTextByConfigId("collect_hint_missing"),
-                {ID::ItemName(wanted), row ? ConfigManagerExt::GetTextByConfigId(row->source) : ""});
+  return TextOf("collect_hint_missing", {ID::ItemName(wanted), row ? TextOf(row->source) : ""});
 }
 
 void CollectorItemDetailPanel::OnBuildBtnClick()
@@ -119,8 +118,7 @@ void CollectorItemDetailPanel::Submit(int count)
   GameObjectExtends::SendBtnReqeust(submitBtn, APINameConst::CollectionSubmit,
                                     {AppData::USER_ID, itemId, wanted, count, ServerTime::Now()})
       ->SetImmediate(true)
-      .Do({TownStay::Now(),
-           ServiceSuccess(this, [this, itemId, count](const Value&) { OnSubmitSuccess(itemId, count); })},
+      .Do({TownStay::Now(), ServiceSuccess(this, [this, itemId, count] { OnSubmitSuccess(itemId, count); })},
           [](int, const std::string& message) { Tell::Message("submit fail， {0}", {message}); });
 }
 
@@ -143,7 +141,7 @@ void CollectorItemDetailPanel::Claim()
   GameObjectExtends::SendBtnReqeust(submitBtn, APINameConst::CollectionFinishCollection,
                                     {AppData::USER_ID, itemId, ServerTime::Now()})
       ->SetImmediate(true)
-      .Do({TownStay::Now(), ServiceSuccess(this, [this, itemId](const Value&) { OnFinishSuccess(itemId); })},
+      .Do({TownStay::Now(), ServiceSuccess(this, [this, itemId] { OnFinishSuccess(itemId); })},
           [](int, const std::string& message) { Tell::Message("finish fail， {0}", {message}); });
 }
 

@@ -35,6 +35,7 @@ constexpr int shown = 8, inAColumn = 2;
 void CollectorPanel::Awake()
 {
   UIBasePanel::Awake();
+  On(CollectorEvent::UpdateItem, &CollectorPanel::UpdateChooseItem);
   collectorSV->onDragFinished += {this, &CollectorPanel::UpdateLeftRightBtnState};
 }
 
@@ -47,7 +48,6 @@ void CollectorPanel::OnCalcDepth(int baseDepth)
 void CollectorPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
-  Messenger::AddListener(CollectorEvent::UpdateItem, {this, &CollectorPanel::UpdateChooseItem});
   CollectorProxy::Instance()->ProcessingData();
   tabs->Open(CollectorProxy::CollectionSuit, FirstSuit(args), {this, &CollectorPanel::OnTabItemClick});
   ConvertSparePieces();
@@ -59,7 +59,7 @@ int CollectorPanel::FirstSuit(const Args& args)
 {
   constexpr int souvenirs = 16900003;
   if (!args.empty() && !args[0].isNone()) return souvenirs;
-  const int thing = args.size() > 1 ? args[1].As<int>() : 0;
+  const int thing = Arg<int>(args, 1);
   for (const Suit* suit : CollectorProxy::Suits(CollectorProxy::CollectionSuit)) {
     if (std::ranges::count(suit->collections, thing) > 0) return suit->suitId;
   }
@@ -70,7 +70,6 @@ void CollectorPanel::onClose()
 {
   UIBasePanel::onClose();
   tabs->Clear();
-  Messenger::RemoveListener(CollectorEvent::UpdateItem, {this, &CollectorPanel::UpdateChooseItem});
 }
 
 // Spare pieces
@@ -84,16 +83,15 @@ void CollectorPanel::ConvertSparePieces()
     const int piece = EntityBehaviourUtil::ItemDefId(entityId);
     const auto* row = ConfigManager::Find(&Module_item_defConfig::itemDefId, piece);
     coins += count * (row ? row->changeToCollectionCoin : 0);
-    pieces[std::to_string(piece)] = count;
+    pieces[piece] = count;
   }
   if (pieces.size() == 0) return;
   isConverting = true;
   const Args parameters{AppData::USER_ID, pieces.ToText(), ServerTime::Now()};
   const auto conversion = std::make_shared<Request>(APINameConst::CollectionConversion, parameters);
   conversion->SetImmediate(true).Finally({this, [this] { isConverting = false; }});
-  conversion->Do(
-      {TownStay::Now(), ServiceSuccess(this, [this, coins](const Value&) { OnConversionSuccess(coins); })},
-      [](int, const std::string& message) { Tell::Message("conversion fail， {0}", {message}); });
+  conversion->Do({TownStay::Now(), ServiceSuccess(this, [this, coins] { OnConversionSuccess(coins); })},
+                 [](int, const std::string& message) { Tell::Message("conversion fail， {0}", {message}); });
 }
 
 void CollectorPanel::OnConversionSuccess(int coins)

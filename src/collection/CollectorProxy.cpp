@@ -74,7 +74,7 @@ Record& HandIn(Vo::MapOf<Record>& records, int collectionId, const std::string& 
     record = std::make_shared<Record>();
     record->collectionId = collectionId;
     record->progress[key] = 0;
-    records[std::to_string(collectionId)] = record;
+    records[collectionId] = record;
   }
   if (int* const handedIn = record->progress.Get(key)) *handedIn += count;
   return *record;

@@ -5,7 +5,7 @@
 #include "collection/CollectorEvent.h"
 #include "collection/CollectorProxy.h"
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/news/Messenger.h"
 #include "engine/sounds/SoundFX.h"
 #include "items/goods/ID.h"
@@ -20,7 +20,7 @@ void CollectorSuccessPanel::OnOpen(const Args& args)
   auto* const holder = CollectorProxy::Instance();
   const auto* item = ConfigManager::Find(&Module_item_defConfig::itemDefId, holder->currentItemID);
   if (!item) return Close();
-  nameTxt->SetText(ConfigManagerExt::GetTextByConfigId(item->name));
+  nameTxt->SetText(TextOf(item->name));
   icon->spriteName = ID::IIcon(item->itemDefId);
   icon->MakePixelPerfect();
   icon->object()->localScale = {0.85f, 0.85f, 1};

@@ -5,7 +5,7 @@
 #include "collection/CollectorEvent.h"
 #include "collection/CollectorProxy.h"
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/news/Messenger.h"
 #include "core/time/ServerTime.h"
 #include "core/time/TownStay.h"
@@ -75,11 +75,11 @@ void HandbookItemDetailPanel::ShowWords()
   icon->spriteName = ID::IIcon(itemDefConfig->itemDefId);
   icon->MakePixelPerfect();
   icon->object()->localScale = {1.2f, 1.2f, 1};
-  nameTxt->SetText(ConfigManagerExt::GetTextByConfigId(itemDefConfig->name));
+  nameTxt->SetText(TextOf(itemDefConfig->name));
   static const char* const titles[] = {"name_flower_title_a", "name_flower_title_c", "name_flower_title_e",
                                        "name_flower_title_l", "name_flower_title_s"};
   const auto& texts = itemDefConfig->handbookDatas;  // the first text is the description
-  descTxt->SetText(texts.empty() ? "" : ConfigManagerExt::GetTextByConfigId(texts.front()));
+  descTxt->SetText(texts.empty() ? "" : TextOf(texts.front()));
   for (size_t i = 0; i < infoRows.size(); i++) {
     const size_t place = i + 1;
     const bool isTold = place < texts.size() && place < std::size(titles);
@@ -121,9 +121,7 @@ void HandbookItemDetailPanel::ShowProgress()
   const bool hasSome = ItemProxy::Instance()->GetItemCount(flower) > 0;
   GameObjectExtends::SetUsable(
       submitBtn,
-      hasSome ? ""
-              : Format(ConfigManagerExt::GetTextByConfigId("collect_hint_missing"),
-                       {ID::ItemName(flower), ConfigManagerExt::GetTextByConfigId(itemDefConfig->source)}));
+      hasSome ? "" : TextOf("collect_hint_missing", {ID::ItemName(flower), TextOf(itemDefConfig->source)}));
 }
 
 // The first tap opens the picker, the second hands in.
@@ -141,8 +139,7 @@ void HandbookItemDetailPanel::Submit(int count)
   GameObjectExtends::SendBtnReqeust(submitBtn, APINameConst::CollectionSubmitHandbook,
                                     {AppData::USER_ID, flower, count, ServerTime::Now()})
       ->SetImmediate(true)
-      .Do({TownStay::Now(),
-           ServiceSuccess(this, [this, flower, count](const Value&) { OnSubmitSuccess(flower, count); })},
+      .Do({TownStay::Now(), ServiceSuccess(this, [this, flower, count] { OnSubmitSuccess(flower, count); })},
           [](int, const std::string& message) { Tell::Message("submit fail， {0}", {message}); });
 }
 

@@ -19,6 +19,7 @@ REFLECT(HandbookPanel, UIBasePanel, tabs, buttons, leftBtn, rightBtn, easyFlipPa
 void HandbookPanel::Awake()
 {
   UIBasePanel::Awake();
+  On(CollectorEvent::UpdateItem, &HandbookPanel::UpdateChooseItem);
   easyFlipPaper->completeCallback = {this, &HandbookPanel::UpdateLeftRightBtnState};
   for (const auto& edge : {leftSlide, rightSlide})
     edge->SlideGestureCallback = {this, &HandbookPanel::OnSlide};
@@ -46,7 +47,6 @@ void HandbookPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
   CollectorProxy::Automatic()->ProcessingData();
-  Messenger::AddListener(CollectorEvent::UpdateItem, {this, &HandbookPanel::UpdateChooseItem});
   easyFlipPaper->Show();
   for (const auto& edge : {leftSlide, rightSlide}) edge->SetRange({100 / Ui::pixelSize(), 0});
   tabs->Open(CollectorProxy::HandbookSeries, 0, {this, &HandbookPanel::OnTabItemClick});
@@ -57,7 +57,6 @@ void HandbookPanel::onClose()
 {
   UIBasePanel::onClose();
   tabs->Clear();
-  Messenger::RemoveListener(CollectorEvent::UpdateItem, {this, &HandbookPanel::UpdateChooseItem});
   HandbookProxy::Instance()->ClearNewFlowerList();
   Messenger::Broadcast(GameMainUIEvent::RefreshBtnsVisible);
 }

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "engine/messages/Tell.h"
 #include "items/town/UserDataManager.h"
 #include "platform/base/Reflection.h"
@@ -31,7 +31,7 @@ void SuitTabs::Add(const Suit& suit)
   const auto parts = tab->Find("Special");
   Show(parts->Find("Choose"), false);
   CellUtility::SetPicture(parts, "Icon", suit.tagResource);
-  CellUtility::SetText(parts, "Txt", ConfigManagerExt::GetTextByConfigId(suit.name));
+  CellUtility::SetText(parts, "Txt", TextOf(suit.name));
   tabs.push_back({&suit, parts});
 }
 

@@ -1,6 +1,6 @@
 #include "config/AutoLanguage.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
 #include "platform/scene/Object.h"
@@ -20,5 +20,5 @@ void AutoLanguage::Start()
 
 void AutoLanguage::ShowText()
 {
-  object()->Get<Label>()->SetText(std::string(Text::Trim(ConfigManagerExt::GetTextByConfigId(languageKey))));
+  object()->Get<Label>()->SetText(std::string(Text::Trim(TextOf(languageKey))));
 }

@@ -1,6 +1,6 @@
 #include "customers/NPCBase.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/grid/MapMath.h"
 #include "customers/NPCManager2.h"
 #include "customers/NPCTalkUIHelper.h"
@@ -54,7 +54,7 @@ std::string NPCBase::_talkingTxt()
   } else {
     m_LastTalkingIdx = Random::Int(0, count);
   }
-  return ConfigManagerExt::GetTextByConfigId(m_ConfigData->talkingTxt[static_cast<size_t>(m_LastTalkingIdx)]);
+  return TextOf(m_ConfigData->talkingTxt[static_cast<size_t>(m_LastTalkingIdx)]);
 }
 
 void NPCBase::_StartTalking(const std::string& talkingTxt, float talkingDuration,

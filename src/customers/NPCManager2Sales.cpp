@@ -31,7 +31,7 @@ bool IsFree(const NPCCtrller2& npc)
 
 void NPCManager2::__OnSellFlower(const std::string&, const Args& param)
 {
-  const auto data = param.empty() ? nullptr : param[0].As<std::shared_ptr<FlowerReadyBuyData>>();
+  const auto data = Arg<std::shared_ptr<FlowerReadyBuyData>>(param, 0);
   if (data) __AddNPCBuyInfo(BuyInfoOf(*data));
 }
 

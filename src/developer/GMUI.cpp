@@ -66,7 +66,7 @@ void GMUI::Give(const char* entity, const Ref<InputField>& field, const Delegate
   if (!count) return;
   std::make_shared<GM>(UserDataManager::Instance()->user->userId, entity, *count, false)
       ->SetImmediate(true)
-      .Do([given, count](const Value&) { given(*count); });
+      .Do([given, count] { given(*count); });
 }
 
 void GMUI::GiveCoins(Object* button)

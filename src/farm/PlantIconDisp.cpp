@@ -1,7 +1,7 @@
 #include "farm/PlantIconDisp.h"
 
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "config/data/items.h"
 #include "farm/PlantProxy.h"
 #include "items/goods/ID.h"
@@ -47,8 +47,7 @@ void PlantIconDisp::Set(const Vd_plant_cropConfig& seed)
   Lock->SetActive(!isOpen);
   // Before its level the flower can't be collected either, so the level is told first.
   const bool isTooEarly = UserDataManager::Automatic()->UserLevel() < UnlockLevel;
-  LockTxt->SetText(isTooEarly ? Format(ConfigManagerExt::GetTextByConfigId("unlock_Level"), {UnlockLevel})
-                              : ConfigManagerExt::GetTextByConfigId("unlock_collect"));
+  LockTxt->SetText(isTooEarly ? TextOf("unlock_Level", {UnlockLevel}) : TextOf("unlock_collect"));
   if (const auto drag = object()->Get<GameDragDecorateItem>()) drag->interactable = isOpen;
 }
 

@@ -1,8 +1,6 @@
 #pragma once
 
-#include "core/grid/Grid.h"
-#include "net/APINameConst.h"
-#include "net/Request.h"
+#include "net/Requests.h"
 
 // Requests about beds and crops. A bed is named by its first cell. The game has made the change already and
 // doesn't wait for the answer.
@@ -18,39 +16,10 @@ class PlantPutSoilReq : public Request {
   }
 };
 
-class PlantPlantReq : public Request {
- public:
-  PlantPlantReq(int userId, const Grid& bed, int seedId, int reqTime)
-      : Request(APINameConst::PlantPlant, {userId, bed.ToServerGridId(), seedId, reqTime})
-  {
-  }
-};
-
-class PlantHarvestReq : public Request {
- public:
-  PlantHarvestReq(int userId, const Grid& bed, int reqTime)
-      : Request(APINameConst::PlantHarvest, {userId, bed.ToServerGridId(), reqTime})
-  {
-    SetImmediate(true);
-  }
-};
-
+REQUEST(PlantPlantReq, Request, PlantPlant, (int, userId), (Grid, bed), (int, seedId), (int, reqTime))
+IMMEDIATE_REQUEST(PlantHarvestReq, Request, PlantHarvest, (int, userId), (Grid, bed), (int, reqTime))
 // Ends the growing now. It sends the price in gems that the player saw.
-class PlantPayForSpeedUpReq : public Request {
- public:
-  PlantPayForSpeedUpReq(int userId, const Grid& bed, int cliCost, int reqTime)
-      : Request(APINameConst::PlantPayForSpeedUp, {userId, bed.ToServerGridId(), cliCost, reqTime})
-  {
-    SetImmediate(true);
-  }
-};
-
+IMMEDIATE_REQUEST(PlantPayForSpeedUpReq, Request, PlantPayForSpeedUp, (int, userId), (Grid, bed),
+                  (int, cliCost), (int, reqTime))
 // Ends the growing for free, as a present of the beginner's guide.
-class PlantFreeSpeedUpReq : public Request {
- public:
-  PlantFreeSpeedUpReq(int userId, const Grid& bed, int reqTime)
-      : Request(APINameConst::PlantFreeSpeedUp, {userId, bed.ToServerGridId(), reqTime})
-  {
-    SetImmediate(true);
-  }
-};
+IMMEDIATE_REQUEST(PlantFreeSpeedUpReq, Request, PlantFreeSpeedUp, (int, userId), (Grid, bed), (int, reqTime))

@@ -1,6 +1,6 @@
 #include "farm/PlantTips.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/time/TimeStringFormat.h"
 #include "farm/PlantIconDisp.h"
 #include "items/goods/ID.h"
@@ -22,9 +22,9 @@ void PlantTips::Open(const Vd_plant_cropConfig& seed, Vec3 place)
     descTxt->SetText(ID::ItemDescription(seed.seedId));
     timeTxt->SetText(TimeStringFormat::Format(seed.growth, TimeStringFormat::Mode_Simple));
   } else if (UserDataManager::Automatic()->UserLevel() < level) {
-    m_LockContent->SetText(Format(ConfigManagerExt::GetTextByConfigId("extensions_unlockLevel"), {level}));
+    m_LockContent->SetText(TextOf("extensions_unlockLevel", {level}));
   } else {
-    m_LockContent->SetText(ConfigManagerExt::GetTextByConfigId("unlock_collect"));
+    m_LockContent->SetText(TextOf("unlock_collect"));
   }
   object()->SetPosition(place);
   object()->SetActive(true);

@@ -54,13 +54,13 @@ void PlantUI::OnOpen(const Args& args)
 
 void PlantUI::Show(const Args& args)
 {
-  const auto target = KEngineExtensions::Get<BuildablePtr>(args, 1);
+  const auto target = Arg<BuildablePtr>(args, 1);
   const auto tree = std::dynamic_pointer_cast<TreeInfo>(target);
-  const auto thing = KEngineExtensions::Get<Ref<ThingCtrller>>(args, 4);
+  const auto thing = Arg<Ref<ThingCtrller>>(args, 4);
   const auto bed = thing && thing->Item() ? LandCtrller::At(thing->Item()->startGrid()) : Ref<LandCtrller>();
   if (bed) bed->Outline();
   const bool movesCamera = args.size() <= 5 || args[5].As<bool>(true);
-  const float zoom = args.size() > 6 ? args[6].As<float>(-1) : -1;
+  const float zoom = Arg<float>(args, 6, -1);
   for (const auto& tool : {ScissorsRoot, Menu->object(), progressDisp->object()}) tool->SetActive(false);
 
   using Status = BuildableObject::ObjectStatus;
@@ -79,14 +79,13 @@ void PlantUI::Show(const Args& args)
     Scissor->itemType = tree ? tree->ID() : target->Type();
   } else if (!tree) {
     Menu->object()->SetActive(true);
-    Menu->Init(KEngineExtensions::Get<int>(args, 0));
+    Menu->Init(Arg<int>(args, 0));
     // The menu lies at the lower edge of the screen, wherever the bed is.
     if (thing && movesCamera) BringBeside(FieldAround(*thing), *Menu->object(), m_PlantOffset, zoom);
   }
   if (!tool) return;
   tool->SetActive(true);
-  if (status == Status::Running)
-    progressDisp->Set(target, thing, KEngineExtensions::Get<Delegate<void()>>(args, 3));
+  if (status == Status::Running) progressDisp->Set(target, thing, Arg<Delegate<void()>>(args, 3));
   if (movesCamera) {
     __AdjustPositionByTarget(thing, tool, offset, zoom);
   } else {

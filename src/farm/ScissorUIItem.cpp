@@ -31,15 +31,10 @@ void ScissorUIItem::OnClone(UIDragDropItem* me, UIDragDropItem*)
   isFull_ = false;
   object()->localScale = {1.2f, 1.2f, 1};
   object()->localPosition = Ui::ScreenToParent(Input::AveragePosition(), *object());
-  Messenger::AddListener(ScissorUIItemEvent::StopDrag, {this, &ScissorUIItem::StopDrag});
+  On(ScissorUIItemEvent::StopDrag, &ScissorUIItem::StopDrag);
 }
 
-void ScissorUIItem::OnDestroy()
-{
-  if (isClone()) Messenger::RemoveListener(ScissorUIItemEvent::StopDrag, {this, &ScissorUIItem::StopDrag});
-}
-
-void ScissorUIItem::StopDrag(const std::string&, const Args&)
+void ScissorUIItem::StopDrag()
 {
   SetEnabled(false);  // this ends the drag
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/news/Listener.h"
 #include "farm/FarmTouch.h"
 #include "platform/base/EventNames.h"
 #include "render/SkeletonAnimationPlayer.h"
@@ -9,7 +10,7 @@
 EVENT_NAMES(ScissorUIItemEvent, (StopDrag, "scissoruiitemevent_stopdrag"));
 
 // The scissors beside something ripe. Dragged over the town, they cut all ripe things of the same kind.
-class ScissorUIItem : public UIDragDropItem {
+class ScissorUIItem : public UIDragDropItem, public Listener {
   REFLECTED
  public:
   Ref<SkeletonAnimationPlayer> m_Anim;
@@ -22,10 +23,9 @@ class ScissorUIItem : public UIDragDropItem {
   void OnClone(UIDragDropItem* me, UIDragDropItem* clone) override;
   void OnDragDropEnd() override;
   void OnDisable() override;
-  void OnDestroy() override;
 
  private:
-  void StopDrag(const std::string& eventType, const Args& param);
+  void StopDrag();
   void Cut(Vec2 point);
   void Snip();
 

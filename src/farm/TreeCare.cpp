@@ -24,8 +24,7 @@ bool TreeCare::Pick(const TreeInfoPtr& tree)
     const auto request = std::make_shared<TreeReq>(APINameConst::TreeHarvestFruit, AppData::USER_ID, tree,
                                                    Args{ServerTime::Now()});
     TreeProxy::Automatic()->Harvest(tree->startGrid);
-    request->SetImmediate(true).Do(
-        [](const Value&) { MissionReports::Send(MissionConditionType::CollectTree, 2); });
+    request->SetImmediate(true).Do([] { MissionReports::Send(MissionConditionType::CollectTree, 2); });
     UserDataManager::Automatic()->AddUserExp(row.exp * row.harvestCount, true, place);
     TreeCtrller::Refresh(tree->startGrid);
   };
@@ -43,7 +42,7 @@ void TreeCare::Hurry(const TreeInfoPtr& tree, int cost)
   const auto request = std::make_shared<TreeReq>(APINameConst::TreeSpeedUp, AppData::USER_ID, tree,
                                                  Args{cost, ServerTime::Now()});
   request->SetImmediate(true).Finally([trees] { trees->IsTreeSpeedUp = false; });
-  request->Do([cost](const Value&) { EntityManager::Instance()->ChangeDiamond(-cost); },
+  request->Do([cost] { EntityManager::Instance()->ChangeDiamond(-cost); },
               // The request failed: nothing was paid, and the tree goes on growing.
               [tree, before](int, const std::string&) {
                 tree->tree->grownTime = before;
@@ -80,11 +79,10 @@ void TreeCare::Fell(const TreeInfoPtr& tree)
 
 void TreeCare::AskForWater(const TreeInfoPtr& tree)
 {
-  std::make_shared<TreeReq>(APINameConst::TreeRequireRevive, AppData::USER_ID, tree)
-      ->Do([tree](const Value&) {
-        TreeProxy::Instance()->RobotAutoHelp();
-        TreeCtrller::Refresh(tree->startGrid);
-      });
+  std::make_shared<TreeReq>(APINameConst::TreeRequireRevive, AppData::USER_ID, tree)->Do([tree] {
+    TreeProxy::Instance()->RobotAutoHelp();
+    TreeCtrller::Refresh(tree->startGrid);
+  });
   TreeProxy::Automatic()->MarkAsRequestSent(tree->startGrid);
   TreeCtrller::Refresh(tree->startGrid);
 }
@@ -98,7 +96,7 @@ void TreeCare::WaterOfFriend(const TreeInfoPtr& tree, const Delegate<void()>& an
     TreeCtrller::Refresh(tree->startGrid);
     answered();  // call it again, as the tree has changed since the request ended
   };
-  const auto onSuccess = [water](const Value&) {
+  const auto onSuccess = [water] {
     UserDataManager::Instance()->personalInfo.assistantInfo.CountOne();
     water();
   };

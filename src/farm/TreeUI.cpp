@@ -42,10 +42,10 @@ void TreeUI::OnOpen(const Args& args)
   Input::multiTouch = true;
   constexpr size_t whole = 2;  // with fewer arguments the tree stays the same
   if (args.size() >= whole) {
-    CurrTree = KEngineExtensions::Get<TreeInfoPtr>(args, 0);
-    onSwitch = KEngineExtensions::Get<Delegate<void()>>(args, 1);
+    CurrTree = Arg<TreeInfoPtr>(args, 0);
+    onSwitch = Arg<Delegate<void()>>(args, 1);
   }
-  const auto thing = KEngineExtensions::Get<Ref<ThingCtrller>>(args, 2);
+  const auto thing = Arg<Ref<ThingCtrller>>(args, 2);
   if (Session::Available()) {
     showMine();
   } else if (!showOthers()) {

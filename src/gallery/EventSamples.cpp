@@ -41,10 +41,10 @@ Args Fair(bool isOpen, int status, int phase, int guests, int tasks)
   party->status = std::min(status, 1);
   party->phase = phase;
   constexpr int firstTask = 90850001, hours = 5 * 3600 + 720;
-  for (int i = 0; i < 2; i++) party->taskIds[std::to_string(i)] = firstTask + phase * 2 + i;
-  for (int i = 0; i < tasks; i++) party->finishTaskIds[std::to_string(i)] = firstTask + phase * 2 + i;
+  for (int i = 0; i < 2; i++) party->taskIds[i] = firstTask + phase * 2 + i;
+  for (int i = 0; i < tasks; i++) party->finishTaskIds[i] = firstTask + phase * 2 + i;
   for (int i = 0; i < guests; i++) {
-    party->friends[std::to_string(i)] =
+    party->friends[i] =
         std::make_shared<Vo::FriendInfo>(Vo::FriendInfo{1002 + i, 9 + i, "Bloomfield", 3 + i, 0});
   }
   party->limitTime = ServerTime::Now() + hours;

@@ -20,7 +20,7 @@ Args LittleStall(int goods, int bought, int friends)
   stall->costCount = bought;
   stall->friendCount = friends;
   for (int i = 0; i < goods; i++) {
-    stall->flowerItemList[std::to_string(i)] = std::make_shared<Vo::FlowerItemList>(
+    stall->flowerItemList[i] = std::make_shared<Vo::FlowerItemList>(
         Vo::FlowerItemList{firstGoods + i, lucky, 3, inCoins, 30, i == 1});
   }
   const auto& shop = FlowerLittleShopProxy::Instance()->shopData;
@@ -38,7 +38,7 @@ Args Partner(int hiredFor, int restsFor, const std::vector<int>& brought = {})
   partner->isFreeMode = 1;
   for (const int item : brought) {
     const int count = static_cast<int>(partner->partnerItemList.size()) + 1;
-    partner->partnerItemList[std::to_string(count)] = std::make_shared<Vo::PartnerItemList>(
+    partner->partnerItemList[count] = std::make_shared<Vo::PartnerItemList>(
         Vo::PartnerItemList{item, count, inCoins, count * 120, count == 1});
   }
   FlowerLittleShopProxy::Instance()->partnerData->InitData(partner);

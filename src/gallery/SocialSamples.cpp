@@ -26,8 +26,8 @@ std::shared_ptr<Vo::FriendInfo> SomeFriend(int number)
 void ShowMany()
 {
   const auto people = std::make_shared<Vo::Friends>();
-  for (int i = 0; i < 50; i++) people->friendsInfoList[std::to_string(2000 + i)] = SomeFriend(i);
-  for (int i = 50; i < 58; i++) people->fansInfoList[std::to_string(2000 + i)] = SomeFriend(i);
+  for (int i = 0; i < 50; i++) people->friendsInfoList[2000 + i] = SomeFriend(i);
+  for (int i = 50; i < 58; i++) people->fansInfoList[2000 + i] = SomeFriend(i);
   FriendProxy::Instance()->InitFriendData(people);
   KelEngine::UI::UIModule::Instance()->CallInterface(WindowName::FriendSysUI, "OnTabClick");
 }

@@ -1,6 +1,6 @@
 #include "guide/AnimationGuidance.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "config/VadiriZuz.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
@@ -16,7 +16,7 @@ void AnimationGuidance::Detonate(const BeginnerGuidance::Row& guide, bool isRepe
 {
   current = guide;
   isRepeatStep = isRepeat;
-  SkipBtnLabel->SetText(ConfigManagerExt::GetTextByConfigId("common_button_ok"));
+  SkipBtnLabel->SetText(TextOf("common_button_ok"));
   SkipBtn->object()->SetActive(false);
   SkipBtn->onClick = {this, &AnimationGuidance::handleNextPage};
   BeginnerGuidance::ShowUIBefore();
@@ -38,7 +38,7 @@ void AnimationGuidance::showAnimation()
   object()->SetActive(true);
   Mask->color.a = dark_;
   if (!current || !object()->activeInScene()) return;
-  Title->SetText(ConfigManagerExt::GetTextByConfigId(current->demonstrateAnimationTitle));
+  Title->SetText(TextOf(current->demonstrateAnimationTitle));
   const auto finished = [this](const auto&) { onAnimationFinished(); };
   if (!DialogGuidance::Play(*this, *Player, current->demonstrateAnimations, current->animationOffsets, 1,
                             {this, finished}))

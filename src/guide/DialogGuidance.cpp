@@ -1,6 +1,6 @@
 #include "guide/DialogGuidance.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "guide/Guidance.h"
 #include "platform/base/Reflection.h"
 
@@ -12,7 +12,7 @@ void DialogGuidance::Detonate(const BeginnerGuidance::Row& guide)
   BeginnerGuidance::ShowUIBefore();
   Arrow->SetActive(false);
   isTyping = true;
-  Msg->SetText(ConfigManagerExt::GetTextByConfigId(guide->chatDialogue));
+  Msg->SetText(TextOf(guide->chatDialogue));
   Writer->onFinished = {this, &DialogGuidance::onTypeWriterFinished};
   Writer->ResetToBeginning();
   PageListener->onClick = {this, &DialogGuidance::handleNextPage};

@@ -21,10 +21,10 @@ void Guidance::OnOpen(const Args& args)
   constexpr int aboveOthers = 100;
   const auto panel = object()->Get<Panel>();
   if (panel) panel->depth = aboveOthers;
-  shown = KEngineExtensions::Get<Row>(args, 1);
+  shown = Arg<Row>(args, 1);
   if (!shown) return;
-  const auto type = KEngineExtensions::Get<GuideType>(args, 0);
-  isRepeat = args.size() == 3 && KEngineExtensions::Get<bool>(args, 2);
+  const auto type = Arg<GuideType>(args, 0);
+  isRepeat = args.size() == 3 && Arg<bool>(args, 2);
   for (const auto& part : {DGuidance->object(), AGuidance->object(), NGuidance->object()})
     part->SetActive(false);
   bg->SetActive(type != GuideType::Narrate);

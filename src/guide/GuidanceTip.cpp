@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "engine/windows/OpenPanelManager.h"
 #include "guide/DragGoal.h"
 #include "guide/InstructorGuidance.h"
@@ -54,7 +55,7 @@ void GuidanceTip::FindGoal()
 void GuidanceTip::SetWords(const BeginnerGuidance::Row& guide)
 {
   hasWords_ = !guide->tipUiGuide.empty();
-  TipLabel->SetText(hasWords_ ? ConfigManagerExt::GetTextByConfigId(guide->tipUiGuide) : "");
+  TipLabel->SetText(hasWords_ ? TextOf(guide->tipUiGuide) : "");
   const auto at = [&](size_t i) {
     return i < guide->tipUiPositions.size() ? static_cast<float>(guide->tipUiPositions[i]) : 0;
   };

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "building/ConstructionManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "config/VadiriZuz.h"
 #include "core/time/Defer.h"
 #include "core/time/TownStay.h"
@@ -204,7 +204,7 @@ void InstructorGuidance::ShowText()
   const bool hasText = !current->guideDialogue.empty() && current->guideDialogue != "-1";
   Box->object()->SetActive(hasText);
   if (!hasText) return;
-  Msg->text = ConfigManagerExt::GetTextByConfigId(current->guideDialogue);
+  Msg->text = TextOf(current->guideDialogue);
   if (widest_ == 0) widest_ = Msg->wrapWidth;
   Words::Balance(Msg->wrapWidth, widest_, [this] { return Msg->localBounds().size().y; });
   // The lower edge stays and the box grows upwards.

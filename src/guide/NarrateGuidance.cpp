@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "engine/windows/OpenPanelManager.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
@@ -53,7 +54,7 @@ void NarrateGuidance::playOne(const Vd_game_guideConfig::narrate_& narrate)
   Rect->height = static_cast<int>(std::nearbyint(up - down)) + Border;
   Tip->object()->localPosition = {static_cast<float>(narrate.textPosX), static_cast<float>(narrate.textPosY),
                                   0};
-  Tip->SetText(ConfigManagerExt::GetTextByConfigId(narrate.textId));
+  Tip->SetText(TextOf(narrate.textId));
   Writer->onFinished = {this, &NarrateGuidance::onWritten};
   Writer->ResetToBeginning();
 }

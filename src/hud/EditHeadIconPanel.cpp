@@ -54,7 +54,7 @@ void EditHeadIconPanel::Close(Object* obj)
   UserDataManager* const own = UserDataManager::Instance();
   const int chosen = lastChooseTrans ? Text::ToNumber<int>(lastChooseTrans->name).value_or(0) : 0;
   if (chosen == 0 || chosen == own->personalInfo.playerIconId) return UIBasePanel::Close(obj);
-  const auto success = [this, own, chosen](const Value&) {
+  const auto success = [this, own, chosen] {
     own->personalInfo.playerIconId = chosen;
     Messenger::Broadcast(SettingProxy::EDIT_HEAD_ICON);
     UIBasePanel::Close();

@@ -33,8 +33,7 @@ void Rename(const std::string& name)
 {
   std::make_shared<Request>(APINameConst::UserUpdateTownName, Args{AppData::USER_ID, Uri::EscapeText(name)})
       ->SetImmediate(true)
-      .Do([name](const Value&) { SetOwnName(name); },
-          [](int, const std::string&) { Tell::Message("edit fail"); });
+      .Do([name] { SetOwnName(name); }, [](int, const std::string&) { Tell::Message("edit fail"); });
 }
 
 }  // namespace

@@ -94,6 +94,7 @@ void GameMainUI::Awake()
 void GameMainUI::InitPanel()
 {
   UIBasePanel::InitPanel();
+  for (const std::string& name : Refreshing()) On(name, &GameMainUI::CheckBtnsVisible);
   BottomRightUI = std::make_unique<MainBottomRightUI>(object()->Find("BottomRightAnchor"));
   TopRightUI = std::make_unique<MainTopRightUI>(object()->Find("TopRightAnchor"));
   // Shows all letters of names and numbers once, so that their pictures exist before they are needed.
@@ -105,9 +106,6 @@ void GameMainUI::InitPanel()
 void GameMainUI::OnEnable()
 {
   UserDataManager::Instance()->OnItemChangedCallback.AddOnce({this, &GameMainUI::__OnItemChanged});
-  for (const std::string& name : Refreshing()) {
-    Messenger::AddListener(name, {this, &GameMainUI::__OnRefreshBtnsVisibleEvent});
-  }
 }
 
 // Escape, or the back key of a phone, closes the top window. During a lesson it does nothing.
@@ -138,10 +136,6 @@ void GameMainUI::MakeRoom()
 
 void GameMainUI::OnDisable()
 {
-  for (const std::string& name : Refreshing()) {
-    if (Messenger::HasListener(name))
-      Messenger::RemoveListener(name, {this, &GameMainUI::__OnRefreshBtnsVisibleEvent});
-  }
   UserDataManager::Instance()->OnItemChangedCallback -= {this, &GameMainUI::__OnItemChanged};
   for (const GameMode mode : {GameMode::Self, GameMode::Other})
     UserDataManager::Same(mode)->OnUserLevelChangedCallback -= {this, &GameMainUI::handleHint};
@@ -341,8 +335,8 @@ void GameMainUI::showGMUI(Object*)
 void GameMainUI::DisplayLevelGiftPackInfo(const Args& args)
 {
   if (args.size() != 2) return;
-  Show(ActivityBtn, args[0].As<bool>());
-  if (ActivityLPTipTime) ActivityLPTipTime->SetText(args[1].As<std::string>());
+  Show(ActivityBtn, Arg<bool>(args, 0));
+  if (ActivityLPTipTime) ActivityLPTipTime->SetText(Arg<std::string>(args, 1));
 }
 
 void GameMainUI::handleOnBack(Object*)

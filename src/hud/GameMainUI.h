@@ -50,7 +50,6 @@ class GameMainUI : public UIBasePanel {
   void MoveFriends(float fromCorner);
   void CheckBtnsVisible();
   void handleHint(const UserLevelChangedData& data);
-  void __OnRefreshBtnsVisibleEvent(const std::string& eventType, const Args& param) { CheckBtnsVisible(); }
   void __OnItemChanged(const UserItemChangedData& changed);
   void __GetGoodsAnim(const UserItemChangedData& changed);
   void OnItemChangeActionForCollector();

@@ -59,7 +59,7 @@ void ShowHint(const Ref<Object>& button, const Args& param)
 {
   const auto hint = button ? button->Find("Hint") : Ref<Object>();
   if (hint && !param.empty() && DataManager::Instance()->Mode() == GameMode::Self)
-    hint->SetActive(param[0].As<bool>());
+    hint->SetActive(Arg<bool>(param, 0));
 }
 
 }  // namespace
@@ -85,9 +85,9 @@ void MainBottomUI::Set(GameMode m)
 MainTopRightUI::MainTopRightUI(const Ref<Object>& t)
     : TopRightAnchor(t), ActivityButton(Descendant(t, "ActivityButton"))
 {
-  Messenger::AddListener(SignInEvent::UpdateState, {this, &MainTopRightUI::UpdateActivityState});
-  Messenger::AddListener(SignInEvent::UpdateActivie, {this, &MainTopRightUI::UpdateActivite});
-  Messenger::AddListener(SignInEvent::HintChanged, {this, &MainTopRightUI::OnHintChanged});
+  On(SignInEvent::UpdateState, &MainTopRightUI::UpdateActivityState);
+  On(SignInEvent::UpdateActivie, &MainTopRightUI::UpdateActivite);
+  On(SignInEvent::HintChanged, &MainTopRightUI::UpdateHint);
   const auto listener = ActivityButton ? ActivityButton->Get<EventListener>() : Ref<EventListener>();
   if (listener) listener->onClick = {this, &MainTopRightUI::ActivityButtonClick};
   UpdateHint();
@@ -112,22 +112,21 @@ void MainTopRightUI::ActivityButtonClick(Object*)
   Tell::Wait(longestWait);
 }
 
-void MainTopRightUI::GetNoticeSuccess(const Value& value)
+void MainTopRightUI::GetNoticeSuccess(const std::shared_ptr<Vo::GmSaveNoticeList>& news)
 {
-  const auto news = DataUtility::CopyDataStructure<Vo::GmSaveNoticeList>(value);
   if (news && !news->noticeList.empty()) ActivityProxy::Automatic()->UpdateNoticeData(news->noticeList);
   OpenPresents();
 }
 
-void MainTopRightUI::UpdateActivityState(const std::string&, const Args& param)
+void MainTopRightUI::UpdateActivityState(const Args& param)
 {
   ShowHint(ActivityButton, param);
 }
 
-void MainTopRightUI::UpdateActivite(const std::string&, const Args& param)
+void MainTopRightUI::UpdateActivite(bool isActive)
 {
-  if (ActivityButton && !param.empty() && DataManager::Instance()->Mode() == GameMode::Self)
-    ActivityButton->SetActive(param[0].As<bool>());
+  if (ActivityButton && DataManager::Instance()->Mode() == GameMode::Self)
+    ActivityButton->SetActive(isActive);
 }
 
 void MainTopRightUI::Set(GameMode m)
@@ -146,18 +145,17 @@ MainBottomRightUI::MainBottomRightUI(const Ref<Object>& t)
   const auto mail = MailButton ? MailButton->Get<EventListener>() : Ref<EventListener>();
   if (mail)
     mail->onClick = Delegate<void(Object*)>([](Object*) { Messenger::Broadcast(MailEvent::OpenMailPanel); });
-  Messenger::AddListener(MailEvent::UpdateUnreadMailState, {this, &MainBottomRightUI::UpdateMailState});
+  On(MailEvent::UpdateUnreadMailState, &MainBottomRightUI::UpdateMailState);
   UpdateMailRed();
-  Messenger::AddListener(OrderEvent::ButtonRedHint, {this, &MainBottomRightUI::OrderButtonRedHint});
-  OrderButtonRedHint("", {AreOrdersReady()});
-  Messenger::AddListener(TrainOrderEvent::TrainButtonRedHint,
-                         {this, &MainBottomRightUI::TrainOrderButtonRedHint});
-  TrainOrderButtonRedHint("", {});
+  On(OrderEvent::ButtonRedHint, &MainBottomRightUI::OrderButtonRedHint);
+  OrderButtonRedHint({AreOrdersReady()});
+  On(TrainOrderEvent::TrainButtonRedHint, &MainBottomRightUI::TrainOrderButtonRedHint);
+  TrainOrderButtonRedHint();
 }
 
 void MainBottomRightUI::UpdateMailRed()
 {
-  UpdateMailState("", {MailProxy::Automatic()->HasUnread()});
+  UpdateMailState({MailProxy::Automatic()->HasUnread()});
 }
 
 bool MainBottomRightUI::AreOrdersReady()
@@ -167,17 +165,17 @@ bool MainBottomRightUI::AreOrdersReady()
   return own->IsInitGameWaitClickReward || (board && own->HasSomethingToDo(*board));
 }
 
-void MainBottomRightUI::UpdateMailState(const std::string&, const Args& param)
+void MainBottomRightUI::UpdateMailState(const Args& param)
 {
   ShowHint(MailButton, param);
 }
 
-void MainBottomRightUI::OrderButtonRedHint(const std::string&, const Args& param)
+void MainBottomRightUI::OrderButtonRedHint(const Args& param)
 {
   ShowHint(OrderButton, param);
 }
 
-void MainBottomRightUI::TrainOrderButtonRedHint(const std::string&, const Args&)
+void MainBottomRightUI::TrainOrderButtonRedHint()
 {
   const bool isUseful = std::ranges::any_of(std::array{normalTrain, luxuryTrain}, [](int board) {
     const auto train = TrainOrderProxy::Automatic()->GetTrainOrderInfoByBoardId(board, true);

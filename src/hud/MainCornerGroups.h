@@ -1,8 +1,9 @@
 #pragma once
 
 #include "core/news/GameMode.h"
-#include "core/news/Messenger.h"
+#include "core/news/Listener.h"
 #include "hud/UserInfoMainUI.h"
+#include "net/records/events.h"
 #include "social/VisitAndLikeTop.h"
 
 // The groups of buttons in the corners of the main screen. `Set` shows those for the player's own town or for
@@ -26,23 +27,22 @@ class MainBottomUI : public Component {
 };
 
 // For the corner that it gets from the layout. The buttons in it update their red dots by themselves.
-class MainTopRightUI : public Tracked {
+class MainTopRightUI : public Tracked, public Listener {
  public:
   explicit MainTopRightUI(const Ref<Object>& t);
   void Set(GameMode m);
   void UpdateHint();
 
  private:
-  void UpdateActivityState(const std::string& eventType, const Args& param);
-  void UpdateActivite(const std::string& eventType, const Args& param);
-  void OnHintChanged(const std::string& eventType, const Args& param) { UpdateHint(); }
+  void UpdateActivityState(const Args& param);
+  void UpdateActivite(bool isActive);
   void ActivityButtonClick(Object* button);
-  void GetNoticeSuccess(const Value& value);
+  void GetNoticeSuccess(const std::shared_ptr<Vo::GmSaveNoticeList>& news);
 
   Ref<Object> TopRightAnchor, ActivityButton;
 };
 
-class MainBottomRightUI : public Tracked {
+class MainBottomRightUI : public Tracked, public Listener {
  public:
   explicit MainBottomRightUI(const Ref<Object>& t);
   void Set(GameMode m);
@@ -50,9 +50,9 @@ class MainBottomRightUI : public Tracked {
   static bool AreOrdersReady();  // an order can be delivered, or a reward can be taken
 
  private:
-  void UpdateMailState(const std::string& eventType, const Args& param);
-  void OrderButtonRedHint(const std::string& eventType, const Args& param);
-  void TrainOrderButtonRedHint(const std::string& eventType, const Args& param);
+  void UpdateMailState(const Args& param);
+  void OrderButtonRedHint(const Args& param);
+  void TrainOrderButtonRedHint();
 
   Ref<Object> RightAnchor, MailButton, OrderButton, TrainButton;
 };

@@ -23,8 +23,10 @@
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
 #include "platform/device/Application.h"
+#include "session/UserUpdateLanguageReq.h"
 #include "social/LikeEvent.h"
 #include "social/LikeProxy.h"
+#include "social/LikeRequests.h"
 #include "ui/tips/GameObjectExtends.h"
 
 REFLECT(SettingPanel, UIBasePanel, tabGos, headIcon, townNameTxt, friendCodeTxt, likeTxt, LanguageTxt,
@@ -36,7 +38,6 @@ REFLECT(SettingPanel, UIBasePanel, tabGos, headIcon, townNameTxt, friendCodeTxt,
 namespace {
 
 using KelEngine::UI::UIModule;
-using Counts = OrderedMap<std::string, int32_t>;
 
 void Open(const char* window)
 {
@@ -68,30 +69,26 @@ Routine TakeOver(int language)
 
 }  // namespace
 
+void SettingPanel::InitPanel()
+{
+  UIBasePanel::InitPanel();
+  On(SettingProxy::EDIT_HEAD_ICON, &SettingPanel::UpdateHeadIcon);
+  On(SettingProxy::EDIT_TOWN_NAME, &SettingPanel::UpdateTownName);
+}
+
 void SettingPanel::OnOpen(const Args& param)
 {
   UIBasePanel::OnOpen(param);
-  Messenger::AddListener(SettingProxy::EDIT_HEAD_ICON, {this, &SettingPanel::UpdateHeadIcon});
-  Messenger::AddListener(SettingProxy::EDIT_TOWN_NAME, {this, &SettingPanel::UpdateTownName});
-  std::make_shared<Request>(APINameConst::UpvoteGetInfo, Args{AppData::USER_ID})
-      ->SetImmediate(true)
-      .Do({this, &SettingPanel::OnGetLikeInfoSuccess});
+  std::make_shared<UpvoteGetInfoReq>()->Do({this, &SettingPanel::OnGetLikeInfoSuccess});
   UpdateUI();
   tabGos.at(2)->object()->SetActive(VadiriZuz::ConstValue("HideGiftCode") == 0);
   tabGos.at(0)->SetValue(true);
 }
 
-void SettingPanel::onClose()
-{
-  Messenger::RemoveListener(SettingProxy::EDIT_HEAD_ICON, {this, &SettingPanel::UpdateHeadIcon});
-  Messenger::RemoveListener(SettingProxy::EDIT_TOWN_NAME, {this, &SettingPanel::UpdateTownName});
-  UIBasePanel::onClose();
-}
-
 void SettingPanel::UpdateUI()
 {
-  UpdateTownName("", {});
-  UpdateHeadIcon("", {});
+  UpdateTownName();
+  UpdateHeadIcon();
   friendCodeTxt->SetText(FriendProxy::Instance()->SelfFriendCode());
   accounts->SetActive(DIDAZIziz::Instance()->IsSignedIn());
   giftCodeTxt->SetText("");
@@ -106,14 +103,14 @@ void SettingPanel::UpdateUI()
 
 // --- the player's card
 
-void SettingPanel::UpdateHeadIcon(const std::string&, const Args&)
+void SettingPanel::UpdateHeadIcon()
 {
   const int icon = UserDataManager::Instance()->personalInfo.playerIconId;
   if (const auto* row = ConfigManager::Find(&Vd_game_player_iconConfig::index, icon))
     headIcon->spriteName = row->iconID;
 }
 
-void SettingPanel::UpdateTownName(const std::string&, const Args&)
+void SettingPanel::UpdateTownName()
 {
   townNameTxt->SetText(UserDataManager::Instance()->personalInfo.nickName);
 }
@@ -134,9 +131,8 @@ void SettingPanel::OnCopyBtnClick(Object*)
   Tell::Message("common_hint_copysuccess");
 }
 
-void SettingPanel::OnGetLikeInfoSuccess(const Value& reply)
+void SettingPanel::OnGetLikeInfoSuccess(const std::shared_ptr<LikeAck>& likes)
 {
-  const auto likes = DataUtility::CopyDataStructure<LikeAck>(reply);
   if (!likes) return;
   LikeProxy::Instance()->Refresh(*likes, likes->upvoteTotalCount);
   ShowLikes();
@@ -211,7 +207,7 @@ void SettingPanel::ChangeLanguage(int step)
   const int language = languageConfigs[index]->indexId;
   SettingProxy::Instance()->SetLanguageIndex(language);
   SetLanguageBtnState();
-  std::make_shared<Request>(APINameConst::UserUpdateLanguage, Args{AppData::USER_ID, language})->Do();
+  std::make_shared<UserUpdateLanguageReq>(language)->Do();
   ConfigManager::Instance()->StartRoutine(TakeOver(language));
 }
 
@@ -229,12 +225,11 @@ void SettingPanel::OnActiveGiftCodeBtnClick(Object*)
           [](int, const std::string& message) { Tell::Dialog(message); });
 }
 
-void SettingPanel::OnActiveSuccess(const Value& reply)
+void SettingPanel::OnActiveSuccess(const std::shared_ptr<Vo::IntMap>& answer)
 {
   static const std::map<int, const char*> texts = {
       {1, "setting_txt13"}, {2, "setting_txt10"}, {3, "setting_txt11"}, {4, "setting_txt11"},
       {5, "setting_txt14"}, {6, "setting_txt12"}, {7, "setting_txt15"}};
-  const auto answer = DataUtility::CopyDataStructure<Counts>(reply);
   const int* const found = answer ? answer->Get("status") : nullptr;
   const int status = found ? *found : 0;
   const auto text = texts.find(status);

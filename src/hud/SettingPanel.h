@@ -4,10 +4,12 @@
 
 #include "config/data/texts.h"
 #include "engine/windows/UIBasePanel.h"
+#include "net/records/Vo.h"
 #include "platform/widgets/InputField.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
 #include "platform/widgets/Toggle.h"
+#include "social/LikeProxy.h"
 
 // The settings: the player's card, music, sounds, language, gift codes, and information about the game.
 // Changes work at once.
@@ -23,8 +25,8 @@ class SettingPanel : public UIBasePanel {
   Ref<Object> musicOnGO, musicOffGO, soundOnGO, soundOffGO;
   Ref<InputField> giftCodeTxt;
 
+  void InitPanel() override;
   void OnOpen(const Args& param) override;
-  void onClose() override;
 
  private:
   void OnEditHeadIconBtnClick(Object* go);
@@ -43,14 +45,14 @@ class SettingPanel : public UIBasePanel {
   void OnCreditsBtnClick(Object* go);
 
   void UpdateUI();
-  void UpdateHeadIcon(const std::string& eventType, const Args& param);
-  void UpdateTownName(const std::string& eventType, const Args& param);
+  void UpdateHeadIcon();
+  void UpdateTownName();
   void ShowSwitches() const;
   void ShowLikes() const;
-  void OnGetLikeInfoSuccess(const Value& reply);
+  void OnGetLikeInfoSuccess(const std::shared_ptr<LikeAck>& likes);
   void SetLanguageBtnState() const;
   void ChangeLanguage(int step);
-  void OnActiveSuccess(const Value& reply);
+  void OnActiveSuccess(const std::shared_ptr<Vo::IntMap>& answer);
 
   std::vector<const Vd_game_languageConfig*> languageConfigs;
   int index = 0;           // place of the chosen language in the list

@@ -50,28 +50,23 @@ void UserInfoMainUI::OnEnable()
 {
   __InitButtonEvents();
   __InitDataChangeCallback();
-  Messenger::AddListener(UserInfoMainUIEvent::AddHandbookAnim, {this, &UserInfoMainUI::__OnEventHandle});
-}
-
-void UserInfoMainUI::OnDisable()
-{
-  Messenger::RemoveListener(UserInfoMainUIEvent::AddHandbookAnim, {this, &UserInfoMainUI::__OnEventHandle});
 }
 
 void UserInfoMainUI::Start()
 {
   if (m_TweenDebrisRoot) CollettorBtn = m_TweenDebrisRoot->object();
+  On(UserInfoMainUIEvent::AddHandbookAnim, &UserInfoMainUI::__AddHandbookAnimation);
   using P = SyncProxy;
   for (const std::string& name : {P::LEVEL_UNANIMOUS, P::LEVEL_DIFFERENT, P::EXP_UNANIMOUS, P::EXP_DIFFERENT,
                                   P::COIN_UNANIMOUS, P::COIN_DIFFERENT, P::GEM_UNANIMOUS, P::GEM_DIFFERENT})
-    Messenger::AddListener(name, {this, &UserInfoMainUI::OnDisplaySyncInfo});
+    On(name, &UserInfoMainUI::OnDisplaySyncInfo, Hears::Always);
   for (const std::string& name : {std::string(SettingProxy::EDIT_HEAD_ICON), DataManager::Event_User_Initial})
-    Messenger::AddListener(name, {this, &UserInfoMainUI::setHeadIcon});
+    On(name, &UserInfoMainUI::setHeadIcon, Hears::Always);
   for (const std::string& name : {std::string(SettingProxy::EDIT_TOWN_NAME), DataManager::Event_User_Initial})
-    Messenger::AddListener(name, {this, &UserInfoMainUI::updateNickName});
+    On(name, &UserInfoMainUI::updateNickName, Hears::Always);
   for (const std::string& name : {std::string(LikeEvent::LikeUpdate),
                                   std::string(SettingProxy::EDIT_HEAD_ICON), DataManager::Event_User_Initial})
-    Messenger::AddListener(name, {this, &UserInfoMainUI::ShowLikes});
+    On(name, &UserInfoMainUI::ShowLikes, Hears::Always);
   setHeadIcon("", {});
   UITipHelper::Instance()->SetItemTip(m_GOTokenAnimRoot, static_cast<int>(ItemType::Token));
   UITipHelper::Instance()->SetItemTip(m_GOGemAnimRoot, static_cast<int>(ItemType::Gem));
@@ -123,7 +118,7 @@ void UserInfoMainUI::RefreshUser(GameMode m)
     LBUserId->object()->SetActive(VadiriZuz::ParameterizeBool("GmEnable"));
     LBUserId->SetText(isKnown ? std::to_string(shown->user->userId) : "");
   }
-  ShowLikes("", {});
+  ShowLikes();
   Write(LBNickName, shown->verdaniaInfo ? StringX::WipeQuotationMark(shown->verdaniaInfo->info) : "");
 }
 
@@ -227,12 +222,6 @@ void UserInfoMainUI::__OnItemChanged(const UserItemChangedData& d)
   if (item && item->itemDef && item->itemDef->category == pieces) __AddDebrisAnimation(d);
 }
 
-void UserInfoMainUI::__OnEventHandle(const std::string&, const Args& param)
-{
-  __AddHandbookAnimation(param.empty() ? -1 : param[0].As<int>(),
-                         param.size() > 1 ? param[1].As<Vec3>() : Vec3());
-}
-
 // For developers: a number is red when the server has another one.
 void UserInfoMainUI::OnDisplaySyncInfo(const std::string& key, const Args&)
 {
@@ -248,7 +237,7 @@ void UserInfoMainUI::OnDisplaySyncInfo(const std::string& key, const Args&)
   mark(LBGem, P::GEM_UNANIMOUS, P::GEM_DIFFERENT);
 }
 
-void UserInfoMainUI::ShowLikes(const std::string&, const Args&)
+void UserInfoMainUI::ShowLikes()
 {
   Write(likeCountTxt, std::to_string(LikeProxy::Instance()->sum_total));
 }

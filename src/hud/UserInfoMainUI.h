@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "core/news/GameMode.h"
+#include "core/news/Listener.h"
 #include "engine/sounds/Sound.h"
 #include "items/town/UserChangedData.h"
 #include "items/town/UserDataManager.h"
@@ -21,7 +22,7 @@
 
 // The player's bar on the main screen: level, experience, coins, gems, face and name of the town. It keeps
 // its own numbers and changes them when an event reports a change.
-class UserInfoMainUI : public Component {
+class UserInfoMainUI : public Component, public Listener {
   REFLECTED
  public:
   static Ref<Object> CollettorBtn;  // pieces of a collection fly to this button
@@ -49,7 +50,6 @@ class UserInfoMainUI : public Component {
  protected:
   void OnEnable() override;
   void Start() override;
-  void OnDisable() override;
 
  private:
   void __InitButtonEvents();
@@ -57,9 +57,8 @@ class UserInfoMainUI : public Component {
   void __OnUserExpChanged(const UserExpChangedData& d);
   void __OnCurrencyChanged(const UserCurrencyChangedData& d);
   void __OnItemChanged(const UserItemChangedData& d);
-  void __OnEventHandle(const std::string& eventType, const Args& param);
   void __OnButtonUserLevelUpClicked(Object* button);
-  void ShowLikes(const std::string& key, const Args& param);  // that the player's town has received
+  void ShowLikes();  // that the player's town has received
   void __AdjustCurrencySize(ItemType type);
 
   // Gains fly to the bar. Their numbers are added when they arrive.

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/news/Messenger.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
@@ -22,7 +22,7 @@ void UserLevelUpTipUI::OnOpen(const Args& args)
   UIBasePanel::OnOpen(args);
   SetLevels(args);
   StopOtherTools();
-  if (m_LBTitle) m_LBTitle->SetText(ConfigManagerExt::GetTextByConfigId(m_TitleTxtID));
+  if (m_LBTitle) m_LBTitle->SetText(TextOf(m_TitleTxtID));
   if (level && !m_ListUserLevelUpInfo.empty())
     level->SetText(std::to_string(m_ListUserLevelUpInfo.front()->level));
   _RefreshTip();
@@ -36,13 +36,12 @@ void UserLevelUpTipUI::OnOpen(const Args& args)
     if (!Guard(row, [&] { _RefreshUnlockItem(rows[i], items[i]); })) rows[i]->SetActive(false);
   }
   m_SVUnlock->ResetPosition();
-  m_LBBtnOk->SetText(ConfigManagerExt::GetTextByConfigId(m_BtnOkTxtID));
+  m_LBBtnOk->SetText(TextOf(m_BtnOkTxtID));
 }
 
 void UserLevelUpTipUI::SetLevels(const Args& args)
 {
-  const int newLevel = args.empty() ? -1 : args[0].As<int>(),
-            oldLevel = args.size() > 1 ? args[1].As<int>() : -1;
+  const int newLevel = Arg<int>(args, 0, -1), oldLevel = Arg<int>(args, 1, -1);
   m_ListUserLevelUpInfo = UserLevelUpProxy::Instance()->GetRangeUserLevelUpInfo(newLevel, oldLevel);
 }
 
@@ -62,7 +61,7 @@ void UserLevelUpTipUI::OnCalcDepth(int baseDepth)
 
 void UserLevelUpTipUI::_RefreshTip()
 {
-  const std::string text = ConfigManagerExt::GetTextByConfigId(m_TipTxtID);
+  const std::string text = TextOf(m_TipTxtID);
   m_LBTip->SetText(m_ListUserLevelUpInfo.empty() ? "" : Format(text, {m_ListUserLevelUpInfo.front()->level}));
 }
 

@@ -42,8 +42,7 @@ void RobotShopUI::OnOpen(const Args& args)
                                               UIModule::Instance()->CloseWindow(WindowName::RobotShopUI);
                                             }};
   std::make_shared<RobotGetRandomShopReq>()->Do(
-      {this, [this](const Value& answer) {
-         const auto shops = answer.As<std::shared_ptr<Vo::MapOf<Vo::RandomShop>>>();
+      {this, [this](const std::shared_ptr<Vo::MapOf<Vo::RandomShop>>& shops) {
          const auto* shop = shops ? shops->Get("randomShop") : nullptr;
          if (shop) OnShop(*shop);
        }});

@@ -47,34 +47,13 @@ bool IsMarketOpen()
 void TradingSystemBuildingCtrller::Awake()
 {
   ConstructionCtrller2::Awake();
+  On(TradingSystemEvent::UpdateShopInfo, &TradingSystemBuildingCtrller::UpdateShopInfo);
   if (uiTweener) uiTweener->CanScaleAnyway = true;
   if (m_BtnState) tk2dUIItemWrapper::AddClick(m_BtnState, {this, [this] { OpenMarket(true); }});
   if (m_GOStateRoot) m_GOStateRoot->SetActive(false);
 }
 
-void TradingSystemBuildingCtrller::OnEnable()
-{
-  ConstructionCtrller2::OnEnable();
-  if (!Messenger::HasListener(TradingSystemEvent::UpdateShopInfo)) {
-    Messenger::AddListener(TradingSystemEvent::UpdateShopInfo,
-                           {this, &TradingSystemBuildingCtrller::OnUpdateShopInfo});
-  }
-}
-
-void TradingSystemBuildingCtrller::OnDisable()
-{
-  Messenger::RemoveListener(TradingSystemEvent::UpdateShopInfo,
-                            {this, &TradingSystemBuildingCtrller::OnUpdateShopInfo});
-  ConstructionCtrller2::OnDisable();
-}
-
 // The shop
-
-void TradingSystemBuildingCtrller::OnUpdateShopInfo(const std::string&, const Args& args)
-{
-  UpdateShopInfo(!args.empty() && args[0].As<bool>(),
-                 args.size() > 1 ? args[1].As<Delegate<void()>>() : Delegate<void()>());
-}
 
 void TradingSystemBuildingCtrller::UpdateShopInfo(bool force, const Delegate<void()>& done)
 {

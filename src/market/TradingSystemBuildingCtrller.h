@@ -30,12 +30,9 @@ class TradingSystemBuildingCtrller : public ConstructionCtrller2 {
 
  protected:
   void Awake() override;
-  void OnEnable() override;
   void Update() override;
-  void OnDisable() override;
 
  private:
-  void OnUpdateShopInfo(const std::string& name, const Args& args);
   void UpdateShopInfo(bool force, const Delegate<void()>& done);
   void ShowMoney(bool alreadyInMap);
   void HideMoney();

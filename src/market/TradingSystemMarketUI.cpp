@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <map>
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/news/DataStatusEvent.h"
 #include "core/news/Messenger.h"
 #include "core/time/Defer.h"
@@ -47,14 +47,7 @@ int WeightOf(const TradingSystemShopInfo::Slot& slot, int occurrence)
 
 void TradingSystemMarketUI::Awake()
 {
-  Messenger::AddListener(DataStatusEvent::ResetNetworkStatus,
-                         {this, &TradingSystemMarketUI::OnResetNetworkStatus});
-}
-
-void TradingSystemMarketUI::OnDestroy()
-{
-  Messenger::RemoveListener(DataStatusEvent::ResetNetworkStatus,
-                            {this, &TradingSystemMarketUI::OnResetNetworkStatus});
+  On(DataStatusEvent::ResetNetworkStatus, &TradingSystemMarketUI::EndRequest, Hears::Always);
 }
 
 void TradingSystemMarketUI::RefreshUI(int buildingDefId)
@@ -62,7 +55,7 @@ void TradingSystemMarketUI::RefreshUI(int buildingDefId)
   m_BuildingDefId = buildingDefId;
   if (m_HasRequestedMarketData) return;
   Utility::ResizeByTemplate(m_GridBusiness, m_GridBusinessTemplate, 0);
-  m_LBNoMarketData->SetText(ConfigManagerExt::GetTextByConfigId("common_hint_serverLoading"));
+  m_LBNoMarketData->SetText(TextOf("common_hint_serverLoading"));
   FetchList(false);
 }
 
@@ -104,7 +97,7 @@ void TradingSystemMarketUI::ShowList(const Shops& shops)
   Shops others;
   std::ranges::copy_if(shops, std::back_inserter(others),
                        [&](const auto& shop) { return !owner || shop->userId() != owner->userId; });
-  m_LBNoMarketData->SetText(others.empty() ? ConfigManagerExt::GetTextByConfigId("market_hint_txt7") : "");
+  m_LBNoMarketData->SetText(others.empty() ? TextOf("market_hint_txt7") : "");
   auto shop = others.begin();
   for (const auto& row :
        Utility::ResizeByTemplate(m_GridBusiness, m_GridBusinessTemplate, static_cast<int>(others.size())))
@@ -118,7 +111,7 @@ void TradingSystemMarketUI::ShowRow(const Ref<Object>& row, const TradingSystemS
 {
   row->name = std::to_string(shop->userId());
   shop->RefreshHeadUI(row);
-  Utility::SetText(row, "lb_btn_visit", ConfigManagerExt::GetTextByConfigId("coc_button_visitPlayer"));
+  Utility::SetText(row, "lb_btn_visit", TextOf("coc_button_visitPlayer"));
   for (const char* part : {"background", "btn_visit"}) {
     if (const auto button = Utility::FindComponent<EventListener>(row, part))
       button->onClick = {this, [this, userId = shop->userId()](Object*) { Visit(userId); }};

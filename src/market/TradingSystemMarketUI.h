@@ -2,13 +2,14 @@
 
 #include <vector>
 
+#include "core/news/Listener.h"
 #include "market/MarketCacheData.h"
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/ScrollView.h"
 
 // The list of other players' shops. Each shows its best offers. A tap visits the seller's town.
-class TradingSystemMarketUI : public Component {
+class TradingSystemMarketUI : public Component, public Listener {
   REFLECTED
  public:
   Ref<Label> m_LBNoMarketData;
@@ -27,12 +28,10 @@ class TradingSystemMarketUI : public Component {
  protected:
   void Awake() override;
   void Update() override;
-  void OnDestroy() override;
 
  private:
   using Shops = MarketCacheData::Shops;
 
-  void OnResetNetworkStatus(const std::string& name, const Args& args) { EndRequest(); }
   void FetchList(bool force);
   void EndRequest();
   void ShowList(const Shops& shops);

@@ -1,6 +1,6 @@
 #include "market/TradingSystemOffShelveUI.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/grid/CommonItemID.h"
 #include "core/news/Messenger.h"
 #include "engine/messages/Tell.h"
@@ -40,13 +40,13 @@ void TradingSystemOffShelveUI::InitPanel()
 void TradingSystemOffShelveUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
-  const auto param = args.empty() ? nullptr : args[0].As<std::shared_ptr<OpenParam>>();
+  const auto param = Arg<std::shared_ptr<OpenParam>>(args, 0);
   if (param) m_Param = *param;
   const auto& [item, price] = std::tie(m_Param.itemInfo, m_Param.priceInfo);
   GameObjectExtends::RefreshItemIconUI(m_GOItemRoot, item.itemDefId, item.count, -1, "", false, true);
   GameObjectExtends::RefreshItemIconUI(m_GOPriceRoot, price.itemDefId, price.count, -1, "", false, true);
   m_LBCost->SetText(std::to_string(m_Param.costCount));
-  m_LBOffShelve->SetText(ConfigManagerExt::GetTextByConfigId("market_button_2"));
+  m_LBOffShelve->SetText(TextOf("market_button_2"));
 }
 
 void TradingSystemOffShelveUI::OnCloseClicked(Object*)
@@ -68,8 +68,8 @@ void TradingSystemOffShelveUI::TakeOff(Object*)
   std::make_shared<TransactionDownColumnReq>(param.slotNum)
       ->Finally({this, [this] { m_IsSending = false; }})
       .DoWithFailHandle({this,
-                         [=, this](const Value& isDone) {
-                           if (isDone.As<bool>()) return OnTakenOff(param);
+                         [=, this](bool isDone) {
+                           if (isDone) return OnTakenOff(param);
                            param.callback(false);
                          }},
                         {this, [=, this](FailResponse& response) { OnFailed(param, response); }});

@@ -2,7 +2,7 @@
 
 #include <numeric>
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "items/goods/EntityManager.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Show.h"
@@ -38,7 +38,7 @@ void TradingSystemSelectGoodsUI::ClearUI()
   m_SelectSinglePriceUI->Show({});
   m_LBCount->SetText("");
   m_LBTotalPrice->SetText("");
-  m_LBConfirm->SetText(ConfigManagerExt::GetTextByConfigId("market_button_1"));
+  m_LBConfirm->SetText(TextOf("market_button_1"));
   CheckConfirm();
 }
 

@@ -2,7 +2,7 @@
 
 #include "collection/CollectorProxy.h"
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/grid/CommonItemID.h"
 #include "core/news/Messenger.h"
 #include "engine/sounds/SoundFX.h"
@@ -53,8 +53,7 @@ void TradingSystemSellGoodsUI::InitPanel()
 
 void TradingSystemSellGoodsUI::OnOpen(const Args& args)
 {
-  m_Param = std::dynamic_pointer_cast<OpenParam>(
-      args.empty() ? nullptr : args[0].As<std::shared_ptr<SelectDepotItemUI::OpenParam>>());
+  m_Param = std::dynamic_pointer_cast<OpenParam>(Arg<std::shared_ptr<SelectDepotItemUI::OpenParam>>(args, 0));
   if (m_Param && m_Param->listItems.empty()) {
     m_Param->listItems = SalableItems();
     m_Param->onlySpecifyItemList = true;
@@ -96,9 +95,8 @@ std::string TradingSystemSellGoodsUI::_GetDepotTabSpriteName(const DepotInfoPtr&
 
 std::string TradingSystemSellGoodsUI::_GetDepotTabName(const DepotInfoPtr& depot)
 {
-  return ConfigManagerExt::GetTextByConfigId(depot->depotConfig->warehouseId == CommonItemID::FlowerWarehouse
-                                                 ? "SellFlower_Tab_Flower"
-                                                 : "SellFlower_Tab_Goods");
+  return TextOf(depot->depotConfig->warehouseId == CommonItemID::FlowerWarehouse ? "SellFlower_Tab_Flower"
+                                                                                 : "SellFlower_Tab_Goods");
 }
 
 void TradingSystemSellGoodsUI::_OnUpdateItem(const Ref<Object>& cell, const ItemInfoPtr& item, int index)
@@ -170,8 +168,8 @@ void TradingSystemSellGoodsUI::TellServer(const EntityData& goods, int itemPrice
   };
   std::make_shared<TransactionUpperColumnReq>(m_Param->slotNum, goods.itemDefId, goods.count, itemPrice)
       ->DoWithFailHandle(
-          [giveBack](const Value& isDone) {
-            if (!isDone.As<bool>()) giveBack();
+          [giveBack](bool isDone) {
+            if (!isDone) giveBack();
           },
           [giveBack](FailResponse& response) {
             response.handle = response.code == CommonItemID::ServerCacheLock;

@@ -146,7 +146,7 @@ int TradingSystemShopInfo::gemCountToUnlockSlot() const
 
 TradingSystemShopInfo::SlotPtr TradingSystemShopInfo::GetSlotData(int slotNum) const
 {
-  const SlotPtr* slot = m_ShopData ? m_ShopData->columnList.Get(std::to_string(slotNum)) : nullptr;
+  const SlotPtr* slot = m_ShopData ? m_ShopData->columnList.Get(slotNum) : nullptr;
   return slot ? *slot : nullptr;
 }
 
@@ -241,14 +241,14 @@ TradingSystemShopInfo::SlotPtr TradingSystemShopInfo::OnShelveSlot(int slotNum, 
   slot->itemDefId = itemDefId;
   slot->count = itemCount;
   slot->price = itemPrice;
-  m_ShopData->columnList[std::to_string(slotNum)] = slot;
+  m_ShopData->columnList[slotNum] = slot;
   m_ChangeCount++;
   return slot;
 }
 
 void TradingSystemShopInfo::OffShelveSlot(int slotNum)
 {
-  if (m_ShopData) m_ShopData->columnList.erase(std::to_string(slotNum));
+  if (m_ShopData) m_ShopData->columnList.erase(slotNum);
   m_ChangeCount++;
   RefreshCanGetMoneyTime();
 }
@@ -270,8 +270,8 @@ void TradingSystemShopInfo::Send(StatusRequest& request, const EntityList& money
     Messenger::Broadcast(TradingSystemEvent::UpdateShopInfo, {true});
   };
   request.DoWithFailHandle(
-      [undo](const Value& isDone) {
-        if (!isDone.As<bool>()) undo();
+      [undo](bool isDone) {
+        if (!isDone) undo();
       },
       [undo, failed](FailResponse& response) {
         failed(response);

@@ -224,8 +224,8 @@ void TradingSystemShopSlotUI::Buy()
                    if (shopUI) shopUI->SetupdatingServerData(false);
                  }})
       .DoWithFailHandle({this,
-                         [=, this](const Value& isDone) {
-                           if (isDone.As<bool>()) OnBought(purchase);
+                         [=, this](bool isDone) {
+                           if (isDone) OnBought(purchase);
                          }},
                         {this, [=, this](FailResponse& response) { OnBuyFailed(purchase, response); }});
 }

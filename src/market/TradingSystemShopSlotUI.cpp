@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/grid/CommonItemID.h"
 #include "core/news/Messenger.h"
 #include "core/time/ServerTime.h"
@@ -30,7 +30,7 @@ namespace {
 
 void Write(const Ref<Label>& label, const std::string& text, const Args& args = {})
 {
-  if (label) label->SetText(Format(ConfigManagerExt::GetTextByConfigId(text), args));
+  if (label) label->SetText(TextOf(text, args));
 }
 
 }  // namespace

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/grid/CommonItemID.h"
 #include "core/time/ServerTime.h"
 #include "core/time/TimeStringFormat.h"
@@ -30,7 +30,7 @@ namespace {
 
 void WriteText(const Ref<Label>& label, const std::string& text)
 {
-  if (label) label->SetText(ConfigManagerExt::GetTextByConfigId(text));
+  if (label) label->SetText(TextOf(text));
 }
 
 std::string Countdown(int seconds)

@@ -16,19 +16,12 @@ REFLECT(TradingSystemUI, UIBasePanel, m_LBTitle, m_ToggleTabShop, m_ToggleTabMar
 void TradingSystemUI::InitPanel()
 {
   UIBasePanel::InitPanel();
+  On(DataStatusEvent::ResetNetworkStatus, &TradingSystemUI::OnResetNetworkStatus, Hears::Always);
   m_BtnTabShop->onClick.AddOnce({this, &TradingSystemUI::OnShopTab});
   m_BtnTabMarket->onClick.AddOnce({this, &TradingSystemUI::OnMarketTab});
-  Messenger::AddListener(DataStatusEvent::ResetNetworkStatus, {this, &TradingSystemUI::OnResetNetworkStatus});
 }
 
-void TradingSystemUI::OnDestroy()
-{
-  Messenger::RemoveListener(DataStatusEvent::ResetNetworkStatus,
-                            {this, &TradingSystemUI::OnResetNetworkStatus});
-  UIBasePanel::OnDestroy();
-}
-
-void TradingSystemUI::OnResetNetworkStatus(const std::string&, const Args&)
+void TradingSystemUI::OnResetNetworkStatus()
 {
   EndUpdate();
 }
@@ -36,7 +29,7 @@ void TradingSystemUI::OnResetNetworkStatus(const std::string&, const Args&)
 void TradingSystemUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
-  const auto given = args.empty() ? nullptr : args[0].As<std::shared_ptr<OpenParam>>();
+  const auto given = Arg<std::shared_ptr<OpenParam>>(args, 0);
   const OpenParam param = given ? *given : OpenParam();
   const UserDataManager& owner = *UserDataManager::Automatic();
   m_ShopOwnerId = owner.user ? owner.user->userId : -1;

@@ -24,12 +24,11 @@ class TradingSystemUI : public UIBasePanel {
   void InitPanel() override;
   void OnOpen(const Args& args) override;
   void onClose() override;
-  void OnDestroy() override;
 
  private:
   void OnShopTab(Object* tab);
   void OnMarketTab(Object* tab);
-  void OnResetNetworkStatus(const std::string& name, const Args& args);
+  void OnResetNetworkStatus();
   void ShowOwner(bool isShown);
   void ShowShop(bool force);
   void OnShopArrived(const TradingSystemShopInfoPtr& shop);

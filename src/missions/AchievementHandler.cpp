@@ -56,9 +56,8 @@ void AchievementHandler::Claim(int missionId)
   claim->Do(&FinishAchievement);
 }
 
-void AchievementHandler::FinishAchievement(const Value& reply)
+void AchievementHandler::FinishAchievement(const std::shared_ptr<FinishMissionAck>& ack)
 {
-  const auto ack = DataUtility::CopyDataStructure<FinishMissionAck>(reply);
   if (!ack) return;
   constexpr float scale = 1.f / 320;
   if (const auto row = EFX::Instance()->effectParent)

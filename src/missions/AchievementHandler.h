@@ -5,6 +5,8 @@
 #include "core/news/BaseCSEventHandler.h"
 #include "missions/AchievementEvent.h"
 
+struct FinishMissionAck;
+
 // Asks the server about the progress of achievements, takes their rewards, and opens their window.
 class AchievementHandler : public BaseCSEventHandler {
  public:
@@ -14,7 +16,7 @@ class AchievementHandler : public BaseCSEventHandler {
   static void Open();
   static void Ask(int missionId);
   static void Claim(int missionId);
-  static void FinishAchievement(const Value& reply);
+  static void FinishAchievement(const std::shared_ptr<FinishMissionAck>& ack);
 
   static inline std::set<int> fnishedAchvIds;  // achievements whose reward the server is asked for
 };

@@ -1,6 +1,6 @@
 #include "missions/AchievementItem.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/news/Messenger.h"
 #include "items/town/TextUtility.h"
 #include "missions/AchievementEvent.h"
@@ -24,7 +24,7 @@ void AchievementItem::UpdateData(const Value& data, Object* go, int index, int r
   Parts->SetCurrentState(static_cast<int>(info->State));
   AchievementProgress->SetValue(isOpen ? static_cast<float>(info->Progress()) : 1);
   Task->SetText(info->ConditionCfgs.empty() ? "" : MissionInfo::Describe(*info->ConditionCfgs.front()));
-  Claim->SetText(ConfigManagerExt::GetTextByConfigId("common_claim_button"));
+  Claim->SetText(TextOf("common_claim_button"));
 }
 
 std::string AchievementItem::SpecialModifier(const std::string& inputString)

@@ -1,7 +1,7 @@
 #include "missions/AchievementPanel.h"
 
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "config/data/missions.h"
 #include "missions/AchievementProxy.h"
 #include "platform/base/Reflection.h"
@@ -12,8 +12,8 @@ REFLECT(AchievementPanel, UIBasePanel, AchvView, CompletedNum, Title, Completed,
 void AchievementPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
-  Title->SetText(ConfigManagerExt::GetTextByConfigId("building_achievement"));
-  Completed->SetText(ConfigManagerExt::GetTextByConfigId("achievement_txt_complete"));
+  Title->SetText(TextOf("building_achievement"));
+  Completed->SetText(TextOf("achievement_txt_complete"));
   Refresh(true);
 }
 

@@ -1,6 +1,6 @@
 #include "missions/BuyTicketUI.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/grid/CommonItemID.h"
 #include "core/time/ServerTime.h"
 #include "engine/messages/Tell.h"
@@ -36,7 +36,7 @@ int BuyTicketUI::Price(int count)
 
 void BuyTicketUI::ShowPrice(int count)
 {
-  titleTxt->SetText(Format(ConfigManagerExt::GetTextByConfigId("travel_buyTicket"), {Price(count)}));
+  titleTxt->SetText(TextOf("travel_buyTicket", {Price(count)}));
 }
 
 void BuyTicketUI::OnBuyBtnClick()
@@ -54,9 +54,8 @@ void BuyTicketUI::Buy(const Ref<Object>& button, int count, const Delegate<void(
       GameObjectExtends::SendBtnReqeust(button, APINameConst::StoryBuyPlaneTicket, parameters);
   purchase->SetImmediate(true);
   purchase->Do(
-      [=](const Value& reply) {
+      [=](const std::shared_ptr<Vo::IntMap>& counts) {
         EntityManager::Instance()->ChangeDiamond(-price);
-        const auto counts = DataUtility::CopyDataStructure<OrderedMap<std::string, int32_t>>(reply);
         const int* owned = counts ? counts->Get("0") : nullptr;
         StoryProxy::Instance()->SetAirTicketCount(owned ? *owned
                                                         : StoryProxy::Instance()->AirTicketCount() + count);

@@ -73,7 +73,7 @@ void ConditionItemUI::OnBuy()
                                         {AppData::USER_ID, mission, condition->row->conditionId, now});
   purchase->SetImmediate(true);
   purchase->Do(
-      ServiceSuccess(this, [=, this](const Value&) { OnBuySuccess(condition, mission); }),
+      ServiceSuccess(this, [=, this] { OnBuySuccess(condition, mission); }),
       ServiceFail([](int, const std::string& message) { Tell::Message("skip fail， {0}", {message}); }));
 }
 

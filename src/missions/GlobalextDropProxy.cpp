@@ -38,7 +38,7 @@ void GlobalextDropProxy::UpdateCondition(MissionConditionType conditionType, int
   const int dropType = ToDropType(conditionType);
   if (dropType == 0) return;
   for (const int type : {dropType, All}) {
-    const auto* drop = dropList.Get(std::to_string(type));
+    const auto* drop = dropList.Get(type);
     if (drop && *drop) Count(**drop, count);
   }
 }

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
 #include "config/RecordExt.h"
+#include "config/TextOf.h"
 #include "items/goods/ID.h"
 #include "items/town/TextUtility.h"
 #include "missions/MissionConditionManager.h"
@@ -61,11 +61,11 @@ MissionInfo::MissionType MissionInfo::GetMissionType(int taskType)
 std::string MissionInfo::Describe(const Vd_task_conditionConfig& condition)
 {
   const std::string words = condition.count > 1 ? condition.text + "_s" : condition.text;
-  return TextUtility::GetFormatConditionText(ConfigManagerExt::GetTextByConfigId(words), &condition);
+  return TextUtility::GetFormatConditionText(TextOf(words), &condition);
 }
 
 int MissionInfo::Progress(const Vo::Mission& record, int conditionId)
 {
-  const int* count = record.conditionsProgress.Get(std::to_string(conditionId));
+  const int* count = record.conditionsProgress.Get(conditionId);
   return count ? *count : 0;
 }

@@ -56,8 +56,7 @@ void MissionProxy::Ask(int missionId, bool isImmediate, const Delegate<void()>& 
   const auto question = std::make_shared<Request>(APINameConst::StoryGetMissionVo, parameters);
   question->SetImmediate(isImmediate);
   question->Do(
-      [=](const Value& reply) {
-        const auto records = DataUtility::CopyDataStructure<Vo::MapOf<Vo::Mission>>(reply);
+      [=](const std::shared_ptr<Vo::MapOf<Vo::Mission>>& records) {
         const Record* record = records ? records->Get("missionVo") : nullptr;
         if (!record || !*record || (*record)->userId == 0) return;
         StoryProxy::Instance()->UpdateMissionData(*record);

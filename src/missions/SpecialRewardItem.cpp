@@ -1,6 +1,6 @@
 #include "missions/SpecialRewardItem.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "items/goods/ID.h"
 #include "missions/StoryProxy.h"
 #include "platform/base/Reflection.h"
@@ -13,7 +13,7 @@ void SpecialRewardItem::UpdateData(const Value& data, Object* go, int index, int
   DataWrapContentItem::UpdateData(data, go, index, realIndex);
   const auto* row = StoryProxy::GetStoryConfig(HasData() ? data.As<int>() : 0);
   if (!row) return;
-  MissionNameTxt->SetText(ConfigManagerExt::GetTextByConfigId(row->title));
+  MissionNameTxt->SetText(TextOf(row->title));
   for (size_t i = 0; i < Items.size(); i++) {
     const bool isThere = i < row->rewardsForShows.size();
     Items[i]->object()->SetActive(isThere);

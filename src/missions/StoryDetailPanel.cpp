@@ -1,7 +1,7 @@
 #include "missions/StoryDetailPanel.h"
 
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "config/data/missions.h"
 #include "core/news/Messenger.h"
 #include "core/time/Defer.h"
@@ -31,6 +31,7 @@ void StoryDetailPanel::Awake()
 {
   UIBasePanel::Awake();
   wayView->onDragFinished += {this, &StoryDetailPanel::OnDragFinish};
+  On(RefreshMissionItem, &StoryDetailPanel::RefreshMissionItemAction);
 }
 
 void StoryDetailPanel::OnOpen(const Args& args)
@@ -44,9 +45,8 @@ void StoryDetailPanel::OnOpen(const Args& args)
   isTimeOut = isHome = false;
   canClose = true;
   effectGo->SetActive(false);
-  storyNameTxt->SetText(ConfigManagerExt::GetTextByConfigId(row->title));
+  storyNameTxt->SetText(TextOf(row->title));
   ShowPlace(row->resource);
-  Messenger::AddListener(RefreshMissionItem, {this, &StoryDetailPanel::RefreshMissionItemAction});
   TimerWrap::Instance()->ListenToTimer(
       countdown, {this, [this](int, const std::string& text, const Args&) { leftTimeTxt->SetText(text); }},
       {this, &StoryDetailPanel::OnTimeEnd}, ServerTime::Until(story->storyEndTime) + 2, true, 1);
@@ -77,7 +77,6 @@ void StoryDetailPanel::onClose()
   UIBasePanel::onClose();
   SendReward();
   TimerWrap::Instance()->DestroyTimer(countdown);
-  Messenger::RemoveListener(RefreshMissionItem, {this, &StoryDetailPanel::RefreshMissionItemAction});
   Messenger::Broadcast(StoryProxy::UpdateStoryPanel, {});
   ShowPlace("");
 }
@@ -89,7 +88,7 @@ void StoryDetailPanel::Close(Object* obj)
 
 void StoryDetailPanel::OnTimeEnd(const Args&)
 {
-  leftTimeTxt->SetText(ConfigManagerExt::GetTextByConfigId("common_hint_timeover"));
+  leftTimeTxt->SetText(TextOf("common_hint_timeover"));
   isTimeOut = true;
 }
 
@@ -147,7 +146,7 @@ void StoryDetailPanel::UpdateTalkContent(int missionId)
   const auto story = StoryProxy::Instance()->GetStoryData(storyId);
   if (!row || !story) return;
   const bool isFirst = story->completeTimes < 1 && row->dialogue != "-1";
-  talkTxt->SetText(ConfigManagerExt::GetTextByConfigId(isFirst ? row->dialogue : row->text));
+  talkTxt->SetText(TextOf(isFirst ? row->dialogue : row->text));
 }
 
 void StoryDetailPanel::OnMissionItemClick()

@@ -1,6 +1,6 @@
 #include "missions/StoryInfoUI.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/time/ServerTime.h"
 #include "engine/messages/Tell.h"
 #include "engine/sounds/SoundFX.h"
@@ -20,11 +20,6 @@ REFLECT(StoryInfoUI, Component, titleTxt, timeTxt, useCountTxt, goBtn, (OnClose,
 
 namespace {
 
-std::string Words(const std::string& id, const Args& args)
-{
-  return Format(ConfigManagerExt::GetTextByConfigId(id), args);
-}
-
 // For example "1.5", or "3" for whole days.
 std::string Days(int seconds)
 {
@@ -41,9 +36,9 @@ void StoryInfoUI::OnOpen()
   storyId = row->storyId;
   storyState = StoryProxy::Instance()->GetStoryState(storyId);
   const bool isFree = storyState == StoryProxy::StoryState::CanStart;
-  titleTxt->SetText(Words("travel_txt_bourn", {ConfigManagerExt::GetTextByConfigId(row->title)}));
-  timeTxt->SetText(Words("travel_txt_days", {Days(isFree ? row->freeTime : row->openingTime)}));
-  useCountTxt->SetText(isFree ? Words("travel_txt_free", {}) : Words("travel_txt_useTicket", {1}));
+  titleTxt->SetText(TextOf("travel_txt_bourn", {TextOf(row->title)}));
+  timeTxt->SetText(TextOf("travel_txt_days", {Days(isFree ? row->freeTime : row->openingTime)}));
+  useCountTxt->SetText(isFree ? TextOf("travel_txt_free", {}) : TextOf("travel_txt_useTicket", {1}));
   object()->SetActive(true);
   isCanClose = true;
 }
@@ -66,11 +61,10 @@ void StoryInfoUI::OnGoBtnClick()
             [](int, const std::string& message) { Tell::Message(message); });
 }
 
-void StoryInfoUI::OnGoSuccess(const Value& reply)
+void StoryInfoUI::OnGoSuccess(const std::shared_ptr<StoryAtk>& story)
 {
-  auto* const holder = StoryProxy::Instance();
-  const auto story = DataUtility::CopyDataStructure<StoryAtk>(reply);
   if (!story) return;
+  auto* const holder = StoryProxy::Instance();
   holder->ClearStoryInfoDic();
   holder->UpdateStoryData(*story);
   if (storyState != StoryProxy::StoryState::CanStart) holder->SetAirTicketCount(holder->AirTicketCount() - 1);

@@ -15,7 +15,7 @@ class StoryInfoUI : public Component {
 
  private:
   void OnGoBtnClick();
-  void OnGoSuccess(const Value& reply);
+  void OnGoSuccess(const std::shared_ptr<StoryAtk>& story);
 
   int storyId = 0;
   StoryProxy::StoryState storyState = StoryProxy::StoryState::CanStart;

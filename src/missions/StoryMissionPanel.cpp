@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "config/data/missions.h"
 #include "core/news/Messenger.h"
 #include "core/time/ServerTime.h"
@@ -38,7 +38,7 @@ void StoryMissionPanel::OnOpen(const Args& args)
   isCanClose = true;
   if (!CurrentMissionData) return UIBasePanel::Close();
   const auto* row = ConfigManager::Find(&Vd_taskConfig::taskId, CurrentMissionData->missionId);
-  titleTxt->SetText(row ? ConfigManagerExt::GetTextByConfigId(row->title) : "");
+  titleTxt->SetText(row ? TextOf(row->title) : "");
   conditions.clear();
   for (const auto& [id, count] : CurrentMissionData->conditionsProgress)
     conditions.push_back(std::make_shared<MissionCondition>(MissionCondition::Of(id, count)));
@@ -103,10 +103,9 @@ void StoryMissionPanel::OnFinishBtnClick()
                 [](int, const std::string& message) { Tell::Message("finish fail， {0}", {message}); });
 }
 
-void StoryMissionPanel::OnFinishSuccess(const Value& reply)
+void StoryMissionPanel::OnFinishSuccess(const std::shared_ptr<Records>& records)
 {
   auto* const holder = StoryProxy::Instance();
-  const auto records = DataUtility::CopyDataStructure<OrderedMap<std::string, Vo::MapOf<Vo::Mission>>>(reply);
   const auto* changed = records ? records->Get("missionVoList") : nullptr;
   if (changed) {
     for (const auto& [id, record] : *changed) holder->UpdateMissionData(record);

@@ -23,10 +23,12 @@ class StoryMissionPanel : public UIBasePanel {
   std::string WhyOver() const;       // why the mission can't be done any more; empty if it can
 
  private:
+  using Records = OrderedMap<std::string, Vo::MapOf<Vo::Mission>>;
+
   void ShowConditions();
   void OnTimeEnd(const Args& args);
   void OnFinishBtnClick();
-  void OnFinishSuccess(const Value& reply);
+  void OnFinishSuccess(const std::shared_ptr<Records>& records);
 
   MissionInfo::Record CurrentMissionData;
   // All of them, also those that don't fit into the window.

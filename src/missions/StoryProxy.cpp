@@ -51,7 +51,7 @@ void StoryProxy::UpdateMissionData(const Mission& record)
 
 void StoryProxy::UpdateStoryData(const StoryAtk& storyAtk)
 {
-  if (storyAtk.storyVo) StoryDict[std::to_string(storyAtk.storyVo->storyId)] = storyAtk.storyVo;
+  if (storyAtk.storyVo) StoryDict[storyAtk.storyVo->storyId] = storyAtk.storyVo;
   for (const auto& [key, record] : storyAtk.missionVoList) UpdateMissionData(record);
 }
 
@@ -69,7 +69,7 @@ void StoryProxy::FinishFirstMission(int storyId)
   MissionTipUI::Forget(*first);
   Vo::IntMap left;
   for (const auto& [position, missionId] : story->missions) {
-    if (position != "0") left[std::to_string(left.size())] = missionId;
+    if (position != "0") left[left.size()] = missionId;
   }
   story->missions = left;
 }
@@ -94,7 +94,7 @@ void StoryProxy::ClearStoryInfoDic()
 
 StoryProxy::Story StoryProxy::GetStoryData(int storyId) const
 {
-  const Story* story = StoryDict.Get(std::to_string(storyId));
+  const Story* story = StoryDict.Get(storyId);
   return story ? *story : nullptr;
 }
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "config/data/missions.h"
 #include "core/news/Messenger.h"
 #include "core/time/ServerTime.h"
@@ -34,11 +34,15 @@ constexpr const char* recovery = "AutoGeneratePlaneTicket";
 
 }  // namespace
 
+void TouristCenterUI::Awake()
+{
+  On(StoryProxy::UpdateStoryPanel, &TouristCenterUI::UpdateContent);
+}
+
 void TouristCenterUI::Open()
 {
   if (!isOpen) {
     StoryProxy::Instance()->AirTicketChangeAction += {this, &TouristCenterUI::OnAirTicketChange};
-    Messenger::AddListener(StoryProxy::UpdateStoryPanel, {this, &TouristCenterUI::UpdateContent});
   }
   isOpen = true;
   const Args parameters{AppData::USER_ID, ServerTime::Now()};
@@ -64,12 +68,11 @@ void TouristCenterUI::StopListening()
 {
   if (!std::exchange(isOpen, false)) return;
   StoryProxy::Instance()->AirTicketChangeAction -= {this, &TouristCenterUI::OnAirTicketChange};
-  Messenger::RemoveListener(StoryProxy::UpdateStoryPanel, {this, &TouristCenterUI::UpdateContent});
 }
 
-void TouristCenterUI::UpdateContent(const std::string&, const Args&)
+void TouristCenterUI::UpdateContent()
 {
-  ShowStories(false);
+  if (isOpen) ShowStories(false);
 }
 
 void TouristCenterUI::ShowStories(bool fromStart)
@@ -79,10 +82,9 @@ void TouristCenterUI::ShowStories(bool fromStart)
   wc->SetDatas(stories, fromStart);
 }
 
-void TouristCenterUI::OnGetTicketInfoSuccess(const Value& reply)
+void TouristCenterUI::OnGetTicketInfoSuccess(const std::shared_ptr<Vo::ModuleProfileInfo>& info)
 {
   Tell::Continue();
-  const auto info = DataUtility::CopyDataStructure<Vo::ModuleProfileInfo>(reply);
   if (!info) return;
   StoryProxy::Instance()->TakeTicketInfo(*info);
   StartPlaneTicketTimer();
@@ -144,8 +146,7 @@ void TouristCenterUI::TellWhyLocked(int storyId)
     using State = StoryProxy::StoryState;
     const State state = StoryProxy::Instance()->GetStoryState(row->preStory);
     const bool isAway = state == State::Running || state == State::Done;
-    Tell::Message(isAway ? "travel_hint_nextReturn" : "travel_hint_nextLimit",
-                  {ConfigManagerExt::GetTextByConfigId(previous->title)});
+    Tell::Message(isAway ? "travel_hint_nextReturn" : "travel_hint_nextLimit", {TextOf(previous->title)});
   } else if (UserDataManager::Instance()->UserLevel() < row->unlockLv) {
     Tell::Message("extensions_unlockLevel", {row->unlockLv});
   }
@@ -155,8 +156,7 @@ void TouristCenterUI::ToTravel()
 {
   if (StoryProxy::Instance()->AirTicketCount() > 0) return storyInfoUI->OnOpen();
   const int price = BuyTicketUI::Price(1);
-  Tell::Dialog({.msg = ConfigManagerExt::GetTextByConfigId("travel_hint_ticketnoEnough") + "\n" +
-                       Format(ConfigManagerExt::GetTextByConfigId("travel_buyTicket"), {price}),
+  Tell::Dialog({.msg = TextOf("travel_hint_ticketnoEnough") + "\n" + TextOf("travel_buyTicket", {price}),
                 .hasTopRightCloseBtn = false,
                 .onConfirm = {this, &TouristCenterUI::BuyTicket},
                 .replaceConfirmTxtKey = "common_button_buy"});

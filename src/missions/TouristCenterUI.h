@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/news/Listener.h"
 #include "missions/BuyTicketUI.h"
 #include "missions/SpecialRewardsUI.h"
 #include "missions/StoryInfoUI.h"
@@ -7,7 +8,7 @@
 #include "ui/lists/DataWrapContent.h"
 
 // The places to which the player can travel, and the plane tickets, which come back after some time.
-class TouristCenterUI : public Component {
+class TouristCenterUI : public Component, public Listener {
   REFLECTED
  public:
   Ref<DataWrapContent> wc;
@@ -23,13 +24,14 @@ class TouristCenterUI : public Component {
   void OnMissionItemClick(int storyId);
 
  protected:
+  void Awake() override;
   void OnDestroy() override { StopListening(); }
 
  private:
   void StopListening();
-  void UpdateContent(const std::string& eventType, const Args& param);
+  void UpdateContent();
   void ShowStories(bool fromStart);
-  void OnGetTicketInfoSuccess(const Value& reply);
+  void OnGetTicketInfoSuccess(const std::shared_ptr<Vo::ModuleProfileInfo>& info);
   void StartPlaneTicketTimer();
   void OnAirTicketChange();
   void TellWhyLocked(int storyId);

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/time/ServerTime.h"
 #include "core/time/TimerWrap.h"
 #include "missions/TouristCenterUI.h"
@@ -21,7 +21,7 @@ void TouristStoryItem::UpdateData(const Value& data, Object* go, int index, int 
   if (!row) return;
   for (const auto& label : {ProgressTxt, LeftTimeTxt}) label->SetText("");
   MissionImg->spriteName = row->resource;
-  CityNameTxt->SetText(ConfigManagerExt::GetTextByConfigId(row->title));
+  CityNameTxt->SetText(TextOf(row->title));
   Show(StoryProxy::Instance()->GetStoryState(id), *row, StoryProxy::Instance()->GetStoryData(id));
 }
 
@@ -44,10 +44,10 @@ void TouristStoryItem::Show(StoryProxy::StoryState state, const Vd_storyConfig& 
   InfoImg->SetActive(isNew);
   if (isNew) CityNameTxt->SetText("");
   AgainImg->SetActive(isOver);
-  if (isOver) ProgressTxt->SetText(ConfigManagerExt::GetTextByConfigId("travel_hint_overdue"));
+  if (isOver) ProgressTxt->SetText(TextOf("travel_hint_overdue"));
   if (isDone) {
     ProgressTxt->SetText("100%");
-    LeftTimeTxt->SetText(ConfigManagerExt::GetTextByConfigId("flowershop_sale_button"));
+    LeftTimeTxt->SetText(TextOf("flowershop_sale_button"));
   }
   if (!isRunning) return;
   const size_t all = std::max<size_t>(row.randomTasks.size(), 1),

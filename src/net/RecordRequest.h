@@ -3,7 +3,7 @@
 #include "core/basics/DataCopy.h"
 #include "net/SureRequest.h"
 
-// A request whose callback gets the answer as a record: `answer.As<std::shared_ptr<Ack>>()`.
+// A request whose callback gets the answer as a record: `const std::shared_ptr<Ack>&`.
 template <class Ack>
 class RecordRequest : public SureRequest {
  public:

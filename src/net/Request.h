@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 
+#include "net/ServiceSuccess.h"
 #include "platform/base/Value.h"
 
 // The error of a request. A callback that has dealt with it sets `handle`; then the usual reaction to this
@@ -14,8 +15,6 @@ struct FailResponse {
   bool handle = false;
 };
 
-// The element of the reply, or the record that was made of it.
-using ServiceSuccess = Delegate<void(const Value& ack)>;
 using ServiceFail = Delegate<void(int res, const std::string& msg)>;
 using ServiceFail2 = Delegate<void(FailResponse& response)>;
 

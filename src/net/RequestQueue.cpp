@@ -1,7 +1,7 @@
 #include "net/RequestQueue.h"
 
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "config/VadiriZuz.h"
 #include "config/data/texts.h"
 #include "core/basics/Debug.h"
@@ -33,8 +33,7 @@ struct Reaction {
 void FailWithCode(Request& request, int code, Reaction& reaction)
 {
   const auto* row = ConfigManager::Find(&Vd_errorcodeConfig::errorcodeId, code);
-  const std::string message =
-      row ? Format(ConfigManagerExt::GetTextByConfigId(row->desId), {code}) : "msg is empty";
+  const std::string message = row ? TextOf(row->desId, {code}) : "msg is empty";
   request.Fail(code, message);
   if (request.failHandle) return;
   if (VadiriZuz::ParameterizeBool("GmEnable")) return reaction.Leave(std::to_string(code), "", true);

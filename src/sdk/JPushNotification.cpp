@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Format.h"
 #include "platform/base/Random.h"
@@ -49,7 +49,6 @@ void JPushNotification::addLocal(DateTime PushDT, int builderId)
   if (count == 0) return;
   const auto chosen = static_cast<size_t>(Random::Int(0, static_cast<int>(count)));
   Outside::Call("push", "addLocalNotification",
-                {builderId, ConfigManagerExt::GetTextByConfigId(bodies[chosen]),
-                 ConfigManagerExt::GetTextByConfigId(titles[chosen]), builderId,
+                {builderId, TextOf(bodies[chosen]), TextOf(titles[chosen]), builderId,
                  static_cast<int>(wait / DateTime::ticksPerSecond), ""});
 }

@@ -1,6 +1,7 @@
 #include "session/DataManager.h"
 
 #include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/basics/Debug.h"
 #include "core/news/Messenger.h"
 #include "core/news/SessionParts.h"
@@ -94,10 +95,9 @@ std::string ReloginMessage(const std::string& errorCode, const std::string& over
   // A player can't use the name of a host, so leave it out.
   const bool isHidden = isNetworkFault && Text::ToLower(overrideMsg).find("hostname") != std::string::npos;
   if (!overrideMsg.empty() && !isHidden) return overrideMsg;
-  std::string message = ConfigManagerExt::GetTextByConfigId("Network_Timeout_Relogin_Tip");
+  std::string message = TextOf("Network_Timeout_Relogin_Tip");
   if (!errorCode.empty() && !isNetworkFault) {
-    message +=
-        "\n\n" + Format(ConfigManagerExt::GetTextByConfigId("Network_Failed_with_ErrorCode"), {errorCode});
+    message += "\n\n" + TextOf("Network_Failed_with_ErrorCode", {errorCode});
   }
   return message;
 }
@@ -203,8 +203,8 @@ void DataManager::EnterVisit(int otherUserId, int trigger)
   std::make_shared<VisitRequest>(otherUserId, trigger)
       ->SetImmediate(true)
       .Do(
-          [=](const Value& town) {
-            *answer = town.As<std::shared_ptr<GameInitAck>>();
+          [=](const std::shared_ptr<GameInitAck>& town) {
+            *answer = town;
             entered.Invoke();
           },
           [errorCode, failed](int code, const std::string&) {
@@ -258,7 +258,7 @@ void DataManager::ExitVisit()
   RequestPacker::CanSendPacket = true;  // also when the town was still waiting
   std::make_shared<GameInitReq>(AppData::USER_ID)
       ->SetImmediate(true)
-      .Do([returned](const Value&) { returned.Invoke(); },
+      .Do([returned] { returned.Invoke(); },
           [this](int code, const std::string& msg) {
             CheckIfUnderMaintainanceOrDo(code, msg,
                                          [this, code] { ReturnBackToLogin(std::to_string(code), "", true); });

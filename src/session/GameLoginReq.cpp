@@ -1,8 +1,8 @@
 #include "session/GameLoginReq.h"
 
 #include "config/AppConst.h"
-#include "config/ConfigManagerExt.h"
 #include "config/ServerVersionInfo.h"
+#include "config/TextOf.h"
 #include "core/basics/NotiConst.h"
 #include "core/time/Defer.h"
 #include "engine/messages/Tell.h"
@@ -62,9 +62,7 @@ void GameLoginReq::Sucess(const Value& value)
         ShowObstacle(NotiConst::FORCE_RESTART_UPDATE_RES_TIP, &Application::Quit);
         break;
       case ChannelError:
-        ShowObstacle(
-            Format(ConfigManagerExt::GetTextByConfigId("channel error:{0}"), {Kel::AppConst::Channel()}),
-            &Application::Quit);
+        ShowObstacle(TextOf("channel error:{0}", {Kel::AppConst::Channel()}), &Application::Quit);
         break;
       case PlatformError:
         ShowObstacle("The version could not be checked. Please try again.",

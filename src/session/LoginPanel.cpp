@@ -4,7 +4,7 @@
 
 #include "accounts/DIDAZIziz.h"
 #include "config/AppConst.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/basics/Util.h"
 #include "core/time/Defer.h"
 #include "engine/tools/SystemInfoX.h"
@@ -33,7 +33,7 @@ void LoginPanel::OnOpen(const Args& args)
 
 void LoginPanel::Say(const std::string& textId, const Args& parts)
 {
-  if (txtInfo) txtInfo->SetText(Format(ConfigManagerExt::GetTextByConfigId(textId), parts));
+  if (txtInfo) txtInfo->SetText(TextOf(textId, parts));
 }
 
 void LoginPanel::handleLogin()
@@ -85,9 +85,8 @@ void LoginPanel::SDKInitCallBack(bool, int errorCode, const std::string& errorMs
   Kel::UIManager::Instance()->LoadingMum(true, true);
 }
 
-void LoginPanel::onLoginSucceed(const Value& value)
+void LoginPanel::onLoginSucceed(const std::shared_ptr<GameLoginAck>& ack)
 {
-  const auto ack = value.As<std::shared_ptr<GameLoginAck>>();
   if (!ack) return;
   LoginSteps::Accept(*ack);
   if (ack->IS_INSTALL) ZEVediziZizare::LogRegister();

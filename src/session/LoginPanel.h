@@ -15,7 +15,7 @@ class LoginPanel : public UIBasePanel {
   void TryAgain();
   void OfferTap(bool isOffered);
   void SDKInitCallBack(bool isLogin, int errorCode, const std::string& errorMsg);
-  void onLoginSucceed(const Value& value);
+  void onLoginSucceed(const std::shared_ptr<GameLoginAck>& ack);
   void onTownRefused();
   void onLoginFailed(FailResponse& response);
   void Say(const std::string& textId, const Args& parts = {});

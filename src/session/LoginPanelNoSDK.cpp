@@ -1,7 +1,7 @@
 #include "session/LoginPanelNoSDK.h"
 
 #include "config/AppConst.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "engine/messages/Tell.h"
 #include "engine/windows/UIManager.h"
 #include "engine/windows/UIModule.h"
@@ -25,7 +25,7 @@ constexpr const char* lastName = "MyLoginName";
 // A name for a player who hasn't chosen one. It is always the same on one device, and rarely the same on two.
 std::string FriendlyName()
 {
-  const auto names = Text::Split(ConfigManagerExt::GetTextByConfigId("login_names"), ";");
+  const auto names = Text::Split(TextOf("login_names"), ";");
   const unsigned long device = std::stoul(Hash::Md5(Device::id).substr(0, 8), nullptr, 16);
   constexpr unsigned long numbers = 10'000;
   return names[device / numbers % names.size()] + " " + std::to_string(device % numbers);
@@ -59,8 +59,8 @@ void LoginPanelNoSDK::handleLogin(Object*)
   EnableButton(false);
   // The answer can take some time.
   Kel::UIManager::Instance()->LoadingMum(true, true);
-  const auto success = [this](const Value& value) {
-    onLoginSucceed(value);
+  const auto success = [this](const std::shared_ptr<GameLoginAck>& ack) {
+    onLoginSucceed(ack);
     KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::SLoginPanel());
   };
   Login(name, {this, success}, {this, &LoginPanelNoSDK::onLoginFailed});
@@ -73,9 +73,8 @@ void LoginPanelNoSDK::Login(const std::string& userName, const ServiceSuccess& s
   std::make_shared<GameLoginReq>(account)->SetImmediate(true).DoWithFailHandle(success, fail);
 }
 
-void LoginPanelNoSDK::onLoginSucceed(const Value& value)
+void LoginPanelNoSDK::onLoginSucceed(const std::shared_ptr<GameLoginAck>& ack)
 {
-  const auto ack = value.As<std::shared_ptr<GameLoginAck>>();
   if (!ack) return;
   LoginSteps::Accept(*ack);
   Preferences::SetText(lastName, userName_);

@@ -19,7 +19,7 @@ class LoginPanelNoSDK : public UIBasePanel {
 
  private:
   void handleLogin(Object* button);
-  void onLoginSucceed(const Value& value);
+  void onLoginSucceed(const std::shared_ptr<GameLoginAck>& ack);
   void onLoginFailed(FailResponse& response);
   void EnableButton(bool isEnabled);
 

@@ -20,6 +20,7 @@
 #include "session/GameInitReq.h"
 #include "session/GameLoginReq.h"
 #include "session/MailEvent.h"
+#include "session/UserUpdateLanguageReq.h"
 
 namespace {
 
@@ -59,7 +60,7 @@ void LoginSteps::Accept(const GameLoginAck& ack)
 void LoginSteps::EnterTown(const Delegate<void()>& ended, const Delegate<void()>& entered,
                            const Delegate<void()>& back)
 {
-  const ServiceSuccess succeeded = [=](const Value&) {
+  const ServiceSuccess succeeded = [=] {
     ended();
     entered();
   };
@@ -78,11 +79,10 @@ void LoginSteps::TellLanguage(const Delegate<void()>& told)
   const int language = SettingProxy::Instance()->LanguageIndex();
   const auto* row = ConfigManager::Find(&Vd_game_languageConfig::indexId, language);
   if (!row || row->form == AppData::LANG) return;
-  std::make_shared<Request>(APINameConst::UserUpdateLanguage, Args{AppData::USER_ID, language})
-      ->Do([told, form = row->form](const Value&) {
-        AppData::LANG = form;
-        told();
-      });
+  std::make_shared<UserUpdateLanguageReq>(language)->Do([told, form = row->form] {
+    AppData::LANG = form;
+    told();
+  });
 }
 
 void LoginSteps::ShowFailure(int code, const std::string& message, const Delegate<void()>& back)

@@ -1,6 +1,6 @@
 #include "session/Reconnect.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "platform/base/Reflection.h"
 #include "session/DataManager.h"
 
@@ -8,9 +8,9 @@ REFLECT(Reconnect, Component, ReconnectBtn, Title, Content, BtnLabel)
 
 void Reconnect::OnEnable()
 {
-  Title->SetText(ConfigManagerExt::GetTextByConfigId("network_title"));
-  Content->SetText(ConfigManagerExt::GetTextByConfigId("network_describe"));
-  BtnLabel->SetText(ConfigManagerExt::GetTextByConfigId("network_button"));
+  Title->SetText(TextOf("network_title"));
+  Content->SetText(TextOf("network_describe"));
+  BtnLabel->SetText(TextOf("network_button"));
 }
 
 void Reconnect::Start()

@@ -1,6 +1,6 @@
 #include "session/ReportBugPanel.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/time/Defer.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
@@ -35,8 +35,8 @@ void ReportBugPanel::AddStep(int number)
 {
   const Ref<Object> row = tplItem->Clone(content);
   const auto step = row->Find("step")->Get<Label>(), detail = row->Find("detail")->Get<Label>();
-  step->SetText(ConfigManagerExt::GetTextByConfigId(Format("Login_error_step{0}", {number})));
-  const std::string text = ConfigManagerExt::GetTextByConfigId(Format("Login_error_des{0}", {number}));
+  step->SetText(TextOf(Format("Login_error_step{0}", {number})));
+  const std::string text = TextOf(Format("Login_error_des{0}", {number}));
   const std::string linked = WithLinks(text);
   if (linked != text) SetClickOpenURL(detail);
   detail->SetText(linked);

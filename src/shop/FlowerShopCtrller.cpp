@@ -58,6 +58,7 @@ int PlayerLevel()
 void FlowerShopCtrller::Awake()
 {
   ThingCtrller::Awake();
+  for (const std::string* name : FlowerShopOpenDoorEvent::All()) On(*name, &FlowerShopCtrller::OnDoor);
   if (MapCtrller::I) MapCtrller::I->UnlockBlockCallback += {this, &FlowerShopCtrller::onBlockUnlocked};
   Init(PlayerLevel());
   if (const auto area = object()->Find("InitArea")) area->Add<InitAreaCtrller>();
@@ -67,15 +68,6 @@ void FlowerShopCtrller::OnEnable()
 {
   ThingCtrller::OnEnable();
   m_OpenDoorCount = 0;
-  for (const std::string* name : FlowerShopOpenDoorEvent::All())
-    Messenger::AddListener(*name, {this, &FlowerShopCtrller::OnDoor});
-}
-
-void FlowerShopCtrller::OnDisable()
-{
-  m_OpenDoorCount = 0;
-  for (const std::string* name : FlowerShopOpenDoorEvent::All())
-    Messenger::RemoveListener(*name, {this, &FlowerShopCtrller::OnDoor});
 }
 
 // The door stays open until the last customer has passed it.

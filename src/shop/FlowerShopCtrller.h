@@ -71,7 +71,6 @@ class FlowerShopCtrller : public ThingCtrller {
  protected:
   void Awake() override;
   void OnEnable() override;
-  void OnDisable() override;
   void OnDestroy() override;
 
  private:

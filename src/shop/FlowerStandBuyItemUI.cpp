@@ -43,7 +43,7 @@ void FlowerStandBuyItemUI::InitPanel()
 void FlowerStandBuyItemUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
-  const auto param = args.empty() ? nullptr : args[0].As<std::shared_ptr<OpenParam>>();
+  const auto param = Arg<std::shared_ptr<OpenParam>>(args, 0);
   shown = param ? *param : OpenParam{.okTxt = "", .cancelTxt = ""};
   EnableButtons(true);
   m_LBTip->SetText(shown.tip);

@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "config/data/buildings.h"
 #include "config/data/items.h"
 #include "core/grid/CommonItemID.h"
@@ -26,11 +26,6 @@
 // What the player chooses in the window of a flower stand, and how it is put on the stand.
 
 namespace {
-
-std::string TextOf(const char* id)
-{
-  return ConfigManagerExt::GetTextByConfigId(id);
-}
 
 GoodsTextures::Callback PutOn(const Ref<Sprite>& picture)
 {
@@ -160,7 +155,7 @@ void FlowerStandSellUI::__ShowBuyUI(int itemDefId, int, const Delegate<void(bool
   param->item = EntityData(EntityBehaviourType::Gain, itemDefId, row->count);
   param->cost = EntityData(row->moneyType, row->priceBase);
   param->isOkGray = isTooLow;
-  param->okTxt = isTooLow ? Format(TextOf("levelup_explain"), {row->level}) : TextOf("common_button_ok");
+  param->okTxt = isTooLow ? TextOf("levelup_explain", {row->level}) : TextOf("common_button_ok");
   param->cancelTxt = TextOf("common_button_cancel");
   param->selectCallback = callback;
   FlowerStandBuyItemUI::Open(param);
@@ -285,8 +280,9 @@ void FlowerStandSellUI::OnPaid(int count, Vec3 from)
         count, EntityBehaviourType::Consume, EntityBehaviourModuleType::GoodsPackaging, wrapping);
     EntityManager::Instance()->Do(used, EntityParam().SpecifyPos(from));
   }
-  std::make_shared<GoodsOnShelfReq>(m_GridId, m_GridLayer, goods, count, wrapping, noGifts)
-      ->Do([](const Value&) { MissionReports::Send(MissionConditionType::DisplayFlower, 2); });
+  std::make_shared<GoodsOnShelfReq>(m_GridId, m_GridLayer, goods, count, wrapping, noGifts)->Do([] {
+    MissionReports::Send(MissionConditionType::DisplayFlower, 2);
+  });
   if (m_OnShelfCallback) m_OnShelfCallback(isSell, goods, count, wrapping, noGifts);
   GuideAnswers::OnFlowerOffered(goods);
 }

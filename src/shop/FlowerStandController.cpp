@@ -128,7 +128,7 @@ void FlowerStandController::Keep(int harvestTime)
   goods.count = m_SelItemCount;
   goods.wrapperId = m_SelPackageDefId;
   goods.gifts.clear();
-  for (const int gift : m_ListSelGiftDefId) goods.gifts[std::to_string(goods.gifts.size())] = gift;
+  for (const int gift : m_ListSelGiftDefId) goods.gifts[goods.gifts.size()] = gift;
   goods.harvestTime = harvestTime;
   goods.isSell = harvestTime > 0;
 }

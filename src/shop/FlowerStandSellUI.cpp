@@ -4,7 +4,7 @@
 #include <unordered_set>
 
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/grid/CommonItemID.h"
 #include "core/time/Defer.h"
 #include "engine/windows/UIModule.h"
@@ -63,7 +63,7 @@ TabLook LookOf(const DepotInfo& depot)
 
 void Write(const Ref<Label>& label, const char* textId)
 {
-  if (label) label->SetText(ConfigManagerExt::GetTextByConfigId(textId));
+  if (label) label->SetText(TextOf(textId));
 }
 
 }  // namespace
@@ -85,8 +85,8 @@ void FlowerStandSellUI::OnOpen(const Args& args)
   m_GridId.clear();
   m_FlowerStandDefId = -1;
   m_OnShelfCallback = {};
-  const auto param = std::dynamic_pointer_cast<OpenParam>(
-      args.empty() ? nullptr : args[0].As<std::shared_ptr<SelectDepotItemUI::OpenParam>>());
+  const auto param =
+      std::dynamic_pointer_cast<OpenParam>(Arg<std::shared_ptr<SelectDepotItemUI::OpenParam>>(args, 0));
   if (param) {
     m_GridId = param->gridId;
     m_FlowerStandDefId = param->flowerStandDefId;
@@ -190,7 +190,7 @@ std::string FlowerStandSellUI::_GetDepotTabSpriteName(const DepotInfoPtr& depot)
 std::string FlowerStandSellUI::_GetDepotTabName(const DepotInfoPtr& depot)
 {
   const std::string name = LookOf(*depot).name;
-  return name.empty() ? "" : ConfigManagerExt::GetTextByConfigId(name);
+  return name.empty() ? "" : TextOf(name);
 }
 
 void FlowerStandSellUI::ShowAreas(bool showsGoods, bool subTabs, bool showsFlowers, bool showsWrappings)
@@ -314,7 +314,7 @@ void FlowerStandSellUI::ShowWrapping(const Ref<Object>& cell, const ItemInfoPtr&
   }
   Show(buy, !isDefault);
   if (isDefault || !buy) return;
-  Utility::SetText(buy, "Text", ConfigManagerExt::GetTextByConfigId("common_button_buy"));
+  Utility::SetText(buy, "Text", TextOf("common_button_buy"));
   const Delegate<void(bool)> bought(this, [=, this](bool isDone) {
     if (isDone && cell) _OnUpdateItem(cell, item, index);
   });

@@ -100,8 +100,8 @@ void FlowerStandController::__OnRewardsToGetClicked()
   if (!Session::Available() || !m_RewardToGet || !Item()) return;
   EntityList rewards;
   for (const auto& [entityId, count] : *m_RewardToGet) rewards.emplace_back(entityId, count);
-  const auto counted = [](const Value& isBooked) {
-    if (isBooked.As<bool>()) MissionReports::Send(MissionConditionType::SellFlower, 2);
+  const auto counted = [](bool isBooked) {
+    if (isBooked) MissionReports::Send(MissionConditionType::SellFlower, 2);
   };
   std::make_shared<GoodsGetExpReq>(GridId(), static_cast<int>(Item()->layer()))
       ->DoWithFailHandle(counted, [](FailResponse& failed) {
@@ -150,7 +150,7 @@ void FlowerStandController::__OnSpeedUpBtnClicked(int, int, int speedUpCostCache
   if (UserDataManager::Instance()->GetCurrency(CommonItemID::Gem) < speedUpCostCache)
     return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
   if (std::exchange(m_BtnSpeedUpClicked, true)) return;
-  const auto answered = [=, this, sale = m_FinalHarvestTime, askedAt = ServerTime::Now()](const Value&) {
+  const auto answered = [=, this, sale = m_FinalHarvestTime, askedAt = ServerTime::Now()] {
     OnSpeedUpAnswered(speedUpCostCache, sale, askedAt);
   };
   std::make_shared<GoodsSellUpSpeedReq>(GridId(), m_FlowerStandGridLayer, speedUpCostCache)

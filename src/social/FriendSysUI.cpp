@@ -3,11 +3,12 @@
 #include <algorithm>
 
 #include "accounts/DIDAZIziz.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "config/VadiriZuz.h"
 #include "core/news/Messenger.h"
 #include "engine/messages/Tell.h"
 #include "engine/sounds/SoundFX.h"
+#include "items/town/FriendGetUserFriendsReq.h"
 #include "items/town/UserDataManager.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
@@ -47,14 +48,14 @@ const char* EmptyHint(FriendState tab)
 void FriendSysUI::InitPanel()
 {
   UIBasePanel::InitPanel();
-  searchCode->defaultText = ConfigManagerExt::GetTextByConfigId("friend_enterCode");
+  On(RefreshFriendsMSG, &FriendSysUI::RefreshFriends);
+  searchCode->defaultText = TextOf("friend_enterCode");
 }
 
 void FriendSysUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
   FriendCell::onVisit = {this, &FriendSysUI::OnFriendItemClick};
-  Messenger::AddListener(RefreshFriendsMSG, {this, &FriendSysUI::OnRefreshFriends});
   searchCode->SetText("");  // another player may have typed on this device
   tabItems.front()->Get<Toggle>()->SetValue(true, false);
   OnTabClick();
@@ -88,16 +89,13 @@ void FriendSysUI::OnTabClick()
 // Asks the server for all lists. The old lists are shown until it has answered.
 void FriendSysUI::RefreshFriends()
 {
-  FriendProxy* const people = FriendProxy::Instance();
-  const auto show = [this, people](const Value& reply) {
-    people->UpdateFriendData(reply);
-    redGo->SetActive(people->IsHasNewFans());
+  const auto show = [this] {
+    redGo->SetActive(FriendProxy::Instance()->IsHasNewFans());
     if (lastTabType != FriendState::Search) RefreshScrollView(false);
     AskForStrangers();
   };
-  std::make_shared<Request>(APINameConst::FriendGetUserFriends, Args{people->SelfID()})
-      ->SetImmediate(true)
-      .Do({this, show}, {this, &SayFailed});
+  std::make_shared<FriendGetUserFriendsReq>(FriendProxy::Instance()->SelfID())
+      ->Do({this, show}, {this, &SayFailed});
 }
 
 // After this request the server marks all fans as known. The window keeps showing which were new.
@@ -144,7 +142,7 @@ void FriendSysUI::RefreshScrollView(bool fromStart)
   // The list counts as empty when the robot friend is the only one.
   const bool isEmpty = lastTabType == FriendState::Friend ? known->allFriendCount() == 0 : entries.empty();
   emptyTxt->object()->SetActive(isEmpty);
-  if (isEmpty) emptyTxt->SetText(ConfigManagerExt::GetTextByConfigId(EmptyHint(lastTabType)));
+  if (isEmpty) emptyTxt->SetText(TextOf(EmptyHint(lastTabType)));
   friendUserIDs.clear();
   for (const auto& entry : entries) {
     if (entry->info) friendUserIDs.push_back(entry->info->userId);
@@ -179,15 +177,15 @@ void FriendSysUI::OnSearchBtnClick()
       .Do({this, &FriendSysUI::OnFound});
 }
 
-void FriendSysUI::OnFound(const Value& reply)
+void FriendSysUI::OnFound(const std::shared_ptr<Vo::SearchResultInfo>& answer)
 {
   FriendProxy* const known = FriendProxy::Instance();
-  known->ExplainSearchResultData(reply);
+  known->ExplainSearchResultData(answer);
   const auto found = known->searchFriendInfo();
   const bool isFound = known->SearchResultCode() == FriendFollowAck::SEARCH_USER_SUCCESS && found;
   searchState->SetActive(!isFound);
   resultState->SetActive(isFound);
-  searchResultTxt->SetText(isFound ? "" : ConfigManagerExt::GetTextByConfigId("common_txt_nofindPlayer"));
+  searchResultTxt->SetText(isFound ? "" : TextOf("common_txt_nofindPlayer"));
   if (!isFound) return Tell::Dialog("common_txt_nofindPlayer");
   searchResultFriendGo->UpdateData(
       std::make_shared<FriendEntry>(FriendEntry{std::to_string(found->userId), found}));
@@ -197,7 +195,7 @@ void FriendSysUI::BackToSearch()
 {
   searchState->SetActive(true);
   resultState->SetActive(false);
-  searchResultTxt->SetText(ConfigManagerExt::GetTextByConfigId("friend_search_hint"));
+  searchResultTxt->SetText(TextOf("friend_search_hint"));
 }
 
 // Taps on a cell
@@ -220,6 +218,5 @@ void FriendSysUI::OnFriendItemClick(const std::string& key)
 void FriendSysUI::onClose()
 {
   redGo->SetActive(false);
-  Messenger::RemoveListener(RefreshFriendsMSG, {this, &FriendSysUI::OnRefreshFriends});
   UIBasePanel::onClose();
 }

@@ -31,14 +31,13 @@ class FriendSysUI : public UIBasePanel {
 
  private:
   void OnTabClick();
-  void OnRefreshFriends(const std::string&, const Args&) { RefreshFriends(); }
   void RefreshFriends();
   void AskForStrangers();
   void RefreshScrollView(bool fromStart);
   std::vector<std::shared_ptr<FriendEntry>> Entries() const;
   void AskWhoNeedsHelp(int question);
   void OnSearchBtnClick();
-  void OnFound(const Value& reply);
+  void OnFound(const std::shared_ptr<Vo::SearchResultInfo>& answer);
   void BackToSearch();
   void OnFriendItemClick(const std::string& key);
 

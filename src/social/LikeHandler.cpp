@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "config/VadiriZuz.h"
 #include "core/news/Messenger.h"
 #include "core/news/SessionParts.h"
@@ -19,6 +19,7 @@
 #include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "net/Request.h"
+#include "social/LikeRequests.h"
 #include "ui/dialogs/ConfirmPanel.h"
 
 REGISTER SessionParts::Handler(HandlerPlace::Like, [] { return std::make_unique<LikeHandler>(); });
@@ -63,15 +64,12 @@ LikeHandler::LikeHandler()
 void LikeHandler::OpenPutGiftPanel()
 {
   ShowBox(false);
-  std::make_shared<Request>(APINameConst::UpvoteGetInfo, Args{AppData::USER_ID})
-      ->SetImmediate(true)
-      .Do([](const Value& reply) {
-        const auto ack = DataUtility::CopyDataStructure<LikeAck>(reply);
-        if (!ack) return;
-        LikeProxy::Instance()->Refresh(*ack, ack->upvoteTotalCount);
-        Messenger::Broadcast(LikeEvent::LikeUpdate);
-        if (UIModule::Instance()->IsOpen(WindowName::LikePutGiftPanel)) ShowBox(true);
-      });
+  std::make_shared<UpvoteGetInfoReq>()->Do([](const std::shared_ptr<LikeAck>& ack) {
+    if (!ack) return;
+    LikeProxy::Instance()->Refresh(*ack, ack->upvoteTotalCount);
+    Messenger::Broadcast(LikeEvent::LikeUpdate);
+    if (UIModule::Instance()->IsOpen(WindowName::LikePutGiftPanel)) ShowBox(true);
+  });
 }
 
 void LikeHandler::OpenSelectGiftPanel()
@@ -104,8 +102,7 @@ void LikeHandler::PutInItem(int itemDefId, int count)
         ->Do({}, [gifts](int, const std::string&) { EntityBehaviourUtil::GiveBack({gifts}); });
     UIModule::Instance()->CloseWindow(WindowName::LikeSelectGiftPanel);
     if (UIModule::Instance()->IsOpen(WindowName::LikePutGiftPanel)) ShowBox(true);
-    Messenger::Broadcast(ConfirmEvent::OpenConfirmPanel,
-                         {ConfigManagerExt::GetTextByConfigId("like_hint_giftSucceed")});
+    Messenger::Broadcast(ConfirmEvent::OpenConfirmPanel, {TextOf("like_hint_giftSucceed")});
   };
   EntityManager::Instance()->Do(gifts, EntityParam(put));
 }
@@ -115,8 +112,7 @@ void LikeHandler::LikeOther(int userId, int otherId)
   LikeProxy::Instance()->MeLikeOther(otherId);
   std::make_shared<Request>(APINameConst::UpvoteClick, Args{userId, otherId})
       ->SetImmediate(true)
-      .Do([](const Value& reply) {
-        const auto ack = DataUtility::CopyDataStructure<LikeAck>(reply);
+      .Do([](const std::shared_ptr<LikeAck>& ack) {
         if (!ack) return;
         LikeProxy* const liked = LikeProxy::Neighbor();
         liked->Refresh(ack->upvoteRewardItemId, ack->upvoteRewardCount, liked->allSendGiftNum, ack->upvoteSum,

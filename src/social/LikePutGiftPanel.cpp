@@ -1,6 +1,6 @@
 #include "social/LikePutGiftPanel.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/news/Messenger.h"
 #include "items/goods/ID.h"
 #include "platform/base/Format.h"
@@ -9,22 +9,13 @@
 
 REFLECT(LikePutGiftPanel, UIBasePanel, Title, Content, Des, IDes, giftIcon, OkBtn)
 
-namespace {
-
-std::string Words(const char* id)
-{
-  return ConfigManagerExt::GetTextByConfigId(id);
-}
-
-}  // namespace
-
 void LikePutGiftPanel::InitPanel()
 {
   UIBasePanel::InitPanel();
-  Title->SetText(Words("like_title_giftbox"));
-  Des->SetText(Words("like_currentgift"));
-  IDes->SetText(Words("like_box_empty"));
-  OkBtn->SetBtnName(Words("like_button_putin"));
+  Title->SetText(TextOf("like_title_giftbox"));
+  Des->SetText(TextOf("like_currentgift"));
+  IDes->SetText(TextOf("like_box_empty"));
+  OkBtn->SetBtnName(TextOf("like_button_putin"));
   OkBtn->successCallBack = {this, &LikePutGiftPanel::ClickPutIn};
 }
 
@@ -32,10 +23,9 @@ void LikePutGiftPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
   if (args.size() < 4) return;
-  const int item = args[0].As<int>(), count = args[1].As<int>();
-  const bool isAnswered = args[3].As<bool>(), isEmpty = item < 1 || count < 1;
-  Content->SetText(isAnswered ? Format(Words("like_totalgift"), {args[2]})
-                              : Words("common_hint_serverLoading"));
+  const int item = Arg<int>(args, 0), count = Arg<int>(args, 1);
+  const bool isAnswered = Arg<bool>(args, 3), isEmpty = item < 1 || count < 1;
+  Content->SetText(isAnswered ? TextOf("like_totalgift", {args[2]}) : TextOf("common_hint_serverLoading"));
   IDes->object()->SetActive(isEmpty);
   giftIcon->object()->SetActive(isAnswered && !isEmpty);
   if (!isEmpty) {

@@ -1,6 +1,6 @@
 #include "social/LikeSelectGiftPanel.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "platform/base/Reflection.h"
 
 REFLECT(LikeSelectGiftPanel, UIBasePanel, lb_title, emptyTipsTxtGo, tabs, items, putin, UpdateTab,
@@ -18,10 +18,10 @@ void LikeSelectGiftPanel::OnOpen(const Args& args)
 void LikeSelectGiftPanel::UpdateTab(const Args& args)
 {
   if (args.size() < 2) return;
-  currDepotType = args[0].As<int>();
-  const Args gifts = args[1].As<Args>();
+  currDepotType = Arg<int>(args, 0);
+  const Args gifts = Arg<Args>(args, 1);
   const bool isBarn = currDepotType == DepotInfo::DEPOT;
-  lb_title->SetText(ConfigManagerExt::GetTextByConfigId(isBarn ? "storage_title" : "flowerStorage_title"));
+  lb_title->SetText(TextOf(isBarn ? "storage_title" : "flowerStorage_title"));
   items->SetDatas(gifts, true);
   emptyTipsTxtGo->SetActive(gifts.empty());
   UpdateSelect({LikeSelectPutIn::GetSelectItemInfo()});
@@ -29,6 +29,6 @@ void LikeSelectGiftPanel::UpdateTab(const Args& args)
 
 void LikeSelectGiftPanel::UpdateSelect(const Args& args)
 {
-  putin->UpdateSelectItem(args.empty() ? nullptr : args[0].As<ItemInfoPtr>());
+  putin->UpdateSelectItem(Arg<ItemInfoPtr>(args, 0));
   items->UpdateAttribute(args);
 }

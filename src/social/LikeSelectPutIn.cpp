@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/news/Messenger.h"
 #include "items/goods/ID.h"
 #include "platform/base/Reflection.h"
@@ -16,7 +16,7 @@ void LikeSelectPutIn::Awake()
   mIns = this;
   CustomNumEditer->changeNotify = {this, &LikeSelectPutIn::ChangeValue};
   OkBtn->successCallBack = {this, &LikeSelectPutIn::ClickPutIn};
-  OkBtn->SetBtnName(ConfigManagerExt::GetTextByConfigId("like_button_putin"));
+  OkBtn->SetBtnName(TextOf("like_button_putin"));
 }
 
 ItemInfoPtr LikeSelectPutIn::GetSelectItemInfo()

@@ -23,7 +23,7 @@ void MailFriendItemDataWrap::UpdateData(const Value& data, Object* go, int index
 
 void MailFriendItemDataWrap::UpdateAttribute(const Args& params)
 {
-  const auto chosen = params.empty() ? nullptr : params[0].As<std::shared_ptr<Vo::FriendInfo>>();
+  const auto chosen = Arg<std::shared_ptr<Vo::FriendInfo>>(params, 0);
   Choose(chosen ? chosen->userId : 0);
 }
 

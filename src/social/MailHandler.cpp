@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "config/data/player.h"
 #include "core/news/GlobalEvent.h"
 #include "core/news/Messenger.h"
@@ -19,6 +19,7 @@
 #include "items/goods/EntityParam.h"
 #include "items/town/DataUtility.h"
 #include "items/town/FeatureProxy.h"
+#include "items/town/FriendGetUserFriendsReq.h"
 #include "items/town/FriendProxy.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"
@@ -72,12 +73,7 @@ void CallPanel(const char* method, const Args& args = {})
 
 void FetchFriends(const Delegate<void()>& fetched = {})
 {
-  std::make_shared<Request>(APINameConst::FriendGetUserFriends, Args{FriendProxy::Instance()->SelfID()})
-      ->SetImmediate(true)
-      .Do([fetched](const Value& reply) {
-        FriendProxy::Instance()->UpdateFriendData(reply);
-        fetched();
-      });
+  std::make_shared<FriendGetUserFriendsReq>(FriendProxy::Instance()->SelfID())->Do([fetched] { fetched(); });
 }
 
 void UpdateFriends()
@@ -88,7 +84,7 @@ void UpdateFriends()
 // Begins a letter to this player. Returns false when he isn't a friend.
 bool WriteTo(int userId)
 {
-  const auto* reader = FriendProxy::Instance()->GetFriendInfos().Get(std::to_string(userId));
+  const auto* reader = FriendProxy::Instance()->GetFriendInfos().Get(userId);
   if (!reader) return false;
   CallPanel("UpdateData", Lists());
   CallPanel("SwitchTab", {MailEvent::WriteMail});
@@ -98,7 +94,7 @@ bool WriteTo(int userId)
 
 void Confirm(const char* textId)
 {
-  Messenger::Broadcast(ConfirmEvent::OpenConfirmPanel, {ConfigManagerExt::GetTextByConfigId(textId)});
+  Messenger::Broadcast(ConfirmEvent::OpenConfirmPanel, {TextOf(textId)});
 }
 
 }  // namespace
@@ -106,7 +102,7 @@ void Confirm(const char* textId)
 MailHandler::MailHandler()
 {
   On(MailEvent::OpenMailPanel, Delegate<void(const Args&)>(this, [this](const Args& args) {
-       OpenMailPanel(args.empty() ? nullptr : args[0].As<std::shared_ptr<Vo::FriendInfo>>());
+       OpenMailPanel(Arg<std::shared_ptr<Vo::FriendInfo>>(args, 0));
      }));
   On(MailEvent::OpenReadMailPanel,
      [](const Args& args) { UIModule::Instance()->GetWindow(WindowName::MailReadPanel)->Open(args); });
@@ -150,7 +146,7 @@ void MailHandler::FetchUnread()
                             Args{AppData::USER_ID, held - 1, MailProxy::GetServerNum})
       ->SetImmediate(true)
       .Finally({this, [this] { bInitServerUnReading = false; }})
-      .Do([](const Value& reply) { AddPage(reply, true); });
+      .Do([](const Pages& pages) { AddPage(pages, true); });
 }
 
 void MailHandler::FetchRead()
@@ -163,14 +159,12 @@ void MailHandler::FetchRead()
                             Args{AppData::USER_ID, held, MailProxy::GetServerNum})
       ->SetImmediate(true)
       .Finally({this, [this] { bInitServerReading = false; }})
-      .Do([](const Value& reply) { AddPage(reply, false); });
+      .Do([](const Pages& pages) { AddPage(pages, false); });
 }
 
 // The reply has one member with the letters. Its name doesn't matter.
-void MailHandler::AddPage(const Value& reply, bool bUnread)
+void MailHandler::AddPage(const Pages& pages, bool bUnread)
 {
-  const auto pages =
-      DataUtility::CopyDataStructure<OrderedMap<std::string, Vo::MapOf<Vo::MailUnread>>>(reply);
   const auto page = pages && !pages->empty() ? pages->begin()->second : Vo::MapOf<Vo::MailUnread>();
   MailProxy* const letters = MailProxy::Automatic();
   (bUnread ? letters->bInitServerUnRead : letters->bInitServerRead) = true;
@@ -242,15 +236,14 @@ void MailHandler::DeleteMail()
 void MailHandler::SendMail(const std::shared_ptr<Vo::FriendInfo>& reader, const std::string& title,
                            const std::string& content)
 {
-  if (!FriendProxy::Instance()->GetFriendInfos().contains(std::to_string(reader->userId)))
-    return Confirm("mail_friend_txt1");
+  if (!FriendProxy::Instance()->GetFriendInfos().contains(reader->userId)) return Confirm("mail_friend_txt1");
   if (std::exchange(isSending, true)) return;
   // The text stays in the window until the server has taken the letter. It refuses letters to players who
   // aren't friends any more.
   std::make_shared<Request>(APINameConst::MailSend, Args{AppData::USER_ID, reader->userId, title, content})
       ->SetImmediate(true)
       .Finally({this, [this] { isSending = false; }})
-      .Do([=](const Value&) {
+      .Do([=] {
         CallPanel("RemoveSent", {title, content});
         Confirm("mail_send_txt");
       });

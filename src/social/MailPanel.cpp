@@ -25,17 +25,17 @@ void MailPanel::UpdateData(const Args& args)
 void MailPanel::Show(const Args& args, bool fromTop)
 {
   if (args.size() < 3) return;
-  const Args letters = args[0].As<Args>();
+  const Args letters = Arg<Args>(args, 0);
   unreadList->SetDatas(letters, fromTop);
   noUnread->SetActive(letters.empty());
-  m_readMail->Show(args[1].As<Args>(), fromTop);
-  m_WriteMail->InitUI(args[2].As<Args>(), fromTop);
+  m_readMail->Show(Arg<Args>(args, 1), fromTop);
+  m_WriteMail->InitUI(Arg<Args>(args, 2), fromTop);
   if (args.size() > 3) SelectFriend({args[3]});
 }
 
 void MailPanel::SwitchTab(const Args& args)
 {
-  const std::string tab = args.empty() ? "" : args[0].As<std::string>();
+  const std::string tab = Arg<std::string>(args, 0);
   if (tab != currentTab) {
     currentTab = tab;
     UnReadMailTab->SetActive(tab == MailEvent::UnreadMail);
@@ -54,10 +54,10 @@ void MailPanel::UpdateReadMail(const Args&)
 
 void MailPanel::SelectFriend(const Args& args)
 {
-  m_WriteMail->UpdateSelect(args.empty() ? nullptr : args[0].As<std::shared_ptr<Vo::FriendInfo>>());
+  m_WriteMail->UpdateSelect(Arg<std::shared_ptr<Vo::FriendInfo>>(args, 0));
 }
 
 void MailPanel::RemoveSent(const Args& args)
 {
-  m_WriteMail->RemoveSent(args[0].As<std::string>(), args[1].As<std::string>());
+  m_WriteMail->RemoveSent(Arg<std::string>(args, 0), Arg<std::string>(args, 1));
 }

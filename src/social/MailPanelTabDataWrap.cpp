@@ -25,7 +25,7 @@ void MailPanelTabDataWrap::InitItem()
 
 void MailPanelTabDataWrap::UpdateAttribute(const Args& params)
 {
-  const bool isChosen = !params.empty() && params[0].As<std::string>() == TabOf(object()->name);
+  const bool isChosen = !params.empty() && Arg<std::string>(params, 0) == TabOf(object()->name);
   SelectBg->SetActive(isChosen);
   UnSelectBg->SetActive(!isChosen);
 }

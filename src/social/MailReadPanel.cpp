@@ -1,6 +1,6 @@
 #include "social/MailReadPanel.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/news/Messenger.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
@@ -17,13 +17,13 @@ void MailReadPanel::InitPanel()
   UIBasePanel::InitPanel();
   MainButton->successCallBack = {this, &MailReadPanel::ClickButton};
   BackButton->successCallBack = {this, &MailReadPanel::ClickBackButton};
-  BackButton->SetBtnName(ConfigManagerExt::GetTextByConfigId("mail_back"));
+  BackButton->SetBtnName(TextOf("mail_back"));
 }
 
 void MailReadPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
-  m_mailData = args.empty() ? nullptr : args[0].As<MailPtr>();
+  m_mailData = Arg<MailPtr>(args, 0);
   if (!m_mailData) return;
   const Vo::MailUnread& mail = *m_mailData;
   const bool isFromGame = MailUnreadX::IsFromGame(mail), hasThings = !mail.annexList.empty();
@@ -36,8 +36,7 @@ void MailReadPanel::OnOpen(const Args& args)
   things->SetDatas(DataWrapAwardItem::Datas(MailUnreadX::Things(mail)), true);
   things->object()->SetActive(hasThings && !mail.bHaveRead);
   AttachmentTxtGo->SetActive(hasThings && !mail.bHaveRead);
-  MainButton->SetBtnName(
-      ConfigManagerExt::GetTextByConfigId(isFromGame ? "mail_button_confirm" : "mail_button_reply"));
+  MainButton->SetBtnName(TextOf(isFromGame ? "mail_button_confirm" : "mail_button_reply"));
   MainButton->object()->SetActive(!isFromGame || (hasThings && !mail.bHaveRead));
   BackButton->object()->SetActive(!hasThings || mail.bHaveRead);
   btnGrid->Reposition();

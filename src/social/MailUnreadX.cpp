@@ -1,6 +1,6 @@
 #include "social/MailUnreadX.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/time/DateTimeExtend.h"
 #include "items/goods/ID.h"
 #include "items/town/DataUtility.h"
@@ -41,8 +41,7 @@ std::string MailUnreadX::Head(const Vo::MailUnread& mail)
 
 std::string MailUnreadX::Date(const Vo::MailUnread& mail)
 {
-  return DateTimeExtend::ToDateTimeFrom1970(mail.createTime, true)
-      .ToText(ConfigManagerExt::GetTextByConfigId("date"));
+  return DateTimeExtend::ToDateTimeFrom1970(mail.createTime, true).ToText(TextOf("date"));
 }
 
 EntityList MailUnreadX::Things(const Vo::MailUnread& mail)

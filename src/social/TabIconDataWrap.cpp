@@ -19,7 +19,7 @@ void TabIconDataWrap::UpdateAttribute(const Args& params)
 {
   DataWrapContentItem::UpdateAttribute(params);
   if (!params.empty())
-    object()->Get<Toggle>()->SetValue(object()->name.find(params[0].As<std::string>()) != std::string::npos);
+    object()->Get<Toggle>()->SetValue(object()->name.find(Arg<std::string>(params, 0)) != std::string::npos);
 }
 
 void TabIconDataWrap::onClickMe(Object*)

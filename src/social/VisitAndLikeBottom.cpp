@@ -1,6 +1,6 @@
 #include "social/VisitAndLikeBottom.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/news/Messenger.h"
 #include "engine/messages/Tell.h"
 #include "guild/members/COCHelper.h"
@@ -87,7 +87,7 @@ void VisitAndLikeBottom::LayOut()
 void VisitAndLikeBottom::ShowButton(const Ref<EventListener>& button, const Ref<Label>& label,
                                     const char* text, void (VisitAndLikeBottom::*act)(Object*))
 {
-  label->SetText(ConfigManagerExt::GetTextByConfigId(text));
+  label->SetText(TextOf(text));
   button->onClick = {this, act};
   button->object()->SetActive(true);
 }
@@ -101,9 +101,8 @@ void VisitAndLikeBottom::SendFollowReq(Object*)
   if (std::exchange(isAsking, true)) return;
   std::make_shared<FriendFollowReq>(otherId)
       ->Finally({this, [this] { isAsking = false; }})
-      .Do({this, [this, before](const Value& answer) {
-             if (const auto ack = answer.As<std::shared_ptr<FriendFollowAck>>())
-               SuccessFollowResult(*ack, before);
+      .Do({this, [this, before](const std::shared_ptr<FriendFollowAck>& ack) {
+             if (ack) SuccessFollowResult(*ack, before);
            }});
 }
 

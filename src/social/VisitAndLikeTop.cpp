@@ -21,7 +21,7 @@ REFLECT(VisitAndLikeTop, Component, owner, likes, cocSign, giftTrans, PlayerIcon
 void VisitAndLikeTop::Awake()
 {
   LikeBtn->successCallBack = {this, &VisitAndLikeTop::SendLikeReq};
-  Messenger::AddListener(LikeEvent::LikeUpdate, {this, &VisitAndLikeTop::OnLikeUpdate});
+  On(LikeEvent::LikeUpdate, &VisitAndLikeTop::ShowGift, Hears::Always);
 }
 
 void VisitAndLikeTop::Show(bool isShown)

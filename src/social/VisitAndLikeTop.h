@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "core/news/Listener.h"
 #include "items/town/FriendState.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
@@ -12,7 +13,7 @@
 
 // The top of a visited town's screen: the owner and his guild, the town's likes, and the box with gifts for
 // players who like it.
-class VisitAndLikeTop : public Component {
+class VisitAndLikeTop : public Component, public Listener {
   REFLECTED
  public:
   Ref<Object> owner, likes;  // the two parts of the screen's top
@@ -35,7 +36,6 @@ class VisitAndLikeTop : public Component {
  private:
   void SendLikeReq(Object* button);
   void ShowGift();
-  void OnLikeUpdate(const std::string&, const Args&) { ShowGift(); }
 
   int uId = 0, otherId = 0;
 };

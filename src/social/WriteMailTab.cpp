@@ -1,7 +1,7 @@
 #include "social/WriteMailTab.h"
 
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "config/data/constants.h"
 #include "core/news/Messenger.h"
 #include "engine/messages/Tell.h"
@@ -40,7 +40,7 @@ bool IsEmpty(const Ref<InputField>& field)
 
 void WriteMailTab::Awake()
 {
-  const std::string hint = ConfigManagerExt::GetTextByConfigId("message_enter");
+  const std::string hint = TextOf("message_enter");
   titleInput->defaultText = contentInput->defaultText = hint;
   ClearCache();
 }
@@ -73,8 +73,7 @@ void WriteMailTab::Choose(const std::shared_ptr<Vo::FriendInfo>& select)
   mselect = select;
   friends->UpdateAttribute({select});
   if (select) MailProxy::Instance()->selectUid = select->userId;
-  nameTxt->SetText(select ? SentText::Name(select->townName)
-                          : ConfigManagerExt::GetTextByConfigId("mail_choosfriend"));
+  nameTxt->SetText(select ? SentText::Name(select->townName) : TextOf("mail_choosfriend"));
   head->spriteName = PlayerUtility::ToPlayerIconStr(select ? select->headImgId : 0);
   UpdateSendButton();
 }

@@ -6,6 +6,7 @@
 #include "core/time/ServerTime.h"
 #include "engine/messages/Tell.h"
 #include "items/town/FeatureProxy.h"
+#include "items/town/FriendGetUserFriendsReq.h"
 #include "items/town/FriendProxy.h"
 #include "items/town/UserDataManager.h"
 #include "net/APINameConst.h"
@@ -175,17 +176,12 @@ void FlowerLittleShopCtrller::__UpdateFriendInfo(const Delegate<void()>& callbac
 {
   if (!FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000033)) return callback();
   const auto ask = [callback] {
-    std::make_shared<Request>(APINameConst::FriendGetUserFriends, Args{FriendProxy::Instance()->SelfID()})
-        ->SetImmediate(true)
-        .DoWithFailHandle(
-            [callback](const Value& reply) {
-              FriendProxy::Instance()->UpdateFriendData(reply);
-              callback();
-            },
-            [callback](FailResponse& response) {
-              response.handle = true;
-              callback();
-            });
+    std::make_shared<FriendGetUserFriendsReq>(FriendProxy::Instance()->SelfID())
+        ->DoWithFailHandle([callback] { callback(); },
+                           [callback](FailResponse& response) {
+                             response.handle = true;
+                             callback();
+                           });
   };
   DIDAZIziz* const network = DIDAZIziz::Instance();
   if (network->isFbLogin()) return network->FB_UpdateFriendList({this, ask});

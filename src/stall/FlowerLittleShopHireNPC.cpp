@@ -1,6 +1,6 @@
 #include "stall/FlowerLittleShopHireNPC.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/news/Messenger.h"
 #include "core/news/Session.h"
 #include "customers/NPCManager2.h"
@@ -66,6 +66,8 @@ Ref<FlowerLittleShopHireNPC> FlowerLittleShopHireNPC::__GenerateNPC()
 
 void FlowerLittleShopHireNPC::Awake()
 {
+  On(FlowerLittleShopEvent::RefreshPartnerState, &FlowerLittleShopHireNPC::__CheckState);
+  On(EntityBehaviourEvent::ConsumeLastFlower, &FlowerLittleShopHireNPC::OnConsumeLastFlower);
   m_TipUI =
       FlowerLittleShopTipUI::Make(m_PrefabTipUI, m_TipPos, {this, &FlowerLittleShopHireNPC::_OnClicked});
   for (const StateData& data : m_ListState) __RegisterState(data);
@@ -84,19 +86,11 @@ void FlowerLittleShopHireNPC::__RegisterState(const StateData& data)
 void FlowerLittleShopHireNPC::OnEnable()
 {
   m_IsUpdatingShopInfo = false;
-  Messenger::AddListener(FlowerLittleShopEvent::RefreshPartnerState,
-                         {this, &FlowerLittleShopHireNPC::OnRefreshState});
-  Messenger::AddListener(EntityBehaviourEvent::ConsumeLastFlower,
-                         {this, &FlowerLittleShopHireNPC::OnConsumeLastFlower});
 }
 
 void FlowerLittleShopHireNPC::OnDisable()
 {
   NPCBase::OnDisable();
-  Messenger::RemoveListener(FlowerLittleShopEvent::RefreshPartnerState,
-                            {this, &FlowerLittleShopHireNPC::OnRefreshState});
-  Messenger::RemoveListener(EntityBehaviourEvent::ConsumeLastFlower,
-                            {this, &FlowerLittleShopHireNPC::OnConsumeLastFlower});
   HideTip();
 }
 
@@ -163,11 +157,6 @@ void FlowerLittleShopHireNPC::Update()
   if (!m_IsRunning) return;
   __CheckState();
   _CheckTalking();
-}
-
-void FlowerLittleShopHireNPC::OnRefreshState(const std::string&, const Args&)
-{
-  __CheckState();
 }
 
 FlowerLittleShopHireNPC::State FlowerLittleShopHireNPC::currentState() const
@@ -333,17 +322,16 @@ void FlowerLittleShopHireNPC::SayQueuedLine()
 }
 
 // When the last flower of a kind is used, he offers to look for more. He does this only a few times.
-void FlowerLittleShopHireNPC::OnConsumeLastFlower(const std::string&, const Args& args)
+void FlowerLittleShopHireNPC::OnConsumeLastFlower(const std::vector<int>& flowers)
 {
   const std::string key = DelayTalkLocalKey + std::to_string(AppData::USER_ID);
   const int rounds = Preferences::GetInt(key);
   if (rounds >= mostRounds) return;
   Preferences::SetInt(key, rounds + 1);
   std::string names;
-  for (const int flower : args.empty() ? std::vector<int>() : args[0].As<std::vector<int>>())
-    names += (names.empty() ? "" : ",") + ID::ItemName(flower);
+  for (const int flower : flowers) names += (names.empty() ? "" : ",") + ID::ItemName(flower);
   if (!names.empty()) {
-    const std::string line = Format(ConfigManagerExt::GetTextByConfigId("variety_npcLines2"), {names});
+    const std::string line = TextOf("variety_npcLines2", {names});
     m_ListNPCDelayTalk.insert(m_ListNPCDelayTalk.end(), talksPerRound, line);
   }
   if (!m_IsLastShowDelayTalk) m_NextTalkingTime = Clock::realTime + delayTalkDelta;

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "core/news/Listener.h"
 #include "customers/NPCBase.h"
 #include "platform/base/Enum.h"
 #include "render/ISortableThing.h"
@@ -15,7 +16,7 @@
 // The partner of the little stall, as a person in the town. He stands beside the stall, shows his state, and
 // walks away and back when the player sends him for something. A tap on him opens his page. There is only one
 // partner.
-class FlowerLittleShopHireNPC : public NPCBase, public ISortableThing {
+class FlowerLittleShopHireNPC : public NPCBase, public ISortableThing, public Listener {
   REFLECTED
  public:
   static constexpr int NPCID = 99010021;
@@ -90,8 +91,7 @@ class FlowerLittleShopHireNPC : public NPCBase, public ISortableThing {
   void ShowPlayers(bool isFront, bool isBack);
   void SayQueuedLine();
   void _OnClicked();
-  void OnRefreshState(const std::string& name, const Args& args);
-  void OnConsumeLastFlower(const std::string& name, const Args& args);
+  void OnConsumeLastFlower(const std::vector<int>& flowers);
 
   std::map<State, StateData> m_DicState;
   Ref<FlowerLittleShopTipUI> m_TipUI;

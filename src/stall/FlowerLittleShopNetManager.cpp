@@ -7,9 +7,8 @@ namespace {
 
 ServiceSuccess KeepShop(const FlowerLittleShopNetManager::ShopCallback& callback)
 {
-  return [callback](const Value& value) {
+  return [callback](const std::shared_ptr<FlowerShopGetShopInfoAck>& ack) {
     const auto& shop = FlowerLittleShopProxy::Instance()->shopData;
-    const auto ack = value.As<std::shared_ptr<FlowerShopGetShopInfoAck>>();
     if (ack) shop->InitShopData(ack->flowerShop);
     callback(shop);
   };
@@ -17,9 +16,8 @@ ServiceSuccess KeepShop(const FlowerLittleShopNetManager::ShopCallback& callback
 
 ServiceSuccess KeepPartner(const FlowerLittleShopNetManager::PartnerCallback& callback)
 {
-  return [callback](const Value& value) {
+  return [callback](const std::shared_ptr<FlowerShopGetPartnerInfoAck>& ack) {
     const auto& partner = FlowerLittleShopProxy::Instance()->partnerData;
-    const auto ack = value.As<std::shared_ptr<FlowerShopGetPartnerInfoAck>>();
     if (ack) partner->InitData(ack->partnerShop);
     callback(partner);
   };
@@ -27,7 +25,7 @@ ServiceSuccess KeepPartner(const FlowerLittleShopNetManager::PartnerCallback& ca
 
 ServiceSuccess Just(const Delegate<void()>& callback)
 {
-  return [callback](const Value&) { callback(); };
+  return [callback] { callback(); };
 }
 
 }  // namespace

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "config/data/items.h"
 #include "config/data/npcs.h"
 #include "core/grid/CommonItemID.h"
@@ -80,7 +80,7 @@ std::string FlowerLittleShopPartnerData::GetDialogueByState(PartnerState state) 
 {
   const auto place = static_cast<size_t>(state);
   if (!m_PartnerConfig || place >= m_PartnerConfig->dialogues.size()) return "";
-  return ConfigManagerExt::GetTextByConfigId(m_PartnerConfig->dialogues[place]);
+  return TextOf(m_PartnerConfig->dialogues[place]);
 }
 
 std::string FlowerLittleShopPartnerData::GetCurrentDialogue() const

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
 #include "platform/base/Format.h"
@@ -32,15 +32,15 @@ void FlowerLittleShopSelectItemUI::InitPanel()
 
 void FlowerLittleShopSelectItemUI::OnOpen(const Args& args)
 {
-  const auto param = args.empty() ? nullptr : args[0].As<std::shared_ptr<SelectDepotItemUI::OpenParam>>();
+  const auto param = Arg<std::shared_ptr<SelectDepotItemUI::OpenParam>>(args, 0);
   if (const auto own = std::dynamic_pointer_cast<OpenParam>(param)) {
     m_FlowerLittleShopSelectCallback = own->flowerLittleShopSelectCallback;
     m_NeedCount = own->needCount;
   }
   SelectDepotItemUI::OnOpen(args);
-  const auto tip = ConfigManagerExt::GetTextByConfigId("flowerlittleshop_mustthreekindsgoods");
+  const auto tip = TextOf("flowerlittleshop_mustthreekindsgoods");
   m_LBTip->SetText(Format(tip, {m_NeedCount}));
-  m_LBStart->SetText(ConfigManagerExt::GetTextByConfigId("hire_send"));
+  m_LBStart->SetText(TextOf("hire_send"));
 }
 
 void FlowerLittleShopSelectItemUI::__OnBtnStartClicked(Object*)

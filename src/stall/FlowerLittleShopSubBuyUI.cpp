@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/grid/CommonItemID.h"
 #include "core/news/DataStatusEvent.h"
 #include "core/news/Messenger.h"
@@ -38,37 +38,24 @@ Ref<Object> Part(const Ref<Object>& cell, const char* name)
 
 void FlowerLittleShopSubBuyUI::Awake()
 {
-  Messenger::AddListener(DataStatusEvent::ResetNetworkStatus,
-                         {this, &FlowerLittleShopSubBuyUI::__OnResetNetworkStatusEvent});
+  On(DataStatusEvent::ResetNetworkStatus, &FlowerLittleShopSubBuyUI::__OnResetNetworkStatusEvent,
+     Hears::Always);
+  On(FlowerLittleShopEvent::RefreshShopData, &FlowerLittleShopSubBuyUI::Open);
   m_BtnRefresh->onClick.AddOnce({this, &FlowerLittleShopSubBuyUI::__OnBtnRefreshClicked});
   m_BtnLeft->onClick.AddOnce({this, &FlowerLittleShopSubBuyUI::__OnBtnLeftClicked});
   m_BtnRight->onClick.AddOnce({this, &FlowerLittleShopSubBuyUI::__OnBtnRightClicked});
 }
 
-void FlowerLittleShopSubBuyUI::OnDestroy()
-{
-  Messenger::RemoveListener(DataStatusEvent::ResetNetworkStatus,
-                            {this, &FlowerLittleShopSubBuyUI::__OnResetNetworkStatusEvent});
-}
-
 void FlowerLittleShopSubBuyUI::OnEnable()
 {
-  Messenger::AddListener(FlowerLittleShopEvent::RefreshShopData,
-                         {this, &FlowerLittleShopSubBuyUI::__OnUpdateShopDataEvent});
   m_CurrShowPage = 1;
-}
-
-void FlowerLittleShopSubBuyUI::OnDisable()
-{
-  Messenger::RemoveListener(FlowerLittleShopEvent::RefreshShopData,
-                            {this, &FlowerLittleShopSubBuyUI::__OnUpdateShopDataEvent});
 }
 
 void FlowerLittleShopSubBuyUI::Open()
 {
   object()->SetActive(true);
   m_ShopData = FlowerLittleShopProxy::Instance()->shopData;
-  m_LBTitle->SetText(ConfigManagerExt::GetTextByConfigId("variety_title_store"));
+  m_LBTitle->SetText(TextOf("variety_title_store"));
   m_BtnPartner->SetActive(FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000042));
   m_CurrShowPage = std::min(m_CurrShowPage, LastPage());
   __UpdateArrows();
@@ -79,11 +66,6 @@ void FlowerLittleShopSubBuyUI::Open()
 void FlowerLittleShopSubBuyUI::Close()
 {
   object()->SetActive(false);
-}
-
-void FlowerLittleShopSubBuyUI::__OnUpdateShopDataEvent(const std::string&, const Args&)
-{
-  Open();
 }
 
 void FlowerLittleShopSubBuyUI::__OnBtnPartnerClicked(Object*)
@@ -157,8 +139,7 @@ void FlowerLittleShopSubBuyUI::__UpdateSlot(const Ref<Object>& cell, int place)
     SetClick(cell, {this, [this, price](Object*) { BuyCounter(price); }});
   } else {
     Utility::SetText(Part(cell, "friend_lock"), "",
-                     Format(ConfigManagerExt::GetTextByConfigId("flowerShop_txt_need"),
-                            {m_ShopData->leftNeedFriendCountForUnlock()}));
+                     TextOf("flowerShop_txt_need", {m_ShopData->leftNeedFriendCountForUnlock()}));
     SetClick(cell, {});
   }
   GameObjectExtends::SetButtonClickable(Utility::FindGameObject(cell, "btn_slot"), !m_IsUpdatingServerData);
@@ -249,7 +230,7 @@ void FlowerLittleShopSubBuyUI::__OnBtnRefreshClicked(Object*)
 
 void FlowerLittleShopSubBuyUI::__UpdateRefreshButton()
 {
-  m_LBBtnRefresh->SetText(ConfigManagerExt::GetTextByConfigId("common_button_refresh"));
+  m_LBBtnRefresh->SetText(TextOf("common_button_refresh"));
   m_LBRefreshCost->SetText(std::to_string(m_ShopData ? m_ShopData->refreshCost() : 0));
   __UpdateRefreshCD();
 }
@@ -274,7 +255,7 @@ void FlowerLittleShopSubBuyUI::__EnableAllButtons(bool enable)
   GameObjectExtends::SetButtonClickable(m_BtnRefresh->object(), !enable);
 }
 
-void FlowerLittleShopSubBuyUI::__OnResetNetworkStatusEvent(const std::string&, const Args&)
+void FlowerLittleShopSubBuyUI::__OnResetNetworkStatusEvent()
 {
   m_IsUpdatingServerData = false;
   GameObjectExtends::SetNormal(m_BtnRefresh->object());

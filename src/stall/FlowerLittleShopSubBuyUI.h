@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "core/news/Listener.h"
 #include "net/Request.h"
 #include "platform/widgets/ButtonColor.h"
 #include "platform/widgets/EventListener.h"
@@ -11,7 +12,7 @@
 
 // The page with the goods of the little stall, ten counters on each page. After the goods come the cells that
 // open one more counter, for gems or for friends.
-class FlowerLittleShopSubBuyUI : public Component {
+class FlowerLittleShopSubBuyUI : public Component, public Listener {
   REFLECTED
  public:
   static constexpr int CountPerPage = 10;
@@ -32,8 +33,6 @@ class FlowerLittleShopSubBuyUI : public Component {
   void Awake() override;
   void OnEnable() override;
   void Update() override;
-  void OnDisable() override;
-  void OnDestroy() override;
 
  private:
   int LockCount() const;  // number of cells after the goods
@@ -53,8 +52,7 @@ class FlowerLittleShopSubBuyUI : public Component {
   void __OnBtnLeftClicked(Object* button);
   void __OnBtnRightClicked(Object* button);
   void __OnBtnPartnerClicked(Object* button);
-  void __OnUpdateShopDataEvent(const std::string& name, const Args& args);
-  void __OnResetNetworkStatusEvent(const std::string& name, const Args& args);
+  void __OnResetNetworkStatusEvent();
 
   FlowerLittleShopDataPtr m_ShopData;
   int m_CurrShowPage = 1;

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/grid/CommonItemID.h"
 #include "core/news/Messenger.h"
 #include "core/time/ServerTime.h"
@@ -30,11 +30,6 @@ namespace {
 
 using State = FlowerLittleShopPartnerData::PartnerState;
 
-std::string Say(const std::string& text)
-{
-  return ConfigManagerExt::GetTextByConfigId(text);
-}
-
 std::string Countdown(int left)
 {
   return TimeStringFormat::Format(std::max(left, 0), TimeStringFormat::Mode_Simple);
@@ -49,29 +44,13 @@ bool IsSold(int currency)
 
 void FlowerLittleShopSubPartnerUI::Awake()
 {
+  On(FlowerLittleShopEvent::RefreshPartnerData, &FlowerLittleShopSubPartnerUI::Open);
   m_BtnStart->onClick.AddOnce({this, &FlowerLittleShopSubPartnerUI::__OnBtnStartClicked});
-}
-
-void FlowerLittleShopSubPartnerUI::OnEnable()
-{
-  Messenger::AddListener(FlowerLittleShopEvent::RefreshPartnerData,
-                         {this, &FlowerLittleShopSubPartnerUI::__OnRefreshPartnerData});
-}
-
-void FlowerLittleShopSubPartnerUI::OnDisable()
-{
-  Messenger::RemoveListener(FlowerLittleShopEvent::RefreshPartnerData,
-                            {this, &FlowerLittleShopSubPartnerUI::__OnRefreshPartnerData});
 }
 
 void FlowerLittleShopSubPartnerUI::OnDestroy()
 {
   ReleasePortrait();
-}
-
-void FlowerLittleShopSubPartnerUI::__OnRefreshPartnerData(const std::string&, const Args&)
-{
-  Open();
 }
 
 void FlowerLittleShopSubPartnerUI::Open()
@@ -178,7 +157,7 @@ void FlowerLittleShopSubPartnerUI::__EnableBigOrSmallTip(bool isBig)
   const auto& name = isBig ? m_LBBigNPCName : m_LBSmallNPCName;
   const auto& words = isBig ? m_LBBigTip : m_LBSmallTip;
   const auto& corner = isBig ? m_GOPosBigBtnClose : m_GOPosSmallBtnClose;
-  if (name) name->SetText(ConfigManagerExt::GetTextByConfigId(m_PartnerData->npcName()));
+  if (name) name->SetText(TextOf(m_PartnerData->npcName()));
   if (words) words->SetText(m_PartnerData->GetCurrentDialogue());
   if (corner) m_GOBtnCloseRoot->SetPosition(corner->position());
 }
@@ -195,7 +174,7 @@ void FlowerLittleShopSubPartnerUI::Update()
 int FlowerLittleShopSubPartnerUI::__UpdateCD()
 {
   const int left = ServerTime::Until(m_PartnerData->partnerCd());
-  m_LBCD->SetText(Say("flowerlittleshop_cdtime") + Countdown(left));
+  m_LBCD->SetText(TextOf("flowerlittleshop_cdtime") + Countdown(left));
   return left;
 }
 
@@ -205,7 +184,7 @@ void FlowerLittleShopSubPartnerUI::__UpdateRemaingCD()
   const int left = ServerTime::Until(m_PartnerData->expiredTime());
   const char* what =
       m_PartnerData->isFreeMode() ? "flowerlittleshop_trialtime" : "flowerlittleshop_remaintime";
-  m_LBRemaingCD->SetText(Say(what) + "\n" + Countdown(left));
+  m_LBRemaingCD->SetText(TextOf(what) + "\n" + Countdown(left));
   if (left > 0) return;
   m_UpdateRemaingCD = false;
   if (m_PartnerData->canAccept()) {
@@ -279,7 +258,7 @@ void FlowerLittleShopSubPartnerUI::__UpdateCost(const Ref<Object>& row, const Bu
   Show(Utility::FindGameObject(row, "discount"), isCheaper);
   Utility::SetText(row, "lb_discount", FlowerLittleShopUI::SaleOff(option.discount));
   const int days = option.dayTime();
-  Utility::SetText(row, "lb_time", Format(Say("floatlittleshop_daytime"), {days}));
+  Utility::SetText(row, "lb_time", TextOf("floatlittleshop_daytime", {days}));
   const bool hasPicture = days == 3 || days == 7 || days == 30;
   Utility::SetPicture(row, "sprite_hire_icon",
                       "Hire_icon_Contract_D" + std::to_string(hasPicture ? days : 1));
@@ -321,7 +300,7 @@ void FlowerLittleShopSubPartnerUI::Hire(const BuyData& option)
 void FlowerLittleShopSubPartnerUI::__OnBtnStartClicked(Object*)
 {
   FlowerLittleShopSelectItemUI::OpenParam param;
-  param.title = Say("hire_send");
+  param.title = TextOf("hire_send");
   param.listItems = m_PartnerData->GetValidItems();
   param.onlySpecifyItemList = true;
   param.needCount = NeedCount;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/news/Listener.h"
 #include "engine/loaders/KTextureLoader.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/GridLayout.h"
@@ -9,7 +10,7 @@
 
 // The page of the little stall's partner. Here the player hires him, sends him for a thing, and buys what he
 // has brought.
-class FlowerLittleShopSubPartnerUI : public Component {
+class FlowerLittleShopSubPartnerUI : public Component, public Listener {
   REFLECTED
  public:
   static constexpr int NeedCount = 1;  // how many things he can look for at a time
@@ -29,9 +30,7 @@ class FlowerLittleShopSubPartnerUI : public Component {
 
  protected:
   void Awake() override;
-  void OnEnable() override;
   void Update() override;
-  void OnDisable() override;
   void OnDestroy() override;
 
  private:
@@ -55,7 +54,6 @@ class FlowerLittleShopSubPartnerUI : public Component {
   void Send(const std::vector<std::pair<int, int>>& items);
   void AskForPartner();
   void TellState() const;
-  void __OnRefreshPartnerData(const std::string& name, const Args& args);
 
   FlowerLittleShopPartnerDataPtr m_PartnerData;
   bool m_UpdateRemaingCD = false;  // whether the rest of his hired time is counted down

@@ -1,6 +1,6 @@
 #include "stall/FlowerLittleShopUI.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/grid/CommonItemID.h"
 #include "engine/messages/Tell.h"
 #include "engine/windows/UIModule.h"
@@ -41,8 +41,7 @@ bool FlowerLittleShopUI::Trade(const EntityData& cost, const EntityData& item,
 
 std::string FlowerLittleShopUI::SaleOff(double discount)
 {
-  return Format(ConfigManagerExt::GetTextByConfigId("flowerShop_txt_saleOff"),
-                {FormatNumber(discount * 100, "0") + "%"});
+  return TextOf("flowerShop_txt_saleOff", {FormatNumber(discount * 100, "0") + "%"});
 }
 
 void FlowerLittleShopUI::InitPanel()
@@ -55,7 +54,7 @@ void FlowerLittleShopUI::InitPanel()
 void FlowerLittleShopUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
-  __OpenSubUI(args.empty() ? SubUIType::Shop : args[0].As<SubUIType>());
+  __OpenSubUI(Arg<SubUIType>(args, 0, SubUIType::Shop));
 }
 
 void FlowerLittleShopUI::__OpenSubUI(SubUIType subUIType)

@@ -7,6 +7,6 @@ REFLECT_RECORD(FlowerShopGetPartnerInfoAck, partnerShop)
 
 void FlowerShopStatusReq::Sucess(const Value& value)
 {
-  if (!IsDone(value)) return Fail(0, "");
+  if (!AnswerAs<bool>::From(value)) return Fail(0, "");
   OnSuccessCallback(true);
 }

@@ -62,7 +62,7 @@ class CollectorProxyTest : public testing::Test {
       auto info = std::make_shared<Vo::ModuleProfileInfo>();
       info->infoType = type;
       info->info = text;
-      town.ack.profileInfoList[std::to_string(type)] = info;
+      town.ack.profileInfoList[type] = info;
     };
     entry(208, finished);
     entry(209, "\"12\"");

@@ -25,8 +25,7 @@ TEST(FarmTest, KnowsWhatGrowsOnABed)
   town.tables.Add<Vd_plant_cropConfig>({crop});
   const int known = town.Place(bed, {10, 10}, 1)->decorId, unknown = 99;
   for (const int place : {known, unknown}) {
-    town.ack.plantList[std::to_string(place)] =
-        std::make_shared<Vo::Plant>(Vo::Plant{place, 1, tulip, now + 30});
+    town.ack.plantList[place] = std::make_shared<Vo::Plant>(Vo::Plant{place, 1, tulip, now + 30});
   }
   town.Enter();
   ServerTime::Instance()->SetServerSecond(now);

@@ -4,6 +4,7 @@
 
 #include "core/basics/DataCopy.h"
 #include "net/AppData.h"
+#include "net/ServiceSuccess.h"
 #include "net/GameInitAck.h"
 #include "platform/base/Json.h"
 
@@ -29,9 +30,10 @@ class FriendProxyTest : public testing::Test {
       "followingInfoList":{"31":{"userId":31}}}})");
   }
   void TearDown() override { AppData::USER_ID = 0; }
-  void Tell(void (FriendProxy::*take)(const Value&), const std::string& reply)
+  template <class A>
+  void Tell(void (FriendProxy::*take)(A), const std::string& reply)
   {
-    (proxy_.*take)(Value(*Json::Parse(reply)));
+    (proxy_.*take)(AnswerAs<std::remove_cvref_t<A>>::From(*Json::Parse(reply)));
   }
 
   FriendProxy proxy_;

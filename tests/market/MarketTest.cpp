@@ -41,8 +41,7 @@ class MarketTest : public testing::Test {
     const auto shop = std::make_shared<Vo::TransactionShops>();
     shop->userId = 51;
     shop->shopLevel = 1;
-    for (const auto& [place, slot] : slots)
-      shop->columnList[std::to_string(place)] = std::make_shared<Slot>(slot);
+    for (const auto& [place, slot] : slots) shop->columnList[place] = std::make_shared<Slot>(slot);
     return shop;
   }
   static Slot OnSale(int item) { return {0, item, 1, 0, 0, "", 0, 0, 10}; }

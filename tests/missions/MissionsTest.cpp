@@ -45,11 +45,11 @@ class MissionsTest : public testing::Test {
       condition.content = wanted[i].content;
       condition.count = wanted[i].count;
       task.conditionIds.push_back(condition.conditionId);
-      record->conditionsProgress[std::to_string(condition.conditionId)] = reached[i];
+      record->conditionsProgress[condition.conditionId] = reached[i];
       conditions_.push_back(condition);
     }
     tasks_.push_back(task);
-    town_.ack.missionList[std::to_string(id)] = record;
+    town_.ack.missionList[id] = record;
   }
   void Enter()
   {
@@ -67,7 +67,7 @@ class MissionsTest : public testing::Test {
   }
   static void Reach(int id, int condition, int count)
   {
-    MissionProxy::Instance()->GetMissionData(id)->conditionsProgress[std::to_string(condition)] = count;
+    MissionProxy::Instance()->GetMissionData(id)->conditionsProgress[condition] = count;
     MissionConditionManager::RefreshConditionData(id);
   }
   static State StateOf(int id) { return AchievementProxy::Instance()->GetAchievementInfo(id)->State; }
@@ -148,10 +148,10 @@ TEST_F(MissionsTest, GivePresentsWhenACountIsPassed)
     record->behaviour = done;
     record->drops = std::make_shared<Vo::GlobalDrop::Drop>();
     for (const int count : counts) {
-      record->drops->behaviourDrop[std::to_string(count)] = std::make_shared<Vo::GlobalDrop::BehaviourDrop>(
+      record->drops->behaviourDrop[count] = std::make_shared<Vo::GlobalDrop::BehaviourDrop>(
           Vo::GlobalDrop::BehaviourDrop{count, {{"721010000001", count}}});
     }
-    town_.ack.dropList[std::to_string(drop)] = record;
+    town_.ack.dropList[drop] = record;
   };
   promise(GlobalextDropProxy::CollectTreeDropType, 4, {5, 6});
   promise(GlobalextDropProxy::All, 9, {10});

@@ -27,7 +27,7 @@ TEST(TravelTest, KnowsWhereOneMayTravel)
   town.tables.Add<Vd_storyConfig>({story(1, -1, 3), story(2, -1, 4), story(3, 1, 1), story(4, 5, 1),
                                    story(5, -1, 1), story(6, -1, 1), story(7, -1, 1)});
   const auto open = [&](int id, int times, int end, Vo::IntMap missions) {
-    town.ack.storyList[std::to_string(id)] =
+    town.ack.storyList[id] =
         std::make_shared<Vo::Story>(Vo::Story{1, id, std::move(missions), times, {}, 0, end, 0});
   };
   open(5, 1, now, {});

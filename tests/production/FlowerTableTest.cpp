@@ -37,7 +37,7 @@ TEST(FlowerTableTest, FindsASlotForEachBouquet)
     town.ack.flowerProduceList[id] = std::make_shared<Vo::FlowerProduceInfo>(making);
   }
   town.ack.flowerQueueList["q"] = std::make_shared<Vo::FlowerQueue>(queue);
-  town.ack.flowerArrangementList[std::to_string(posy)] =
+  town.ack.flowerArrangementList[posy] =
       std::make_shared<Vo::FlowerArrangement>(Vo::FlowerArrangement{1, posy, 7});
   ServerTime::Instance()->SetServerSecond(now);
   town.Enter();

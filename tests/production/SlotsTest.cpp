@@ -185,8 +185,7 @@ TEST_F(SlotsTest, PutsWhatTheServerKeepsIntoSlots)
   town_.ack.produceArrList["1"] = std::make_shared<Vo::BuildingProduceArr>(queue);
   town_.Enter();
   for (const auto& product : products)
-    EXPECT_EQ(town_.ack.produceInfoList.at(std::to_string(product.number))->slotid, product.slot)
-        << product.number;
+    EXPECT_EQ(town_.ack.produceInfoList.at(product.number)->slotid, product.slot) << product.number;
   const auto state = State();
   EXPECT_EQ(state->slotQueue->unLockSlotNum(), 3);
   EXPECT_EQ(state->slotQueue->slots[0]->produceList.size(), 2u);

@@ -114,7 +114,7 @@ TEST(RankJournalHistory, ReadsPlacesFromTheLastToTheFirst)
     list->journalPeriods = issue;
     list->historyInfoLKey = {{"0", "101_0"}, {"1", "102_7"}, {"2", "x_1"}};
     list->selfRanking["101"] = {{"3", {{"0", 4}}}, {"2", {{"1", 8}}}, {"1", {{"0", 9}}}};
-    reply.historyRankList[std::to_string(issue)] = list;
+    reply.historyRankList[issue] = list;
   };
   for (const int issue : {3, 5, 4}) add(issue);
   history->UpdateHistoryData(reply);

@@ -28,6 +28,7 @@
 #include "LocalNames.h"
 #include "Outline.h"
 #include "Patchable.h"
+#include "RequestLines.h"
 #include "ScriptList.h"
 #include "Weaver.h"
 
@@ -80,7 +81,8 @@ std::deque<SourceFile> ReadSources(const fs::path& folder)
     if (ending == ".h" || ending == ".cpp") paths.insert(entry.path());
   }
   std::deque<SourceFile> files;
-  for (const auto& path : paths) files.emplace_back(fs::relative(path, folder).string(), ReadFile(path));
+  for (const auto& path : paths)
+    files.emplace_back(fs::relative(path, folder).string(), WriteOutRequests(ReadFile(path)));
   return files;
 }
 

@@ -4,6 +4,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "core/news/EventCall.h"
 #include "platform/base/EventNames.h"
 #include "platform/base/Ref.h"
 #include "platform/base/Value.h"
@@ -25,37 +26,20 @@ class BaseCSEventHandler : public Tracked {
   virtual void handler(const std::string& eventType, const Args& param);
 
  protected:
-  // The method gets the event's arguments as its own types. Missing ones are empty, surplus ones are left
-  // out. It isn't called without a record that it takes by `shared_ptr`. A single `const Args&` gets them all
-  // as they are.
+  // The method gets the event's arguments as its own types, see `EventCall`.
   template <class H, class R, class... A>
   void On(const std::string& event, R (H::*method)(A...))
   {
-    On(event, Delegate<R(A...)>(static_cast<H*>(this), method));
+    On(event, EventCall::Typed(Delegate<R(A...)>(static_cast<H*>(this), method)));
   }
   template <class R, class... A>
   void On(const std::string& event, R (*method)(A...))
   {
-    On(event, Delegate<R(A...)>(method));
-  }
-  template <class R, class... A>
-  void On(const std::string& event, const Delegate<R(A...)>& method)
-  {
-    On(event, [call = Value(method)](const Args& given) {
-      size_t place = 0;
-      if ((HasRecord<std::remove_cvref_t<A>>(given, place++) && ...)) call.Call(given);
-    });
+    On(event, EventCall::Typed(Delegate<R(A...)>(method)));
   }
   void On(const std::string& event, const Delegate<void(const Args&)>& method);
 
  private:
-  template <class T>
-  static bool HasRecord(const Args& given, size_t place)
-  {
-    if constexpr (requires { typename T::element_type; }) return place < given.size() && given[place].Is<T>();
-    return true;
-  }
-
   std::vector<std::string> m_ListEventTypes;
   std::unordered_map<std::string, Delegate<void(const Args&)>> methods_;
 };

@@ -21,6 +21,12 @@ void Messenger::RemoveListener(const std::string& eventType, const CallbackDeleg
   if (entry->second.empty()) eventTable.erase(entry);
 }
 
+bool Messenger::HasListener(const std::string& eventType)
+{
+  const auto entry = eventTable.find(eventType);
+  return entry != eventTable.end() && !entry->second.empty();
+}
+
 bool Messenger::Tell(const std::string& eventType, const Args& args)
 {
   const auto entry = eventTable.find(eventType);

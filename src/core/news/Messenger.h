@@ -23,7 +23,7 @@ class Messenger {
   static void RemoveListener(const std::string& eventType, const CallbackDelegate& handler);
   static void Broadcast(const std::string& eventType, const Args& args = {}) { Tell(eventType, args); }
   static bool Tell(const std::string& eventType, const Args& args = {});  // false when a listener has thrown
-  static bool HasListener(const std::string& eventType) { return eventTable.contains(eventType); }
+  static bool HasListener(const std::string& eventType);
   static size_t ListenerCount();  // of all names, to find listeners that are never removed
   static void MarkAsPermanent(const std::string& eventType);
   static void Cleanup();  // removes the listeners of all names but the permanent ones

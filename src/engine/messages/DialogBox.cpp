@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "engine/sounds/SoundFX.h"
 #include "engine/tools/UILabelX.h"
 #include "platform/base/Reflection.h"
@@ -23,8 +23,8 @@ constexpr int mostLines = 10;
 
 std::string FindText(const std::string& replacing, const std::string& key, const std::string& otherwise)
 {
-  if (!replacing.empty()) return ConfigManagerExt::GetTextByConfigId(replacing);
-  const std::string found = ConfigManagerExt::GetTextByConfigId(key);
+  if (!replacing.empty()) return TextOf(replacing);
+  const std::string found = TextOf(key);
   return found == key ? otherwise : found;
 }
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/time/Defer.h"
 #include "engine/messages/WhyNot.h"
 #include "engine/sounds/UIPlaySoundX.h"
@@ -46,7 +46,7 @@ void GlobalBubble::ShowMessage(const std::string& msg, Vec2 pos)
 {
   if (msg.empty() || !MsgLabel) return;
   // For a text without an id, this returns the text itself.
-  MsgLabel->SetText(ConfigManagerExt::GetTextByConfigId(msg));
+  MsgLabel->SetText(TextOf(msg));
   if (MsgGround) {
     const Vec2 text = MsgLabel->textSize();
     MsgGround->width = static_cast<int>(text.x) + 64;

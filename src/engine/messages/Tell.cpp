@@ -1,38 +1,29 @@
 #include "engine/messages/Tell.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "engine/messages/GlobalBubble.h"
 #include "platform/base/Format.h"
 
-namespace {
-
-std::string Words(const std::string& text, const Args& args)
-{
-  return Format(ConfigManagerExt::GetTextByConfigId(text), args);
-}
-
-}  // namespace
-
 void Tell::Message(const std::string& text, const Args& args)
 {
-  if (GlobalBubble::I) GlobalBubble::I->ShowMessage(Words(text, args));
+  if (GlobalBubble::I) GlobalBubble::I->ShowMessage(TextOf(text, args));
 }
 
 void Tell::MessageAt(Vec2 pos, const std::string& text)
 {
-  if (GlobalBubble::I) GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId(text), pos);
+  if (GlobalBubble::I) GlobalBubble::I->ShowMessage(TextOf(text), pos);
 }
 
 void Tell::Dialog(const std::string& text, const Args& args)
 {
-  if (GlobalBubble::I) GlobalBubble::I->ShowDialog(Words(text, args));
+  if (GlobalBubble::I) GlobalBubble::I->ShowDialog(TextOf(text, args));
 }
 
 void Tell::Dialog(const DialogParam& param)
 {
   if (!GlobalBubble::I) return;
   DialogParam shown = param;
-  shown.msg = ConfigManagerExt::GetTextByConfigId(param.msg);
+  shown.msg = TextOf(param.msg);
   GlobalBubble::I->ShowDialog(shown);
 }
 
@@ -61,8 +52,7 @@ void Tell::Confirm(const std::string& text, const Delegate<void()>& onConfirm)
 
 void Tell::Help(Object* button, const std::string& text)
 {
-  if (GlobalBubble::I)
-    GlobalBubble::I->ShowHelpDialog(Ref<Object>(button), ConfigManagerExt::GetTextByConfigId(text));
+  if (GlobalBubble::I) GlobalBubble::I->ShowHelpDialog(Ref<Object>(button), TextOf(text));
 }
 
 void Tell::Wait(float seconds)

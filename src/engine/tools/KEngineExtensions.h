@@ -22,7 +22,7 @@ struct KEngineExtensions {
   template <class T>
   static T Get(const Args& openArgs, size_t offset)
   {
-    return offset < openArgs.size() ? openArgs[offset].As<T>() : T();
+    return Arg<T>(openArgs, offset);
   }
 };
 

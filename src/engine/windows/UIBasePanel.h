@@ -3,13 +3,14 @@
 #include <string>
 #include <vector>
 
+#include "core/news/Listener.h"
 #include "engine/windows/PanelParam.h"
 #include "platform/widgets/EventListener.h"
 
 // Base of the game's windows: a component on the root of each. It offers close buttons, the dark mask that
 // all windows share, and what always happens when a window opens or closes. On the main screen it also tells
 // the map which touches are meant for the map.
-class UIBasePanel : public Component {
+class UIBasePanel : public Component, public Listener {
   REFLECTED
  public:
   std::vector<Ref<EventListener>> CloseListeners;  // close buttons; empty entries are skipped

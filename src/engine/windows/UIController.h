@@ -48,7 +48,7 @@ class UIController : public KBehaviour {
   template <class T>
   static T GetFromArgs(const Args& openArgs, size_t offset)
   {
-    return KEngineExtensions::Get<T>(openArgs, offset);
+    return Arg<T>(openArgs, offset);
   }
 };
 

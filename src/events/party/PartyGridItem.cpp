@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/time/ServerTime.h"
 #include "core/time/TownStay.h"
 #include "events/party/PartyConfigManage.h"
@@ -52,8 +52,8 @@ void PartyGridItem::Show(int task)
   itemSprite->spriteName = ID::IIcon(row->icon);
   if (const auto thing = Text::ToNumber<int>(row->icon))
     UITipHelper::Instance()->SetItemTip(UITipHelper::TipType::Go, itemSprite->object(), *thing, {-30, 0});
-  btnGetName->SetText(ConfigManagerExt::GetTextByConfigId("Common_Btn_Submit"));
-  incomplete->SetText(ConfigManagerExt::GetTextByConfigId("incomplete"));
+  btnGetName->SetText(TextOf("Common_Btn_Submit"));
+  incomplete->SetText(TextOf("incomplete"));
   ShowProgress(*row);
   ShowRewards(*row);
 }
@@ -102,12 +102,11 @@ void PartyGridItem::OnClick(Object*)
   const Args parameters{AppData::USER_ID, event->indexId, taskid, ServerTime::Now()};
   std::make_shared<Request>(APINameConst::ActivityFinishPartyTask, parameters)
       ->Finally({this, [button] { button->SetBtnEnable(true); }})
-      .Do({TownStay::Now(), ServiceSuccess(this, &PartyGridItem::FinishPartyTaskCallback)});
+      .Do({TownStay::Now(), this, &PartyGridItem::FinishPartyTaskCallback});
 }
 
-void PartyGridItem::FinishPartyTaskCallback(const Value& reply)
+void PartyGridItem::FinishPartyTaskCallback(const std::shared_ptr<PartyProxy::Parties>& parties)
 {
-  const auto parties = DataUtility::CopyDataStructure<PartyProxy::Parties>(reply);
   if (!parties) return;
   const Vec3 from = GameObjectExtends::GetScreenPosition(uigrid->object());
   EntityManager::Instance()->Do(RewardsOfTask(taskid), EntityParam().SpecifyPos(from).AddAnyWay());

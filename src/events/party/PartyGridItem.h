@@ -1,6 +1,7 @@
 #pragma once
 
 #include "config/data/missions.h"
+#include "events/party/PartyProxy.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/Label.h"
@@ -31,5 +32,5 @@ class PartyGridItem : public Component {
   void ShowProgress(const Vd_taskConfig& row);
   void ShowRewards(const Vd_taskConfig& row);
   void OnClick(Object* go);
-  void FinishPartyTaskCallback(const Value& reply);
+  void FinishPartyTaskCallback(const std::shared_ptr<PartyProxy::Parties>& parties);
 };

@@ -1,6 +1,6 @@
 #include "events/party/PartyPanel.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/news/Messenger.h"
 #include "core/time/ServerTime.h"
 #include "core/time/TimeStringFormat.h"
@@ -31,7 +31,7 @@ using KelEngine::UI::UIModule;
 
 void SetText(const Ref<Label>& label, const char* id)
 {
-  label->SetText(*id ? ConfigManagerExt::GetTextByConfigId(id) : "");
+  label->SetText(*id ? TextOf(id) : "");
 }
 
 template <class Gains>
@@ -224,12 +224,11 @@ void PartyPanel::ReceiveWelcome()
   const Args parameters{AppData::USER_ID, event->indexId, ServerTime::Now()};
   std::make_shared<Request>(APINameConst::ActivityGetPartyInitRewards, parameters)
       ->Finally({this, [button] { button->SetBtnEnable(true); }})
-      .Do({TownStay::Now(), ServiceSuccess(this, &PartyPanel::GetPartyInitRewardsCallback)});
+      .Do({TownStay::Now(), this, &PartyPanel::GetPartyInitRewardsCallback});
 }
 
-void PartyPanel::GetPartyInitRewardsCallback(const Value& reply)
+void PartyPanel::GetPartyInitRewardsCallback(const std::shared_ptr<PartyProxy::Parties>& parties)
 {
-  const auto parties = DataUtility::CopyDataStructure<PartyProxy::Parties>(reply);
   if (!parties) return;
   AddItem(EntitiesOf(PartyConfigManage::partyConfig->unlockElements));
   PartyProxy::TakeParties(*parties);

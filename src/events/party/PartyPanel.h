@@ -42,19 +42,19 @@ class PartyPanel : public UIBasePanel {
                     const EntityList& presents);
   void btnOk_ValentimesDay(Object* button);
   void ReceiveWelcome();
-  void GetPartyInitRewardsCallback(const Value& reply);
+  void GetPartyInitRewardsCallback(const std::shared_ptr<PartyProxy::Parties>& parties);
   static void AddItem(const EntityList& gains);  // for things that the server has given
 
   // Guests and stages, see PartyPanelStages.cpp
   void InviteFriends_refresh();
   void btnJoin_InviteFriends(Object* button);
-  void JoinPartyCallback(const Value& reply);
+  void JoinPartyCallback(const std::shared_ptr<Vo::ActivityPartyVo>& answer);
   void CurrentStage_refresh();
   void CurrentStage_refreshScrollView();
   void EverySecondOfStage();
   void ShowGift();
   void EnterNextPhase(Object* button);
-  void EnterNextPhaseCallback(const Value& reply);
+  void EnterNextPhaseCallback(const std::shared_ptr<PartyProxy::Parties>& parties);
 
   PartyState curPartyState = PartyState::StartViewNone;
   int refreshOldTime = 0;

@@ -1,6 +1,6 @@
 // The part of `PartyPanel` for stages, tasks and guests, and for other players' fairs.
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/news/Messenger.h"
 #include "core/time/ServerTime.h"
 #include "core/time/TimeStringFormat.h"
@@ -54,8 +54,7 @@ void ShowSeats(const Ref<ScrollView>& view, const Ref<Object>& pattern)
   const auto seats = CellUtility::ResizeByTemplate(GridOf(view), pattern, fair->joinPeopleMax());
   for (size_t i = 0; i < seats.size(); i++) {
     const auto icon = seats[i]->Get<CustomIcon>();
-    const auto* guest =
-        fair->curActivityParty ? fair->curActivityParty->friends.Get(std::to_string(i)) : nullptr;
+    const auto* guest = fair->curActivityParty ? fair->curActivityParty->friends.Get(i) : nullptr;
     const bool isTaken = guest && *guest;
     if (isTaken) {
       icon->SetItemName(Text::Replace((*guest)->townName, "\"", ""));
@@ -71,11 +70,10 @@ void ShowSeats(const Ref<ScrollView>& view, const Ref<Object>& pattern)
 std::string WhyNoGuest(const PartyProxy& fair)
 {
   const PartyProxy* const own = PartyProxy::Instance();
-  const auto text = &ConfigManagerExt::GetTextByConfigId;
-  if (!own->IsUnlocked()) return Format(text("extensions_unlockLevel"), {own->getUnlockLv()});
-  if (fair.IsInFriends()) return text("party_joined");
+  if (!own->IsUnlocked()) return TextOf("extensions_unlockLevel", {own->getUnlockLv()});
+  if (fair.IsInFriends()) return TextOf("party_joined");
   const bool hasSeat = fair.joinPeople() < fair.joinPeopleMax() && fair.IsInTime();
-  return hasSeat ? "" : text("party_enoughfriendsnow");
+  return hasSeat ? "" : TextOf("party_enoughfriendsnow");
 }
 
 }  // namespace
@@ -110,12 +108,11 @@ void PartyPanel::btnJoin_InviteFriends(Object*)
   const Args parameters{AppData::USER_ID, event->indexId, host->userId, ServerTime::Now()};
   std::make_shared<Request>(APINameConst::ActivityJoinParty, parameters)
       ->Finally({this, &PartyPanel::Refresh})
-      .Do({TownStay::Now(), ServiceSuccess(this, &PartyPanel::JoinPartyCallback)});
+      .Do({TownStay::Now(), this, &PartyPanel::JoinPartyCallback});
 }
 
-void PartyPanel::JoinPartyCallback(const Value& reply)
+void PartyPanel::JoinPartyCallback(const std::shared_ptr<Vo::ActivityPartyVo>& answer)
 {
-  const auto answer = DataUtility::CopyDataStructure<Vo::ActivityPartyVo>(reply);
   if (!answer) return;
   PartyProxy::TakeParties(answer->activityPartyList);
   PartyProxy::Automatic()->onRefreshCall();
@@ -208,13 +205,12 @@ void PartyPanel::EnterNextPhase(Object* clicked)
   const Args parameters{AppData::USER_ID, event->indexId, ServerTime::Now()};
   std::make_shared<Request>(APINameConst::ActivityEnterNextPhase, parameters)
       ->Finally({this, [button] { button->SetBtnEnable(true); }})
-      .Do({TownStay::Now(), ServiceSuccess(this, &PartyPanel::EnterNextPhaseCallback)});
+      .Do({TownStay::Now(), this, &PartyPanel::EnterNextPhaseCallback});
 }
 
 // Gives the extra gift of the last stage, if the server's list contains it.
-void PartyPanel::EnterNextPhaseCallback(const Value& reply)
+void PartyPanel::EnterNextPhaseCallback(const std::shared_ptr<PartyProxy::Parties>& parties)
 {
-  const auto parties = DataUtility::CopyDataStructure<PartyProxy::Parties>(reply);
   if (!parties) return;
   PartyProxy::TakeParties(*parties);
   PartyProxy* const own = PartyProxy::Instance();

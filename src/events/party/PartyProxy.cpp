@@ -141,8 +141,7 @@ void PartyProxy::RequestInfo()
   const auto& host = UserDataManager::Same(mode)->user;
   if (!host) return;
   std::make_shared<ActivityGetPartyInfo>(host->userId)
-      ->Do({TownStay::Now(), [this](const Value& reply) {
-              const auto info = reply.As<std::shared_ptr<Vo::ActivityPartyVo>>();
+      ->Do({TownStay::Now(), [this](const std::shared_ptr<Vo::ActivityPartyVo>& info) {
               const auto& town = DataManager::Instance()->_;
               if (!info || !town) return;
               town->activityPartyList = info->activityPartyList;

@@ -43,13 +43,12 @@ void partyGemSkip::BtnGemSkipAddFriend(Object*)
   const Args parameters{AppData::USER_ID, event->indexId, ServerTime::Now()};
   std::make_shared<Request>(APINameConst::ActivitySkipPartyFriend, parameters)
       ->Finally({this, [this] { gembtn->SetBtnEnable(true); }})
-      .Do({TownStay::Now(), ServiceSuccess(this, &partyGemSkip::skipPartyFriendCallback)},
+      .Do({TownStay::Now(), this, &partyGemSkip::skipPartyFriendCallback},
           {TownStay::Now(), [](int, const std::string&) { PartyProxy::Instance()->RequestInfo(); }});
 }
 
-void partyGemSkip::skipPartyFriendCallback(const Value& reply)
+void partyGemSkip::skipPartyFriendCallback(const std::shared_ptr<PartyProxy::Parties>& parties)
 {
-  const auto parties = DataUtility::CopyDataStructure<PartyProxy::Parties>(reply);
   if (!parties) return;
   EntityManager::Instance()->Do(Price());
   PartyProxy::TakeParties(*parties);

@@ -17,5 +17,5 @@ class partyGemSkip : public Component {
 
  private:
   void BtnGemSkipAddFriend(Object* go);
-  void skipPartyFriendCallback(const Value& reply);
+  void skipPartyFriendCallback(const std::shared_ptr<PartyProxy::Parties>& parties);
 };

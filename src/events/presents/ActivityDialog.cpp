@@ -1,6 +1,6 @@
 #include "events/presents/ActivityDialog.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "events/presents/ActivityManager.h"
 #include "items/town/DataUtility.h"
 #include "platform/base/Reflection.h"
@@ -17,7 +17,7 @@ void ActivityDialog::InitPanel()
 void ActivityDialog::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
-  _config = args.empty() ? nullptr : args[0].As<const Vd_game_eventConfig*>();
+  _config = Arg<const Vd_game_eventConfig*>(args, 0);
   _msgArr.clear();
   _index = 0;
   if (_config && !_config->npcDialogues.empty()) {
@@ -31,7 +31,7 @@ void ActivityDialog::Say()
 {
   if (_index >= _msgArr.size()) return;
   Arrow->SetActive(false);
-  Msg->SetText(ConfigManagerExt::GetTextByConfigId(_msgArr[_index]));
+  Msg->SetText(TextOf(_msgArr[_index]));
   Writer->ResetToBeginning();
   Character->Play("talk", 1, true, {}, "default", true);
 }

@@ -2,7 +2,7 @@
 
 #include "accounts/DIDAZIziz.h"
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/time/Defer.h"
 #include "core/time/ServerTime.h"
 #include "engine/messages/Tell.h"
@@ -22,8 +22,8 @@ void ActivityLevelGiftPackPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
   if (args.size() < 2) return;
-  const auto* event = args[0].As<const Vd_game_eventConfig*>();
-  expTime = args[1].As<int>();
+  const auto* event = Arg<const Vd_game_eventConfig*>(args, 0);
+  expTime = Arg<int>(args, 1);
   _payConfig = ConfigManager::Find(&Vd_game_payConfig::productId, event->eventId);
   if (!_payConfig) return;
   initView();
@@ -41,15 +41,13 @@ void ActivityLevelGiftPackPanel::initView()
     Items[i]->localPosition = {middle + place * step, height, 0};
   }
   EventGifts::Show(Items, pack.RewardEDatas);
-  Title->SetText(ConfigManagerExt::GetTextByConfigId(_payConfig->name));
-  Description->SetText(ConfigManagerExt::GetTextByConfigId("activity_chat_levelrecharge"));
-  Content->SetText(ConfigManagerExt::GetTextByConfigId("activity_chat_levelrechargetitle"));
+  Title->SetText(TextOf(_payConfig->name));
+  Description->SetText(TextOf("activity_chat_levelrecharge"));
+  Content->SetText(TextOf("activity_chat_levelrechargetitle"));
   Time->SetText("");
   xxBtnLabel->SetText("");
-  Defer::Frames(1,
-                {this, [this, price = pack.PriceText()] {
-                   xxBtnLabel->SetText(Format(ConfigManagerExt::GetTextByConfigId("recharge_only"), {price}));
-                 }});
+  Defer::Frames(
+      1, {this, [this, price = pack.PriceText()] { xxBtnLabel->SetText(TextOf("recharge_only", {price})); }});
 }
 
 Routine ActivityLevelGiftPackPanel::UpdateLoop()
@@ -58,9 +56,8 @@ Routine ActivityLevelGiftPackPanel::UpdateLoop()
   while (object()->activeInScene()) {
     const int left = expTime - ServerTime::Now();
     if (left >= 1) {
-      const std::string time = Format(ConfigManagerExt::GetTextByConfigId("time_hours_minutes"),
-                                      {left / hour, left % hour / minute});
-      Time->SetText(Format(ConfigManagerExt::GetTextByConfigId("activity_txt_duration"), {time}));
+      const std::string time = TextOf("time_hours_minutes", {left / hour, left % hour / minute});
+      Time->SetText(TextOf("activity_txt_duration", {time}));
     }
     co_await Seconds(1);
   }

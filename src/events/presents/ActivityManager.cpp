@@ -89,7 +89,7 @@ void ActivityManager::Init()
   if (!DataManager::Instance()->Available()) return;
   signConfig = ConfigManager::Find(&Event::type, static_cast<int32_t>(GEType::Sign));
   std::make_shared<Request>(APINameConst::ActivityGetActivityLibInfo, Args{AppData::USER_ID})
-      ->Do({TownStay::Now(), [this](const Value& reply) { OnGetGMDataSuccess(reply); }});
+      ->Do({TownStay::Now(), this, &ActivityManager::OnGetGMDataSuccess});
 }
 
 void ActivityManager::Dispose()
@@ -106,9 +106,8 @@ void ActivityManager::Clear()
   }
 }
 
-void ActivityManager::OnGetGMDataSuccess(const Value& reply)
+void ActivityManager::OnGetGMDataSuccess(const std::shared_ptr<Vo::MapOf<Vo::ActivityVoGM>>& events)
 {
-  const auto events = DataUtility::CopyDataStructure<Vo::MapOf<Vo::ActivityVoGM>>(reply);
   if (!events) return;
   gmData = *events;
   RequestSignData();
@@ -121,12 +120,12 @@ void ActivityManager::RequestSignData()
   const Args parameters{AppData::USER_ID, signConfig->indexId, ServerTime::Now()};
   std::make_shared<Request>(APINameConst::ActivityGetLoginInfo, parameters)
       ->SetImmediate(true)
-      .Do({TownStay::Now(), [this](const Value& reply) { OnGetSignData(reply); }});
+      .Do({TownStay::Now(), this, &ActivityManager::OnGetSignData});
 }
 
-void ActivityManager::OnGetSignData(const Value& reply)
+void ActivityManager::OnGetSignData(const std::shared_ptr<Vo::ActivitySignVo>& answer)
 {
-  signData = DataUtility::CopyDataStructure<Vo::ActivitySignVo>(reply);
+  signData = answer;
   if (signData && signData->lastLoginTime >= 0 && HasSignActivity()) BeginSign();
 }
 
@@ -342,5 +341,5 @@ void ActivityManager::FinishSignOneDay(int dayIndex)
 {
   if (!signData)
     signData = std::make_shared<Vo::ActivitySignVo>(Vo::ActivitySignVo{dayIndex, signActivatedTime, {}});
-  signData->rewardDays[std::to_string(signData->rewardDays.size())] = dayIndex;
+  signData->rewardDays[signData->rewardDays.size()] = dayIndex;
 }

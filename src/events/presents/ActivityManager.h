@@ -46,9 +46,9 @@ class ActivityManager : public SingleInstance<ActivityManager> {
   void Awake() override;
 
  private:
-  void OnGetGMDataSuccess(const Value& reply);
+  void OnGetGMDataSuccess(const std::shared_ptr<Vo::MapOf<Vo::ActivityVoGM>>& events);
   void RequestSignData();
-  void OnGetSignData(const Value& reply);
+  void OnGetSignData(const std::shared_ptr<Vo::ActivitySignVo>& answer);
   void RequestLevelGiftPackData();
   bool IsOn(const Event* event) const;
   Ref<ActivityNPC> CreateNPC(const Event& config);

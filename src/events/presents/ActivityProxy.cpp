@@ -179,7 +179,7 @@ void ActivityProxy::EnumerateRechargeReward(
     if (row->triggerLv > 0 && (!player || player->level < row->triggerLv)) continue;
     if (row->starting > 0 && now < row->starting) continue;
     if (row->ending > 0 && row->ending < now) continue;
-    Record& record = town->activityList[std::to_string(row->indexId)];
+    Record& record = town->activityList[row->indexId];
     if (!record) record = std::make_shared<Vo::ActivityVoLP>();
     record->activityId = row->indexId;
     if (!record->extra) record->extra = std::make_shared<Vo::ActivityVoLP::ExtraExt>();

@@ -1,7 +1,7 @@
 #include "events/presents/ActivitySignPanel.h"
 
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/time/DateTimeExtend.h"
 #include "core/time/Defer.h"
 #include "events/presents/ActivityManager.h"
@@ -36,17 +36,16 @@ void ActivitySignPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
   if (args.size() < 2) return;
-  const auto* event = args[0].As<const Vd_game_eventConfig*>();
-  timeActivated = args[1].As<int>();
+  const auto* event = Arg<const Vd_game_eventConfig*>(args, 0);
+  timeActivated = Arg<int>(args, 1);
   eventAttendanceConfig = ConfigManager::Find(&Vd_game_event_attendanceConfig::eventId, event->eventId);
 
   const DateTime start = DateTimeExtend::ToDateTimeFrom1970(timeActivated, true);
   const DateTime end = start.AddDays(ActivityManager::SignDayCount);
-  const std::string pattern = ConfigManagerExt::GetTextByConfigId("date_and_time");
-  Duration->SetText(Format(ConfigManagerExt::GetTextByConfigId("activity_txt_duration"),
-                           {start.ToText(pattern) + " ~ " + end.ToText(pattern)}));
-  Title->SetText(ConfigManagerExt::GetTextByConfigId(event->name));
-  Description->SetText(ConfigManagerExt::GetTextByConfigId("activity_chat_logingift"));
+  const std::string pattern = TextOf("date_and_time");
+  Duration->SetText(TextOf("activity_txt_duration", {start.ToText(pattern) + " ~ " + end.ToText(pattern)}));
+  Title->SetText(TextOf(event->name));
+  Description->SetText(TextOf("activity_chat_logingift"));
   ShowDays();
   // Wait a frame, because a new list doesn't follow its bar at once.
   Defer::Frames(1, {this, &ActivitySignPanel::ScrollToNext});

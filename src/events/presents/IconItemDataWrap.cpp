@@ -1,6 +1,6 @@
 #include "events/presents/IconItemDataWrap.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/news/Messenger.h"
 #include "engine/sounds/SoundFX.h"
 #include "events/presents/SignInEvent.h"
@@ -13,7 +13,7 @@ void IconItemDataWrap::UpdateData(const Value& data, Object* go, int index, int 
   DataWrapContentItem::UpdateData(data, go, index, realIndex);
   aData = data.As<ActivityDataPtr>();
   if (aData) {
-    title->SetText(ConfigManagerExt::GetTextByConfigId(aData->Title));
+    title->SetText(TextOf(aData->Title));
     Icon->spriteName = aData->IconPath();
     Icon->MakePixelPerfect();
   }
@@ -22,7 +22,7 @@ void IconItemDataWrap::UpdateData(const Value& data, Object* go, int index, int 
 
 void IconItemDataWrap::UpdateAttribute(const Args& params)
 {
-  mSelectData = params.empty() ? nullptr : params[0].As<ActivityDataPtr>();
+  mSelectData = Arg<ActivityDataPtr>(params, 0);
   UpdateState();
 }
 

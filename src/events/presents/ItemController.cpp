@@ -1,6 +1,6 @@
 #include "events/presents/ItemController.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/time/TownStay.h"
 #include "events/presents/ActivityManager.h"
 #include "net/APINameConst.h"
@@ -15,7 +15,7 @@
 ItemController::ItemController(const Ref<Object>& view, int day, EntityList bonus)
     : _day(day), _bonus(std::move(bonus))
 {
-  CellUtility::SetText(view, "day", Format(ConfigManagerExt::GetTextByConfigId("activity_days"), {day}));
+  CellUtility::SetText(view, "day", TextOf("activity_days", {day}));
   for (const char* number : {"1", "2", "3"}) {
     _stateGOs.push_back(view->Find(std::string("button/state") + number));
     icons.push_back(view->Find(std::string("icon") + number));
@@ -38,7 +38,7 @@ void ItemController::getBonus(Object* button)
   GameObjectExtends::SendBtnReqeust(button, APINameConst::ActivityGetLoginRewards,
                                     {AppData::USER_ID, event, _day})
       ->SetImmediate(true)
-      .Do({TownStay::Now(), [self = shared_from_this()](const Value&) { self->GetBonusSucceed(); }});
+      .Do({TownStay::Now(), [self = shared_from_this()] { self->GetBonusSucceed(); }});
 }
 
 void ItemController::GetBonusSucceed()

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "engine/loaders/KResourceModule.h"
 #include "engine/loaders/KTextureLoader.h"
 #include "platform/base/Reflection.h"
@@ -23,8 +23,8 @@ void Notice::UpdateData(const ActivityDataPtr& data)
   const auto& notice = data->notice;
   // The server can send a text, or the id of a text that exists in all languages.
   const std::string title = notice && !notice->title.empty() ? notice->title : "activity_notice";
-  Title->SetText(notice ? ConfigManagerExt::GetTextByConfigId(title) : "");
-  Content->SetText(notice ? ConfigManagerExt::GetTextByConfigId(notice->content) : "");
+  Title->SetText(notice ? TextOf(title) : "");
+  Content->SetText(notice ? TextOf(notice->content) : "");
   UITable->Reposition();
   ScrollView->ResetPosition();
   if (notice) ShowPicture(notice->picture.empty() ? "background" : notice->picture);

@@ -1,6 +1,6 @@
 #include "events/presents/SignIn.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 
@@ -10,8 +10,7 @@ void SignIn::UpdateData(const ActivityDataPtr& data)
 {
   ActivityBase::UpdateData(data);
   if (!data || !data->signIn) return;
-  Describe->SetText(
-      Format(ConfigManagerExt::GetTextByConfigId("activity_totalsignin"), {data->signIn->totalSignedDays}));
+  Describe->SetText(TextOf("activity_totalsignin", {data->signIn->totalSignedDays}));
   const auto& days = data->signIn->days;
   DayGridList->SetDatas(Args(days.begin(), days.end()));
 }

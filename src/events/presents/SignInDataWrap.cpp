@@ -1,6 +1,6 @@
 #include "events/presents/SignInDataWrap.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/news/Messenger.h"
 #include "engine/sounds/SoundFX.h"
 #include "events/presents/ActivityProxy.h"
@@ -27,8 +27,7 @@ void SignInDataWrap::UpdateData(const Value& data, Object* go, int index, int re
   Signed->SetActive(sData->bSigned);
   todaysigned->SetActive(sData->bToday);
   Sparkle(sData->isWaiting());
-  daytxt->SetText(
-      Format(ConfigManagerExt::GetTextByConfigId("activity_days"), {(row.indexId - 1) % daysOfMonth + 1}));
+  daytxt->SetText(TextOf("activity_days", {(row.indexId - 1) % daysOfMonth + 1}));
   CustomIcon->SetSpriteName(ID::IIcon(sData->bonous.itemDefId), CustomIconSimpleAlign::Fit);
   CustomIcon->SetCountString(std::to_string(sData->bonous.count));
 }

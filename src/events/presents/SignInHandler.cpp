@@ -1,6 +1,6 @@
 #include "events/presents/SignInHandler.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/news/Messenger.h"
 #include "core/news/SessionParts.h"
 #include "core/time/DateTimeExtend.h"
@@ -38,7 +38,7 @@ bool IsOpen()
 
 std::string DateOf(int moment)
 {
-  return DateTimeExtend::ToDateTimeFrom1970(moment, true).ToText(ConfigManagerExt::GetTextByConfigId("date"));
+  return DateTimeExtend::ToDateTimeFrom1970(moment, true).ToText(TextOf("date"));
 }
 
 }  // namespace
@@ -81,7 +81,7 @@ void SignInHandler::Sign(std::shared_ptr<SignInData> day)
     holder->SignClickWaiting = false;
     UpdatePanel();
   });
-  request->Do({TownStay::Now(), [=, this](const Value&) {
+  request->Do({TownStay::Now(), [=, this] {
                  EntityManager::Instance()->Do(day->bonous, fromFinger);
                  holder->SignToday(now);
                  holder->OnUpdate();

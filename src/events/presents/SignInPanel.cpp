@@ -1,6 +1,6 @@
 #include "events/presents/SignInPanel.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "platform/base/Reflection.h"
 
 REFLECT(SignInPanel, UIBasePanel, Icons, Title, Views, (SwitchTab, &SignInPanel::SwitchTab),
@@ -9,17 +9,16 @@ REFLECT(SignInPanel, UIBasePanel, Icons, Title, Views, (SwitchTab, &SignInPanel:
 void SignInPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
-  const auto entries =
-      args.empty() ? std::vector<ActivityDataPtr>() : args[0].As<std::vector<ActivityDataPtr>>();
+  const auto entries = Arg<std::vector<ActivityDataPtr>>(args, 0);
   Icons->SetDatas(Args(entries.begin(), entries.end()), true);
   SwitchTab(entries.empty() ? Args() : Args{entries.front()});
 }
 
 void SignInPanel::SwitchTab(const Args& args)
 {
-  m_select = args.empty() ? nullptr : args[0].As<ActivityDataPtr>();
+  m_select = Arg<ActivityDataPtr>(args, 0);
   UpdateTabButton();
-  Title->SetText(m_select ? ConfigManagerExt::GetTextByConfigId(m_select->Title) : "");
+  Title->SetText(m_select ? TextOf(m_select->Title) : "");
   ShowView();
 }
 

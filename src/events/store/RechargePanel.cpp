@@ -1,6 +1,6 @@
 #include "events/store/RechargePanel.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/grid/CommonItemID.h"
 #include "engine/messages/DialogParam.h"
 #include "engine/messages/Tell.h"
@@ -49,8 +49,7 @@ void RechargePanel::Open(Type rechargeType, bool showTip)
   };
   if (!showTip) return open();
   DialogParam question;
-  question.msg = ConfigManagerExt::GetTextByConfigId(rechargeType == Type::Gold ? "common_hint_txt2"
-                                                                                : "common_hint_txt3");
+  question.msg = TextOf(rechargeType == Type::Gold ? "common_hint_txt2" : "common_hint_txt3");
   question.hasConfirmBtn = true;
   question.replaceConfirmTxtKey = "common_button_gopay";
   question.onConfirm = open;
@@ -67,7 +66,7 @@ void RechargePanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
   for (const auto& view : {rechargeGoldView, rechargeGemView}) view->curBuyIndex = -1;
-  SwitchView(args.empty() ? Type::Gold : args[0].As<Type>());
+  SwitchView(Arg<Type>(args, 0, Type::Gold));
   IsOpen = true;
 }
 
@@ -89,8 +88,7 @@ void RechargePanel::SwitchView(Type type)
   CurrentViewType = RechargeProxy::productType = type;
   rechargeGoldView->object()->SetActive(type == Type::Gold);
   rechargeGemView->object()->SetActive(type == Type::Diamond);
-  Title->SetText(
-      ConfigManagerExt::GetTextByConfigId(type == Type::Diamond ? "recharge_gems" : "recharge_coins"));
+  Title->SetText(TextOf(type == Type::Diamond ? "recharge_gems" : "recharge_coins"));
   GetCurrentView()->RefreshAllItems();
 }
 

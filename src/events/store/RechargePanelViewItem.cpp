@@ -1,6 +1,6 @@
 #include "events/store/RechargePanelViewItem.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "events/store/RechargePanelView.h"
 #include "platform/base/Reflection.h"
 
@@ -13,7 +13,7 @@ void RechargePanelViewItem::InitItem(const Value& info, int idx)
   if (!infoData) return;
   Icon->spriteName = infoData->Icon;
   Icon->MakePixelPerfect();
-  Title->SetText(ConfigManagerExt::GetTextByConfigId(infoData->Title));
+  Title->SetText(TextOf(infoData->Title));
   Num->SetText(infoData->PriceText());
   if (!RewardNums.empty()) RewardNums[0]->SetText(std::to_string(infoData->Count));
   SetCurrentState(static_cast<int>(infoData->State));

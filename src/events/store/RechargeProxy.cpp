@@ -4,7 +4,7 @@
 
 #include "accounts/DIDAZIziz.h"
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/time/TownStay.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
@@ -92,7 +92,7 @@ void RechargeProxy::BuyCoins(const RechargeInfoPtr& info, const Delegate<void()>
     NotifyGameContent(info, true, 0, "");
   };
   const auto refused = [=, this](int, const std::string&) {
-    NotifyGameContent(info, false, -1, ConfigManagerExt::GetTextByConfigId("common_hint_txt3"));
+    NotifyGameContent(info, false, -1, TextOf("common_hint_txt3"));
   };
   std::make_shared<BuyTokenRequest>(info->Id)->Finally(ended).Do({TownStay::Now(), bought},
                                                                  {TownStay::Now(), refused});

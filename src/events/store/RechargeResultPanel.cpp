@@ -1,6 +1,6 @@
 #include "events/store/RechargeResultPanel.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "events/store/EventGifts.h"
 #include "events/store/RechargeInfo.h"
 #include "platform/base/Reflection.h"
@@ -11,14 +11,13 @@ void RechargeResultPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
   if (args.size() < 2) return;
-  const auto info = args[0].As<RechargeInfoPtr>();
-  const bool isSuccess = args[1].As<bool>();
-  const auto text = &ConfigManagerExt::GetTextByConfigId;
+  const auto info = Arg<RechargeInfoPtr>(args, 0);
+  const bool isSuccess = Arg<bool>(args, 1);
   sCon->SetActive(isSuccess);
   fCon->SetActive(!isSuccess);
-  btnOkLabel->SetText(text("common_button_ok"));
-  sTip->SetText(text("common_hint_payment"));
-  successLabel2->SetText(text("common_hint_got"));
-  fTip->SetText(text("common_hint_failed"));
+  btnOkLabel->SetText(TextOf("common_button_ok"));
+  sTip->SetText(TextOf("common_hint_payment"));
+  successLabel2->SetText(TextOf("common_hint_got"));
+  fTip->SetText(TextOf("common_hint_failed"));
   EventGifts::Show(Items, info ? info->RewardEDatas : EntityList());
 }

@@ -92,7 +92,7 @@ void RechargeRewardsPanel::UpdateItemStatus()
   const auto& [record, config] = m_aData->recharge;
   for (size_t i = 0; i < rows.size(); i++) {
     const bool isReached = record->extra->totalPrice >= config->values[i];
-    const bool isTaken = record->extra->rewards.contains(std::to_string(i));
+    const bool isTaken = record->extra->rewards.contains(i);
     const auto button = rows[i]->Find("button");
     const std::vector states{button->Find("state1"), button->Find("state2"), button->Find("state3")};
     CustomViewItemUI::ShowOne(states, !isReached ? 0 : isTaken ? 2 : 1);
@@ -128,8 +128,8 @@ void RechargeRewardsPanel::Claim(Object* button, int index)
   const auto cells = CellsOf(rows[index]);
   const Args parameters{AppData::USER_ID, data->recharge.record->activityId, index, ServerTime::Now()};
   GameObjectExtends::SendBtnReqeust(button, APINameConst::ActivityGetRechargeRewards, parameters)
-      ->Do({TownStay::Now(), ServiceSuccess(this, [=, this](const Value&) {
-              data->recharge.record->extra->rewards[std::to_string(index)] = index;
+      ->Do({TownStay::Now(), ServiceSuccess(this, [=, this] {
+              data->recharge.record->extra->rewards[index] = index;
               EventGifts::Give(cells, gifts);
               ActivityProxy::Automatic()->UpdateHint(*data);
               UpdateUI();

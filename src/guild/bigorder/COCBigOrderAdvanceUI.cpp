@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/time/TimeStringFormat.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
@@ -30,8 +30,8 @@ void COCBigOrderAdvanceUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
   m_COCBigOrderInfo = nullptr;
-  m_LBLeftTimeTip->SetText(ConfigManagerExt::GetTextByConfigId("coc_bigorder_advance_left_time_tip"));
-  const auto param = args.empty() ? nullptr : args[0].As<std::shared_ptr<OpenParam>>();
+  m_LBLeftTimeTip->SetText(TextOf("coc_bigorder_advance_left_time_tip"));
+  const auto param = Arg<std::shared_ptr<OpenParam>>(args, 0);
   if (param && param->bigOrder) return Show(param->bigOrder);
   const auto received = [this](const BigOrder& bigOrder, const COCHelper::COCInfoPtr&) { Show(bigOrder); };
   COCHelper::Automatic()->GetBigOrderInfo({this, received}, true);

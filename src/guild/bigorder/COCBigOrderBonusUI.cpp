@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/time/TimeStringFormat.h"
 #include "engine/messages/Tell.h"
 #include "engine/windows/UIModule.h"
@@ -45,7 +45,7 @@ void COCBigOrderBonusUI::OnOpen(const Args& args)
   m_BigOrderInfo = nullptr;
   m_GOScores->SetActive(false);
   Utility::ResizeByTemplate(m_Grid, m_GridTemplate, 0);
-  const auto param = args.empty() ? nullptr : args[0].As<std::shared_ptr<OpenParam>>();
+  const auto param = Arg<std::shared_ptr<OpenParam>>(args, 0);
   if (param && param->bigOrder && param->guild) return Show(param->bigOrder, param->guild);
   const auto received = [this](const BigOrder& bigOrder, const Guild& guild) { Show(bigOrder, guild); };
   COCHelper::Instance()->GetBigOrderInfo({this, received}, true,
@@ -93,7 +93,7 @@ void COCBigOrderBonusUI::__RefreshCOCScore()
 {
   if (!m_BigOrderInfo) return;
   COCUtility::RefreshCOCInfoUI(m_GOCOC, m_COCInfo.get());
-  m_LBCOCScoreTip->SetText(ConfigManagerExt::GetTextByConfigId("coc_txt_cocScore"));
+  m_LBCOCScoreTip->SetText(TextOf("coc_txt_cocScore"));
   m_LBCOCScore->SetText(std::to_string(m_COCInfo->bigOrderScore()));
   GameObjectExtends::SetUsable(m_BtnCOCBonus->object(), WhyNoBonus());
 }
@@ -102,7 +102,7 @@ void COCBigOrderBonusUI::__RefreshMyScore()
 {
   const COCMemberInfo& me = *m_COCMemberInfo;
   Utility::RefreshUserHeadUI(m_GOMember, me.headIcon(), me.userLevel(), "", "");
-  m_LBMyScoreTip->SetText(ConfigManagerExt::GetTextByConfigId("coc_txt_myScore"));
+  m_LBMyScoreTip->SetText(TextOf("coc_txt_myScore"));
   m_LBMyScore->SetText(std::to_string(me.bigOrderPoints()));
 }
 
@@ -113,14 +113,14 @@ std::string COCBigOrderBonusUI::WhyNoBonus() const
   const auto& stages = m_COCMemberInfo->listPersonalBonusInfo();
   const int least = stages.empty() ? 0 : stages.front()->scoreLimit();
   if (m_COCMemberInfo->bigOrderPoints() >= least) return "coc_hint_nothingLeft";
-  return Format(ConfigManagerExt::GetTextByConfigId("coc_hint_presentsFrom"), {least});
+  return TextOf("coc_hint_presentsFrom", {least});
 }
 
 void COCBigOrderBonusUI::__RefreshLeftTime()
 {
   const int left = std::max(m_BigOrderInfo->bigOrderPhaseLeftTime(), 0);
-  const std::string text = Format(ConfigManagerExt::GetTextByConfigId("coc_txt_receiveReward"),
-                                  {TimeStringFormat::Format(left, TimeStringFormat::Mode_Simple)});
+  const std::string text =
+      TextOf("coc_txt_receiveReward", {TimeStringFormat::Format(left, TimeStringFormat::Mode_Simple)});
   m_LBCOCScoreExpired->SetText(text);
   m_LBMyScoreExpired->SetText(text);
 }

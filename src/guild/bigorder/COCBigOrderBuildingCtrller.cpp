@@ -47,12 +47,12 @@ std::string BonusKey()
 
 }  // namespace
 
-void COCBigOrderBuildingCtrller::OnEnable()
+void COCBigOrderBuildingCtrller::Awake()
 {
-  GuildHouseCtrller::OnEnable();
-  Messenger::AddListener(COCEvent::JoinCOC, {this, &COCBigOrderBuildingCtrller::__OnJoinCOC});
-  Messenger::AddListener(COCEvent::QuitCOC, {this, &COCBigOrderBuildingCtrller::__OnQuitCOC});
-  Messenger::AddListener(COCEvent::GetNewBigOrder, {this, &COCBigOrderBuildingCtrller::__OnGetNewBigOrder});
+  GuildHouseCtrller::Awake();
+  On(COCEvent::JoinCOC, &COCBigOrderBuildingCtrller::__OnJoinCOC);
+  On(COCEvent::QuitCOC, &COCBigOrderBuildingCtrller::__OnQuitCOC);
+  On(COCEvent::GetNewBigOrder, &COCBigOrderBuildingCtrller::__OnGetNewBigOrder);
 }
 
 void COCBigOrderBuildingCtrller::OnDisable()
@@ -63,10 +63,6 @@ void COCBigOrderBuildingCtrller::OnDisable()
     if (*bubble) MapBubbleTipUIManager::Instance()->RecycleUI(*bubble);
     *bubble = nullptr;
   }
-  Messenger::RemoveListener(COCEvent::JoinCOC, {this, &COCBigOrderBuildingCtrller::__OnJoinCOC});
-  Messenger::RemoveListener(COCEvent::QuitCOC, {this, &COCBigOrderBuildingCtrller::__OnQuitCOC});
-  Messenger::RemoveListener(COCEvent::GetNewBigOrder,
-                            {this, &COCBigOrderBuildingCtrller::__OnGetNewBigOrder});
   GuildHouseCtrller::OnDisable();
 }
 
@@ -189,12 +185,12 @@ void COCBigOrderBuildingCtrller::OnFailed()
 
 // Events
 
-void COCBigOrderBuildingCtrller::__OnJoinCOC(const std::string&, const Args&)
+void COCBigOrderBuildingCtrller::__OnJoinCOC()
 {
   if (Session::Mode() == GameMode::Self) __RequestBigOrderInfo({}, false);
 }
 
-void COCBigOrderBuildingCtrller::__OnQuitCOC(const std::string&, const Args&)
+void COCBigOrderBuildingCtrller::__OnQuitCOC()
 {
   if (Session::Mode() != GameMode::Self) return;
   m_COCInfo = nullptr;
@@ -202,7 +198,7 @@ void COCBigOrderBuildingCtrller::__OnQuitCOC(const std::string&, const Args&)
   Derive();
 }
 
-void COCBigOrderBuildingCtrller::__OnGetNewBigOrder(const std::string&, const Args&)
+void COCBigOrderBuildingCtrller::__OnGetNewBigOrder()
 {
   __RequestBigOrderInfo({this, &COCBigOrderBuildingCtrller::TellNewBigOrder}, true);
 }

@@ -33,7 +33,7 @@ class COCBigOrderBuildingCtrller : public GuildHouseCtrller {
   void _OnClicked(int state) override;
 
  protected:
-  void OnEnable() override;
+  void Awake() override;
   void OnDisable() override;
   void Update() override;
 
@@ -45,9 +45,9 @@ class COCBigOrderBuildingCtrller : public GuildHouseCtrller {
   void OnReceived(int phaseBefore, const BigOrder& bigOrder, const Guild& guild);
   void OnFailed();
   void Derive();
-  void __OnJoinCOC(const std::string& name, const Args& args);
-  void __OnQuitCOC(const std::string& name, const Args& args);
-  void __OnGetNewBigOrder(const std::string& name, const Args& args);
+  void __OnJoinCOC();
+  void __OnQuitCOC();
+  void __OnGetNewBigOrder();
   void TellNewBigOrder();
   void __OnAdvance(bool alreadyInMap);
   void __OnBigOrder(bool alreadyInMap);

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/time/TownStay.h"
 #include "engine/messages/Tell.h"
 #include "engine/windows/UIModule.h"
@@ -86,12 +86,11 @@ void COCBigOrderGetBonusUI::InitPanel()
 void COCBigOrderGetBonusUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
-  const auto param = args.empty() ? nullptr : args[0].As<std::shared_ptr<OpenParam>>();
+  const auto param = Arg<std::shared_ptr<OpenParam>>(args, 0);
   m_COCInfo = param && param->cocInfo ? param->cocInfo : std::make_shared<COCInfo>();
   m_MemberInfo = param && param->memberInfo ? param->memberInfo : std::make_shared<COCMemberInfo>();
   if (param) Finally(param->closeCallback);
-  m_LBBonusTip->SetText(
-      Format(ConfigManagerExt::GetTextByConfigId("coc_txt_choosePresents"), {int(AllBonuses().size())}));
+  m_LBBonusTip->SetText(TextOf("coc_txt_choosePresents", {int(AllBonuses().size())}));
   __RefreshList();
 }
 
@@ -170,8 +169,7 @@ void COCBigOrderGetBonusUI::__RefreshBtnGetBonus()
     chosen += bonus->selectedBonusIdx() != -1;
     total += !bonus->listBonusConfig().empty();
   }
-  m_LBBtnGetBonus->SetText(
-      Format(ConfigManagerExt::GetTextByConfigId("coc_button_claimCount"), {chosen, total}));
+  m_LBBtnGetBonus->SetText(TextOf("coc_button_claimCount", {chosen, total}));
   GameObjectExtends::SetUsable(m_BtnGetBonus->object(), chosen < total ? "coc_hint_chooseAll" : "");
 }
 

@@ -1,6 +1,6 @@
 #include "guild/bigorder/COCBigOrderMemberLeaderboardUI.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
 #include "guild/members/COCInfo.h"
@@ -22,11 +22,11 @@ void COCBigOrderMemberLeaderboardUI::Open(const std::shared_ptr<COCInfo>& cocInf
 void COCBigOrderMemberLeaderboardUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
-  const auto param = args.empty() ? nullptr : args[0].As<std::shared_ptr<OpenParam>>();
+  const auto param = Arg<std::shared_ptr<OpenParam>>(args, 0);
   const auto guild = param && param->cocInfo ? param->cocInfo : std::make_shared<COCInfo>();
   const auto places = guild->listBigOrderLeaderboard();
-  m_LBTitle->SetText(ConfigManagerExt::GetTextByConfigId("coc_title_orderLeaderboard"));
-  m_LBNoData->SetText(places.empty() ? ConfigManagerExt::GetTextByConfigId("COC_nullInformation") : "");
+  m_LBTitle->SetText(TextOf("coc_title_orderLeaderboard"));
+  m_LBNoData->SetText(places.empty() ? TextOf("COC_nullInformation") : "");
   const auto rows = Utility::ResizeByTemplate(m_Grid, m_GridTemplate, static_cast<int>(places.size()));
   for (size_t i = 0; i < rows.size(); i++) ShowMember(rows[i], places[i].first, *places[i].second);
   m_SVGrid->ResetPosition();

@@ -1,6 +1,6 @@
 #include "guild/bigorder/COCBigOrderPersonalScoreRewardsUI.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/time/TownStay.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
@@ -32,9 +32,9 @@ void COCBigOrderPersonalScoreRewardsUI::InitPanel()
 void COCBigOrderPersonalScoreRewardsUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
-  const auto param = args.empty() ? nullptr : args[0].As<std::shared_ptr<OpenParam>>();
+  const auto param = Arg<std::shared_ptr<OpenParam>>(args, 0);
   m_MemberInfo = param ? param->memberInfo : nullptr;
-  m_LBTitle->SetText(ConfigManagerExt::GetTextByConfigId("coc_title_orderRewards"));
+  m_LBTitle->SetText(TextOf("coc_title_orderRewards"));
   __RefreshGrid();
 }
 
@@ -52,7 +52,7 @@ void COCBigOrderPersonalScoreRewardsUI::__RefreshRow(const Ref<Object>& row, con
   const auto show = [&](const char* cell, int itemDefId, int count, const char* text) {
     const auto shown = Utility::FindGameObject(row, cell);
     GameObjectExtends::RefreshItemIconUI(shown, itemDefId, count, -1, "", false, true);
-    Utility::SetText(shown, "label", ConfigManagerExt::GetTextByConfigId(text));
+    Utility::SetText(shown, "label", TextOf(text));
   };
   show("score", -1, bonus->scoreLimit(), "collect_require");
   show("rewards_item", bonus->itemDefId(), bonus->count(), "common_rewards_txt");

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/news/Messenger.h"
 #include "core/time/TimeStringFormat.h"
 #include "core/time/TownStay.h"
@@ -37,11 +37,6 @@ REFLECT(COCBigOrderUI, UIBasePanel, m_LBTitle, m_LBBigOrderDesc, m_LBBigOrderGet
 using KelEngine::UI::UIModule;
 
 namespace {
-
-std::string TextOf(const std::string& id)
-{
-  return ConfigManagerExt::GetTextByConfigId(id);
-}
 
 // Counts what the server has accepted, as the server did. Returns whether the order is complete. The guild's
 // data may have been fetched again since the player chose the number, so the request and the member are
@@ -82,19 +77,10 @@ void COCBigOrderUI::Open(const OpenParam& param)
 void COCBigOrderUI::InitPanel()
 {
   UIBasePanel::InitPanel();
+  On(COCEvent::RefreshBigOrder, &COCBigOrderUI::__OnRefreshBigOrder);
   m_BtnHelpTip->onClick = [](Object*) { COCUtility::ShowHelp("guild_bigorder"); };
   m_BtnMemberLeaderboard->onClick = {this, [this](Object*) { OpenLeaderboard(); }};
   m_BtnMyRewards->onClick = {this, [this](Object*) { OpenMyRewards(); }};
-}
-
-void COCBigOrderUI::OnEnable()
-{
-  Messenger::AddListener(COCEvent::RefreshBigOrder, {this, &COCBigOrderUI::__OnRefreshBigOrder});
-}
-
-void COCBigOrderUI::OnDisable()
-{
-  Messenger::RemoveListener(COCEvent::RefreshBigOrder, {this, &COCBigOrderUI::__OnRefreshBigOrder});
 }
 
 void COCBigOrderUI::OnOpen(const Args& args)
@@ -104,7 +90,7 @@ void COCBigOrderUI::OnOpen(const Args& args)
   m_BigOrderInfo = nullptr;
   m_MyMemberInfo = nullptr;
   m_LBMyScoreTip->SetText(TextOf("coc_txt_myorderScore"));
-  const auto param = args.empty() ? nullptr : args[0].As<std::shared_ptr<OpenParam>>();
+  const auto param = Arg<std::shared_ptr<OpenParam>>(args, 0);
   if (param && param->bigOrder && param->guild) Show(param->bigOrder, param->guild);
   if (!param || !param->isFresh) Fetch();
 }
@@ -148,10 +134,10 @@ void COCBigOrderUI::Show(const BigOrder& bigOrder, const Guild& guild)
 }
 
 // The guild has a new order.
-void COCBigOrderUI::__OnRefreshBigOrder(const std::string&, const Args& args)
+void COCBigOrderUI::__OnRefreshBigOrder(const Args& args)
 {
-  m_BigOrderInfo = args.size() > 0 ? args[0].As<BigOrder>() : nullptr;
-  m_COCInfo = args.size() > 1 ? args[1].As<Guild>() : nullptr;
+  m_BigOrderInfo = Arg<BigOrder>(args, 0);
+  m_COCInfo = Arg<Guild>(args, 1);
   if (!m_COCInfo) return Leave();
   __RefreshTitle();
   __RefreshConditions(true);

@@ -43,8 +43,6 @@ class COCBigOrderUI : public UIBasePanel {
   void onClose() override;
 
  protected:
-  void OnEnable() override;
-  void OnDisable() override;
   void Update() override;
 
  private:
@@ -52,7 +50,7 @@ class COCBigOrderUI : public UIBasePanel {
 
   void Fetch();
   void Show(const BigOrder& bigOrder, const Guild& guild);
-  void __OnRefreshBigOrder(const std::string& name, const Args& args);
+  void __OnRefreshBigOrder(const Args& args);
   void __RefreshTitle();
   void __RefreshConditions(bool resetPosition);
   void __RefreshCondition(const Ref<Object>& row, const Request& request);

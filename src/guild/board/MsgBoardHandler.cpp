@@ -21,16 +21,11 @@
 REGISTER SessionParts::Handler(HandlerPlace::MessageBoard,
                                [] { return std::make_unique<MsgBoardHandler>(); });
 
+REFLECT_RECORD(MsgBoradGetChatAck, cocInfo, cocChatList)
+
 namespace {
 
 using KelEngine::UI::UIModule;
-
-struct MsgBoradGetChatAck {
-  std::shared_ptr<Vo::Coc> cocInfo;
-  Vo::MapOf<Vo::ChatCoc> cocChatList;
-  REFLECTED_RECORD
-};
-REFLECT_RECORD(MsgBoradGetChatAck, cocInfo, cocChatList)
 
 int NewestId()
 {
@@ -82,17 +77,17 @@ void MsgBoardHandler::GetCocChat()
   const int newest = NewestId();
   if (newest > 0 && newest == currentChatId) return;
   currentChatId = newest;
-  const auto received = [=, this, guild = COCHelper::Instance()->myCOCId()](const Value& value) {
-    if (guild == COCHelper::Instance()->myCOCId()) GetChatCocListBack(value, newest);
-  };
+  const auto received =
+      [=, this, guild = COCHelper::Instance()->myCOCId()](const std::shared_ptr<MsgBoradGetChatAck>& ack) {
+        if (guild == COCHelper::Instance()->myCOCId()) GetChatCocListBack(ack, newest);
+      };
   std::make_shared<Request>(APINameConst::ChatGetCocChatList, Args{AppData::USER_ID, newest, pageSize})
       ->Finally({this, [this] { currentChatId = -1; }})
       .Do({this, received});
 }
 
-void MsgBoardHandler::GetChatCocListBack(const Value& value, int newestBefore)
+void MsgBoardHandler::GetChatCocListBack(const std::shared_ptr<MsgBoradGetChatAck>& ack, int newestBefore)
 {
-  const auto ack = DataUtility::CopyDataStructure<MsgBoradGetChatAck>(value);
   if (!ack) return;
   MsgBoardProxy::Instance()->AddChatDict(ack->cocChatList);
   if (MsgBoardProxy::Instance()->NeedUpdateChat) {
@@ -117,7 +112,7 @@ void MsgBoardHandler::SendCocSystemChat(const Args& message)
       ->Do(&ShowSendChat);
 }
 
-void MsgBoardHandler::ShowSendChat(const Value&)
+void MsgBoardHandler::ShowSendChat()
 {
   Messenger::Broadcast(MsgBoardEvent::GetCocChat);
 }

@@ -3,6 +3,15 @@
 #include "core/news/BaseCSEventHandler.h"
 #include "guild/board/MsgBoardEvent.h"
 #include "net/Request.h"
+#include "net/records/guild.h"
+#include "platform/base/Reflected.h"
+
+// The server's answer with the messages of the board.
+struct MsgBoradGetChatAck {
+  std::shared_ptr<Vo::Coc> cocInfo;
+  Vo::MapOf<Vo::ChatCoc> cocChatList;
+  REFLECTED_RECORD
+};
 
 // Opens the guild's message board, fetches new messages, and sends what the player writes.
 class MsgBoardHandler : public BaseCSEventHandler {
@@ -14,10 +23,10 @@ class MsgBoardHandler : public BaseCSEventHandler {
 
   static void OpenMsgBoardPanel();
   void GetCocChat();
-  void GetChatCocListBack(const Value& value, int newestBefore);
+  void GetChatCocListBack(const std::shared_ptr<MsgBoradGetChatAck>& ack, int newestBefore);
   static void SendCocChat(const std::string& text);
   static void SendCocSystemChat(const Args& message);
-  static void ShowSendChat(const Value& value);
+  static void ShowSendChat();
   static void OnSendFailed(FailResponse& response);
 
   // The newest message that was known when the last question was sent; -1 when none is on its way.

@@ -1,6 +1,6 @@
 #include "guild/board/MsgBoardMessageItem.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/time/ServerTime.h"
 #include "core/time/TimeStringFormat.h"
 #include "guild/board/MsgBoardProxy.h"
@@ -57,7 +57,7 @@ void MsgBoardMessageItem::ShowAge()
   if (!ChatData) return;
   const int seconds = std::max(ServerTime::Now() - ChatData->createTime, 0);
   const std::string age = TimeStringFormat::Format(seconds, TimeStringFormat::Mode_Simple2);
-  TimeText->SetText(age.empty() ? "" : Format(ConfigManagerExt::GetTextByConfigId("board_ago"), {age}));
+  TimeText->SetText(age.empty() ? "" : TextOf("board_ago", {age}));
 }
 
 void MsgBoardMessageItem::ShowLevel()

@@ -1,7 +1,7 @@
 #include "guild/board/MsgBoardPanel.h"
 
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "config/data/constants.h"
 #include "core/news/Messenger.h"
 #include "engine/messages/Tell.h"
@@ -59,7 +59,7 @@ void MsgBoardPanel::OnOpen(const Args& args)
   }
   bIsCloseing = closeDirectly = false;
   MessageInput->characterLimit = Rules().messageBit;
-  MessageInput->defaultText = ConfigManagerExt::GetTextByConfigId("message_enter");
+  MessageInput->defaultText = TextOf("message_enter");
   MessageInput->SetText(MessageInput->text());
   HideTipView();
   CoceralMessageView->ShowNewest();
@@ -166,7 +166,7 @@ void MsgBoardPanel::ShowTipView(Object* go)
   if (writer < 1 || writer == AppData::USER_ID) return HideTipView();
   mSelectId = writer;
   Show(TipView, true);
-  const bool isFriend = FriendProxy::Instance()->GetFriendInfos().contains(std::to_string(writer));
+  const bool isFriend = FriendProxy::Instance()->GetFriendInfos().contains(writer);
   TipView->ShowTip(go->position(), row->ChatData->name, isFriend, true);
 }
 
@@ -187,6 +187,6 @@ void MsgBoardPanel::OnVisit()
 
 void MsgBoardPanel::OnSendMail()
 {
-  const auto* reader = FriendProxy::Instance()->GetFriendInfos().Get(std::to_string(mSelectId));
+  const auto* reader = FriendProxy::Instance()->GetFriendInfos().Get(mSelectId);
   if (reader) Messenger::Broadcast(MailEvent::OpenMailPanel, {*reader});
 }

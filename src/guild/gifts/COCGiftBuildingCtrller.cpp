@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "config/data/buildings.h"
 #include "config/data/ground.h"
 #include "core/grid/CommonItemID.h"
@@ -78,10 +78,13 @@ void COCGiftBuildingCtrller::OnYardPressed(const std::string& name, const Args&)
 
 // The board
 
-void COCGiftBuildingCtrller::OnEnable()
+void COCGiftBuildingCtrller::Awake()
 {
-  ConstructionCtrller2::OnEnable();
-  Listen(true);
+  ConstructionCtrller2::Awake();
+  for (const std::string& event : {COCEvent::JoinCOC, COCEvent::QuitCOC, COCEvent::NewGift})
+    On(event, &COCGiftBuildingCtrller::OnGuildChanged);
+  for (const std::string& event : {COCEvent::GiftBuildingButtonDown, COCEvent::GiftBuildingButtonUp})
+    On(event, &COCGiftBuildingCtrller::OnYardPressed);
 }
 
 void COCGiftBuildingCtrller::OnDisable()
@@ -89,23 +92,7 @@ void COCGiftBuildingCtrller::OnDisable()
   m_RequestSuccess.clear();
   if (m_BubbleUI) MapBubbleTipUIManager::Instance()->RecycleUI(m_BubbleUI);
   m_BubbleUI = nullptr;
-  Listen(false);
   ConstructionCtrller2::OnDisable();
-}
-
-void COCGiftBuildingCtrller::Listen(bool isOn)
-{
-  const auto change = [isOn](const std::string& event, const CallbackDelegate& listener) {
-    if (isOn) {
-      Messenger::AddListener(event, listener);
-    } else {
-      Messenger::RemoveListener(event, listener);
-    }
-  };
-  for (const std::string& event : {COCEvent::JoinCOC, COCEvent::QuitCOC, COCEvent::NewGift})
-    change(event, {this, &COCGiftBuildingCtrller::OnGuildChanged});
-  for (const std::string& event : {COCEvent::GiftBuildingButtonDown, COCEvent::GiftBuildingButtonUp})
-    change(event, {this, &COCGiftBuildingCtrller::OnYardPressed});
 }
 
 void COCGiftBuildingCtrller::Update()
@@ -251,10 +238,8 @@ void COCGiftBuildingCtrller::ThankDonors() const
     donors += (donors.empty() ? "[b]" : ", [b]") + std::string(Text::Trim(donor, "\"")) + "[-]";
   const std::string item = ID::ItemName(m_GiftInfo->myGiftInfo()->giftItemDefId());
   if (donors.empty() || item.empty()) return;
-  Tell::Dialog(
-      DialogParam{.msg = Format(ConfigManagerExt::GetTextByConfigId("COC_Donor_Tip"), {donors, item}),
-                  .hasTopRightCloseBtn = false,
-                  .hasConfirmBtn = false});
+  Tell::Dialog(DialogParam{
+      .msg = TextOf("COC_Donor_Tip", {donors, item}), .hasTopRightCloseBtn = false, .hasConfirmBtn = false});
 }
 
 Vec3 COCGiftBuildingCtrller::Middle() const

@@ -30,12 +30,11 @@ class COCGiftBuildingCtrller : public ConstructionCtrller2 {
   void UpdateGetGiftState();
 
  protected:
-  void OnEnable() override;
+  void Awake() override;
   void OnDisable() override;
   void Update() override;
 
  private:
-  void Listen(bool isOn);
   void __RequestGiftInfo(const Delegate<void()>& callback = {});
   void OnBoard(COCNetStatus status, std::shared_ptr<COCGiftInfo> board);
   void Derive();

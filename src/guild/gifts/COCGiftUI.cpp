@@ -4,7 +4,7 @@
 
 #include "collection/CollectorProxy.h"
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/grid/CommonItemID.h"
 #include "core/news/Messenger.h"
 #include "core/time/TimeStringFormat.h"
@@ -36,11 +36,6 @@ REFLECT(COCGiftUI, UIBasePanel, m_LBTitle, m_BtnHelpTip, m_NobodyGave, m_LBClaim
 namespace {
 
 using KelEngine::UI::UIModule;
-
-std::string Words(const std::string& textId, const Args& args = {})
-{
-  return Format(ConfigManagerExt::GetTextByConfigId(textId), args);
-}
 
 std::string TimeText(int seconds)
 {
@@ -79,13 +74,14 @@ void COCGiftUI::CloseWindow()
 void COCGiftUI::InitPanel()
 {
   UIBasePanel::InitPanel();
+  On(COCEvent::RefreshGiftUI, &COCGiftUI::__OnRefreshEvent);
   m_BtnHelpTip->onClick.AddOnce([](Object*) { COCUtility::ShowHelp("guild_request"); });
 }
 
 void COCGiftUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
-  const auto param = args.empty() ? nullptr : args[0].As<std::shared_ptr<OpenParam>>();
+  const auto param = Arg<std::shared_ptr<OpenParam>>(args, 0);
   m_GiftInfo = param ? param->giftInfo : nullptr;
   __RefreshUI();
 }
@@ -97,35 +93,22 @@ void COCGiftUI::onClose()
   UIBasePanel::onClose();
 }
 
-void COCGiftUI::OnEnable()
+void COCGiftUI::__OnRefreshEvent(const std::shared_ptr<COCGiftInfo>& gifts)
 {
-  UIBasePanel::OnEnable();
-  Messenger::AddListener(COCEvent::RefreshGiftUI, {this, &COCGiftUI::__OnRefreshEvent});
-}
-
-void COCGiftUI::OnDisable()
-{
-  Messenger::RemoveListener(COCEvent::RefreshGiftUI, {this, &COCGiftUI::__OnRefreshEvent});
-  UIBasePanel::OnDisable();
-}
-
-void COCGiftUI::__OnRefreshEvent(const std::string&, const Args& args)
-{
-  if (args.empty()) return;
-  m_GiftInfo = args[0].As<std::shared_ptr<COCGiftInfo>>();
+  m_GiftInfo = gifts;
   __RefreshUI();
 }
 
 void COCGiftUI::__RefreshUI()
 {
-  m_LBTitle->SetText(Words("coc_title_gifting"));
+  m_LBTitle->SetText(TextOf("coc_title_gifting"));
   __RefreshLeaderboard();
   __RefreshMemberGift();
 }
 
 void COCGiftUI::__RefreshLeaderboard()
 {
-  m_LBClaimLeaderboard->SetText(Words("coc_txt_giftRanking"));
+  m_LBClaimLeaderboard->SetText(TextOf("coc_txt_giftRanking"));
   const auto givers = m_GiftInfo ? m_GiftInfo->giftLeaderboard() : COCGiftInfo::Members();
   m_NobodyGave->SetActive(givers.empty());
   const auto rows = Utility::ResizeByTemplate(m_GridLeaderboard, m_GridLeaderboardTemplate,
@@ -160,7 +143,7 @@ void COCGiftUI::__RefreshMemberGift()
     } else if (member) {
       __RefreshOther(row, member);
     } else {
-      __ShowTip(row, Words("coc_txt_noMemberClaim"), "gift", faded);
+      __ShowTip(row, TextOf("coc_txt_noMemberClaim"), "gift", faded);
     }
     place++;
   }
@@ -179,12 +162,12 @@ void COCGiftUI::__RefreshMyself(const Ref<Object>& row)
 {
   const Member mine = m_GiftInfo->myGiftInfo();
   if (mine->claimPhase() == COCClaimPhase::Idle) {
-    __ShowTip(row, Words("coc_txt_mostClaim", {COCGiftInfo::maxClaimItemsCount()}), "gift");
+    __ShowTip(row, TextOf("coc_txt_mostClaim", {COCGiftInfo::maxClaimItemsCount()}), "gift");
     __ShowButton(row, "coc_button_claim", {this, &COCGiftUI::__OnBtnClaimClicked});
   } else if (mine->claimPhase() == COCClaimPhase::ClaimCD) {
     const auto part = Utility::FindGameObject(row, "myself");
     Show(part, true);
-    Utility::SetText(part, "lb_my_claim", Words("coc_txt_myclaim"));
+    Utility::SetText(part, "lb_my_claim", TextOf("coc_txt_myclaim"));
     FillClaim(part, *mine);
     const auto finish = [this, mine] {
       mine->ClaimFinish();
@@ -196,7 +179,7 @@ void COCGiftUI::__RefreshMyself(const Ref<Object>& row)
     __ShowTip(row, "", "clock");
     __RegisterCD({Utility::FindComponent<Label>(row, "lb_tip"),
                   [mine] { return mine->leftAskGiftCDTime(); },
-                  Words("coc_can_claim_after_{0}"),
+                  TextOf("coc_can_claim_after_{0}"),
                   {}});
   }
 }
@@ -223,7 +206,7 @@ void COCGiftUI::__ShowButton(const Ref<Object>& row, const std::string& textId,
                              const Delegate<void(Object*)>& tap)
 {
   Show(Utility::FindGameObject(row, "btn_op_wrapper"), true);
-  Utility::SetText(row, "lb_btn_op", Words(textId));
+  Utility::SetText(row, "lb_btn_op", TextOf(textId));
   if (const auto button = Utility::FindGameObject(row, "btn_op")) EventListener::Get(*button)->onClick = tap;
 }
 
@@ -294,7 +277,7 @@ void COCGiftUI::__OnBtnGiftClicked(const Ref<Object>& button, const Member& memb
   SelectItemCountUI::Open({.itemInfo = ItemProxy::Automatic()->GetItemInfo(member->giftItemDefId()),
                            .minCount = 1,
                            .maxCount = member->leftAskGiftNum(),
-                           .btnTxt = Words("coc_button_gift"),
+                           .btnTxt = TextOf("coc_button_gift"),
                            .showBtnClose = true,
                            .selectCallback = {this, chosen}});
 }

@@ -37,8 +37,6 @@ class COCGiftUI : public UIBasePanel {
   void onClose() override;
 
  protected:
-  void OnEnable() override;
-  void OnDisable() override;
   void Update() override;
 
  private:
@@ -51,7 +49,7 @@ class COCGiftUI : public UIBasePanel {
   };
   using Member = std::shared_ptr<COCMemberInfo>;
 
-  void __OnRefreshEvent(const std::string& name, const Args& args);
+  void __OnRefreshEvent(const std::shared_ptr<COCGiftInfo>& gifts);
   void __RefreshUI();
   void __RefreshLeaderboard();
   void __RefreshMemberGift();

@@ -1,6 +1,6 @@
 #include "guild/gifts/COCSelectDepotItemUI.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
 #include "guild/gifts/COCGiftInfo.h"
@@ -34,8 +34,7 @@ void COCSelectDepotItemUI::InitPanel()
 void COCSelectDepotItemUI::OnOpen(const Args& args)
 {
   SelectDepotItemUI::OnOpen(args);
-  m_LBSelItemsTip->SetText(
-      Format(ConfigManagerExt::GetTextByConfigId("coc_txt_mostClaim"), {COCGiftInfo::maxClaimItemsCount()}));
+  m_LBSelItemsTip->SetText(TextOf("coc_txt_mostClaim", {COCGiftInfo::maxClaimItemsCount()}));
 }
 
 void COCSelectDepotItemUI::_OnShowSelectedItem(const SelectItemData&, int)

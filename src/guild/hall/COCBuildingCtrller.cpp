@@ -1,6 +1,6 @@
 #include "guild/hall/COCBuildingCtrller.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/grid/CommonItemID.h"
 #include "core/news/Messenger.h"
 #include "core/news/Session.h"
@@ -21,11 +21,11 @@
 
 REFLECT(COCBuildingCtrller, GuildHouseCtrller, m_Atlas, m_InviteSpriteName, m_GOBubbleRoot)
 
-void COCBuildingCtrller::OnEnable()
+void COCBuildingCtrller::Awake()
 {
-  GuildHouseCtrller::OnEnable();
-  Messenger::AddListener(COCEvent::NewInvite, {this, &COCBuildingCtrller::__OnNewInviteEvent});
-  Messenger::AddListener(COCEvent::ClearInvite, {this, &COCBuildingCtrller::__OnClearInviteEvent});
+  GuildHouseCtrller::Awake();
+  On(COCEvent::NewInvite, &COCBuildingCtrller::__OnNewInviteEvent);
+  On(COCEvent::ClearInvite, &COCBuildingCtrller::__OnClearInviteEvent);
 }
 
 void COCBuildingCtrller::OnDisable()
@@ -33,8 +33,6 @@ void COCBuildingCtrller::OnDisable()
   m_RequestSuccess.clear();
   if (m_BubbleUI) MapBubbleTipUIManager::Instance()->RecycleUI(m_BubbleUI);
   m_BubbleUI = nullptr;
-  Messenger::RemoveListener(COCEvent::NewInvite, {this, &COCBuildingCtrller::__OnNewInviteEvent});
-  Messenger::RemoveListener(COCEvent::ClearInvite, {this, &COCBuildingCtrller::__OnClearInviteEvent});
   GuildHouseCtrller::OnDisable();
 }
 
@@ -95,12 +93,12 @@ void COCBuildingCtrller::__RequestInviteList(const Delegate<void()>& callback)
   COCNetHelper::Instance()->SendCOCGetInviteList({this, received}, {this, failed});
 }
 
-void COCBuildingCtrller::__OnNewInviteEvent(const std::string&, const Args&)
+void COCBuildingCtrller::__OnNewInviteEvent()
 {
   if (Session::Mode() == GameMode::Self) __RequestInviteList();
 }
 
-void COCBuildingCtrller::__OnClearInviteEvent(const std::string&, const Args&)
+void COCBuildingCtrller::__OnClearInviteEvent()
 {
   ClearInvitations();
 }
@@ -141,13 +139,13 @@ void COCBuildingCtrller::__ShowInvite()
   if (m_ListInviteInfo.empty()) return Derive();
   const Invitation invite = m_ListInviteInfo.front();
   const std::string guild = ID::ParseUnicodeZhString(invite->COCName());
-  Tell::Dialog(DialogParam{.msg = Format(ConfigManagerExt::GetTextByConfigId("coc_txt_invitejoin"),
-                                         {SentText::Quote(invite->InviterName()), SentText::Quote(guild)}),
-                           .onConfirm = {this, [=, this] { __ConfirmInvite(invite); }},
-                           .hasCancelBtn = true,
-                           .onCancel = {this, [=, this] { __CancelInvite(invite); }},
-                           .replaceConfirmTxtKey = "COC_Tab_Join",
-                           .replaceCancelTxtKey = "coc_member_op_refuse"});
+  Tell::Dialog(DialogParam{
+      .msg = TextOf("coc_txt_invitejoin", {SentText::Quote(invite->InviterName()), SentText::Quote(guild)}),
+      .onConfirm = {this, [=, this] { __ConfirmInvite(invite); }},
+      .hasCancelBtn = true,
+      .onCancel = {this, [=, this] { __CancelInvite(invite); }},
+      .replaceConfirmTxtKey = "COC_Tab_Join",
+      .replaceCancelTxtKey = "coc_member_op_refuse"});
 }
 
 // The list may have changed while the dialog was open, so find the invitation by its guild.

@@ -30,7 +30,7 @@ class COCBuildingCtrller : public GuildHouseCtrller {
   void _OnClicked(int state) override;
 
  protected:
-  void OnEnable() override;
+  void Awake() override;
   void OnDisable() override;
   void Update() override;
 
@@ -39,8 +39,8 @@ class COCBuildingCtrller : public GuildHouseCtrller {
 
   void Derive();
   void __RequestInviteList(const Delegate<void()>& callback = {});
-  void __OnNewInviteEvent(const std::string& name, const Args& args);
-  void __OnClearInviteEvent(const std::string& name, const Args& args);
+  void __OnNewInviteEvent();
+  void __OnClearInviteEvent();
   void __ShowNewInviteBubble(bool alreadyInMap);
   void ClearInvitations();
   void OpenOnTap();

@@ -1,6 +1,6 @@
 #include "guild/hall/COCHomeInfoUI.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "engine/messages/Tell.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
@@ -42,7 +42,7 @@ void COCHomeInfoUI::__RefreshUI()
   m_LBCOCLevel->SetText(std::to_string(guild.cocLevel()));
   ShowExperience();
 
-  m_LBQuit->SetText(ConfigManagerExt::GetTextByConfigId(isHead ? "coc_button_dissolve" : "coc_button_quit"));
+  m_LBQuit->SetText(TextOf(isHead ? "coc_button_dissolve" : "coc_button_quit"));
   m_BtnQuit->onClick = {this, [this, isHead](Object*) { AskToQuit(isHead); }};
   ::Show(m_BtnSettings, mine != COCMemberRight::Member);
   if (const auto buttons = m_BtnQuit->object()->parent()->Get<GridLayout>()) buttons->Reposition();

@@ -12,7 +12,7 @@ void COCNoCOCUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
   m_BtnHelpTip->onClick = &COCUI::Help;
-  const auto param = args.empty() ? nullptr : args[0].As<std::shared_ptr<OpenParam>>();
+  const auto param = Arg<std::shared_ptr<OpenParam>>(args, 0);
   const bool isCreate = param && param->subUIType == SubUIType::Create;
   (isCreate ? m_ToggleCreate : m_ToggleJoin)->SetValue(true);
   if (isCreate) return __OnBtnCreateTabClicked();

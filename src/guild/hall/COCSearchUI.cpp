@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/time/ServerTime.h"
 #include "guild/members/COCHelper.h"
 #include "guild/members/COCIdExtension.h"
@@ -33,7 +33,7 @@ void COCSearchUI::Awake()
 void COCSearchUI::Begin()
 {
   object()->SetActive(true);
-  m_InputCOCTag->defaultText = ConfigManagerExt::GetTextByConfigId("coc_txt_entercocName");
+  m_InputCOCTag->defaultText = TextOf("coc_txt_entercocName");
   m_InputCOCTag->SetText("");
   ShowHint("");
 }
@@ -147,7 +147,7 @@ void COCSearchUI::_UpdateRecommendCOCUI(const Ref<Object>& go, const COCInfoPtr&
 
 void COCSearchUI::ShowHint(const std::string& textId)
 {
-  m_LBSearchTip->SetText(textId.empty() ? "" : ConfigManagerExt::GetTextByConfigId(textId));
+  m_LBSearchTip->SetText(textId.empty() ? "" : TextOf(textId));
 }
 
 void COCSearchUI::_OnBtnSearchClicked(Object*)

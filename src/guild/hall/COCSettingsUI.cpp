@@ -28,7 +28,7 @@ void Offer(const Ref<Selector>& selector, const std::vector<T>& values, T chosen
 void COCSettingsUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
-  const auto param = args.empty() ? nullptr : args[0].As<std::shared_ptr<ShowParam>>();
+  const auto param = Arg<std::shared_ptr<ShowParam>>(args, 0);
   m_COCInfo = param && param->cocInfo ? param->cocInfo : std::make_shared<COCInfo>();
   m_OkCallback = param ? param->okCallback : Delegate<void(const COCSettingsInfo&)>();
   m_LogoSelectUI->selectCallback = {

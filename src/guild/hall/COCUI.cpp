@@ -47,7 +47,7 @@ void COCUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
   m_BtnHelpTip->onClick = &COCUI::Help;
-  const auto given = args.empty() ? nullptr : args[0].As<std::shared_ptr<OpenParam>>();
+  const auto given = Arg<std::shared_ptr<OpenParam>>(args, 0);
   const OpenParam param = given ? *given : OpenParam();
   m_COCInfo = param.cocInfo;
   m_IsSearchOpended = false;

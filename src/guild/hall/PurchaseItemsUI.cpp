@@ -23,7 +23,7 @@ void PurchaseItemsUI::Open(const OpenParam& param)
 void PurchaseItemsUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
-  const auto given = args.empty() ? nullptr : args[0].As<std::shared_ptr<OpenParam>>();
+  const auto given = Arg<std::shared_ptr<OpenParam>>(args, 0);
   param = given ? *given : OpenParam();
   m_CostEntityData.reset();
   for (const EntityData& cost : param.listCost) {

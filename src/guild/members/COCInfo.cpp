@@ -4,7 +4,7 @@
 #include <map>
 
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/basics/DataCopy.h"
 #include "guild/members/COCInfoHelper.h"
 #include "items/goods/ID.h"
@@ -221,12 +221,12 @@ COCNetStatus COCInfo::__JoinMember(int userId)
 
 std::string COCInfo::bigOrderTitle() const
 {
-  return order ? ConfigManagerExt::GetTextByConfigId(order->title) : "";
+  return order ? TextOf(order->title) : "";
 }
 
 std::string COCInfo::bigOrderText() const
 {
-  return order ? ConfigManagerExt::GetTextByConfigId(order->text) : "";
+  return order ? TextOf(order->text) : "";
 }
 
 int COCInfo::leftNoCompleteConditionCount() const

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <map>
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "engine/messages/Tell.h"
 #include "guild/members/COCInfo.h"
 #include "guild/members/COCInfoHelper.h"
@@ -29,9 +29,8 @@ void COCInfo::DoCOCMemberOP(int userId, const std::string& username, COCMemberOP
                                                                : "";
   if (question.empty()) return Ask(op, userId, callback);
   Tell::AskToLose(
-      Format(ConfigManagerExt::GetTextByConfigId(question), {SentText::Quote(username)}),
-      ID::ToCOCMemberOPString(static_cast<int>(op)), "common_button_cancel",
-      [=, self = shared_from_this()] { self->Ask(op, userId, callback); },
+      TextOf(question, {SentText::Quote(username)}), ID::ToCOCMemberOPString(static_cast<int>(op)),
+      "common_button_cancel", [=, self = shared_from_this()] { self->Ask(op, userId, callback); },
       [callback] { callback(COCNetStatus::Cancel); });
 }
 

@@ -4,7 +4,7 @@
 #include <map>
 #include <set>
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/grid/CommonItemID.h"
 #include "core/time/ServerTime.h"
 #include "core/time/TimeStringFormat.h"
@@ -179,8 +179,7 @@ bool Begin(Request& request)
 template <class Ack, class F>
 ServiceSuccess Read(const COCRecordRequest<Ack>& request, F received)
 {
-  return [call = request.APIName, received](const Value& answer) {
-    const auto ack = answer.As<std::shared_ptr<Ack>>();
+  return [call = request.APIName, received](const std::shared_ptr<Ack>& ack) {
     received(ack ? Meaning(call, ack->status) : None, ack ? *ack : Ack());
   };
 }
@@ -200,8 +199,7 @@ template <class Request>
 void Join(const std::shared_ptr<Request>& request, const COCNetHelper::Callback<int>& callback)
 {
   if (!Begin(*request)) return;
-  request->Do([callback, call = request->APIName](const Value& answer) {
-    const auto ack = answer.As<std::shared_ptr<COCRequestAck>>();
+  request->Do([callback, call = request->APIName](const std::shared_ptr<COCRequestAck>& ack) {
     callback(ack ? Meaning(call, ack->status) : None, ack ? ack->lastQuitTime : -1);
   });
 }
@@ -220,7 +218,7 @@ ServiceFail2 WhenBusy(const COCNetHelper::Callback<>& callback)
 
 void COCNetHelper::SendCOCCheck(const Delegate<void()>& callback, const ServiceFail& failed)
 {
-  std::make_shared<COCCheckReq>()->Do([callback](const Value&) { callback(); }, failed);
+  std::make_shared<COCCheckReq>()->Do([callback] { callback(); }, failed);
 }
 
 void COCNetHelper::SendMemberList(const Callback<COCInfoPtr>& callback, const ServiceFail& failed)
@@ -264,7 +262,7 @@ void COCNetHelper::SendRequest(int cocId, const Callback<int>& callback)
 void COCNetHelper::SendCancelRequest(int cocId, const Callback<>& callback)
 {
   const auto request = std::make_shared<COCCancelRequestReq>(cocId);
-  if (Begin(*request)) request->Do([callback](const Value&) { callback(Success); });
+  if (Begin(*request)) request->Do([callback] { callback(Success); });
 }
 
 void COCNetHelper::SendSearch(int cocId, const Callback<COCInfoPtr>& callback)
@@ -281,8 +279,7 @@ void COCNetHelper::SendCreate(const std::string& cocName,
 {
   const auto request = std::make_shared<COCCreateReq>(cocName);
   if (!Begin(*request)) return;
-  request->Do([=](const Value& answer) {
-    const auto ack = answer.As<std::shared_ptr<COCCreateAck>>();
+  request->Do([=](const std::shared_ptr<COCCreateAck>& ack) {
     if (!ack) return callback(None, -1, -1);
     callback(Meaning(API::CocCreate, ack->status), ack->cocId, ack->lastQuitTime);
   });
@@ -343,9 +340,8 @@ void COCNetHelper::SendCOCGetInviteList(
     const Delegate<void(const std::vector<std::shared_ptr<COCInviteInfo>>&)>& callback,
     const ServiceFail& failed)
 {
-  const auto received = [callback](const Value& answer) {
+  const auto received = [callback](const std::shared_ptr<COCGetInviteListAck>& ack) {
     std::vector<std::shared_ptr<COCInviteInfo>> invitations;
-    const auto ack = answer.As<std::shared_ptr<COCGetInviteListAck>>();
     for (const auto& invitation : ack ? ValuesOf(ack->inviteList) : decltype(ValuesOf(ack->inviteList))()) {
       invitations.push_back(std::make_shared<COCInviteInfo>());
       invitations.back()->Init(invitation);
@@ -472,17 +468,17 @@ void COCNetHelper::SendCOCBigOrderRefreshReq(const Callback<std::shared_ptr<COCM
 
 void COCNetHelper::SendCOCFlushBigOrderReq(const Callback<>& callback)
 {
-  std::make_shared<COCFlushBigOrderReq>()->Do([callback](const Value&) { callback(Success); });
+  std::make_shared<COCFlushBigOrderReq>()->Do([callback] { callback(Success); });
 }
 
 void COCNetHelper::ShowNetStatusInfo(COCNetStatus status, const Delegate<void()>& okCallback,
                                      const Args& param)
 {
   const auto id = words.find(status);
-  std::string text = id == words.end() ? EnumName(status) : ConfigManagerExt::GetTextByConfigId(id->second);
+  std::string text = id == words.end() ? EnumName(status) : TextOf(id->second);
   if (status == CanntEnterCOCWithin && !param.empty() && param[0].Is<int>()) {
     constexpr int day = 86400;
-    const int wait = std::max(ServerTime::Until(param[0].As<int>()) + day, 0);
+    const int wait = std::max(ServerTime::Until(Arg<int>(param, 0)) + day, 0);
     text = Format(text, {TimeStringFormat::Format(wait, TimeStringFormat::Mode_Simple)});
   }
   const auto onConfirm = [status, okCallback] {

@@ -1,6 +1,6 @@
 #include "guild/members/COCUtility.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "engine/messages/DialogParam.h"
 #include "engine/messages/Tell.h"
 #include "guild/members/COCHelper.h"
@@ -36,8 +36,6 @@ std::string COCUtility::ShownId(const COCInfo& cocInfo)
 
 void COCUtility::ShowHelp(const std::string& textId)
 {
-  Tell::Dialog(DialogParam{.msg = ConfigManagerExt::GetTextByConfigId(textId),
-                           .alignment = Label::Align::Left,
-                           .fontSize = 32,
-                           .pivot = Pivot::Top});
+  Tell::Dialog(DialogParam{
+      .msg = TextOf(textId), .alignment = Label::Align::Left, .fontSize = 32, .pivot = Pivot::Top});
 }

@@ -57,7 +57,7 @@ void ChangeMission(const char* name, int missionId, const std::vector<int>& outd
                    const Delegate<void()>& onDone)
 {
   const auto request = Call(name, {AppData::USER_ID, missionId, ServerTime::Now()});
-  const auto done = [onDone](const Value&) {
+  const auto done = [onDone] {
     onDone();
     RefreshWindows();
     Messenger::Broadcast(CocMissionEvent::CocDailyRefMisson);
@@ -78,10 +78,9 @@ void RefreshMissions(const CocDailyRefMissionAck& ack)
 }
 
 // Without missions in the answer, the player may have lost his guild. If he still has one, ask once more.
-void DailyRefreshMission(const Value& value)
+void DailyRefreshMission(const std::shared_ptr<CocDailyRefMissionAck>& ack)
 {
   static bool isRepeated = false;
-  const auto ack = DataUtility::CopyDataStructure<CocDailyRefMissionAck>(value);
   if (ack && ack->cocMissionVo && ack->cocMemberVo) {
     isRepeated = false;
     return RefreshMissions(*ack);
@@ -133,11 +132,11 @@ void CocMissionHandler::DailyRefresh()
 
 void CocMissionHandler::ManualRefresh()
 {
-  const auto bought = [](const Value& value) {
+  const auto bought = [](const std::shared_ptr<CocDailyRefMissionAck>& ack) {
     EntityManager::Instance()->ChangeDiamond(-ConfigManager::Find<Vd_gameConfig>()->cocDailyTaskResetCost);
     for (const auto& info : CocMissionProxy::Instance()->MissionCocList())
       MissionProxy::Instance()->RemoveMissionData(info->MissionId);
-    DailyRefreshMission(value);
+    DailyRefreshMission(ack);
   };
   const auto failed = [](FailResponse& response) {
     response.handle = response.code == CommonItemID::COCMissionRefreshTooMuch;

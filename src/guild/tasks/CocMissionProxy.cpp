@@ -73,8 +73,7 @@ void CocMissionProxy::UpdateAllCocMission(const Vo::CocMission& cocMissionVo,
   ClearCocMissionInfoDic();
   const Vo::IntMap& states = mInfo->cocMember()->missions;
   for (const Vd_taskConfig& row : ConfigManager::FindTable<Vd_taskConfig>()) {
-    if (const int* state = states.Get(std::to_string(row.taskId)))
-      UpdateCocMission(&row, static_cast<State>(*state));
+    if (const int* state = states.Get(row.taskId)) UpdateCocMission(&row, static_cast<State>(*state));
   }
 }
 
@@ -84,7 +83,7 @@ void CocMissionProxy::UpdateCocMission(const Vd_taskConfig* taskCfg, State state
   const auto record = MissionProxy::Instance()->GetMissionData(taskCfg->taskId);
   if (state == State::CouldRequest && record) {
     for (const int condition : taskCfg->conditionIds) {
-      if (int* const count = record->conditionsProgress.Get(std::to_string(condition))) *count = 0;
+      if (int* const count = record->conditionsProgress.Get(condition)) *count = 0;
     }
   }
   const auto info = std::make_shared<CocMissionInfo>(taskCfg, state);

@@ -1,6 +1,6 @@
 #include "guild/tasks/CocMissionViewItem.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "guild/tasks/CocMissionView.h"
 #include "items/town/TextUtility.h"
 #include "platform/base/Reflection.h"
@@ -17,7 +17,7 @@ void CocMissionViewItem::InitItem(const Value& info, int idx)
   CustomViewItemUI::InitItem(info, idx);
   infoData = info.As<CocMissionInfoPtr>();
   const auto* condition = infoData->ConditionCfgs.empty() ? nullptr : infoData->ConditionCfgs.front();
-  const std::string title = ConfigManagerExt::GetTextByConfigId(infoData->Title);
+  const std::string title = TextOf(infoData->Title);
   SetItemUI(infoData->Icon, TextUtility::GetFormatConditionText(title, condition),
             infoData->GetConditionNumText(infoData->MissionId));
   SetRewardIcons(infoData->RewardEDatas);

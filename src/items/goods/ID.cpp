@@ -4,7 +4,7 @@
 #include <cstdlib>
 
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "config/data/buildings.h"
 #include "config/data/items.h"
 #include "config/data/npcs.h"
@@ -26,11 +26,11 @@ const Module_item_defConfig* DefinitionOf(int itemDefId)
 
 // The text whose id ends with the name of this enumerator, or with its number when it has no name.
 template <class E>
-std::string TextOf(const std::string& idStart, E value)
+std::string TextOfValue(const std::string& idStart, E value)
 {
   const std::string& name = EnumName(value);
   const std::string end = name.empty() ? std::to_string(static_cast<int>(value)) : Text::ToLower(name);
-  return ConfigManagerExt::GetTextByConfigId(idStart + end);
+  return TextOf(idStart + end);
 }
 
 }  // namespace
@@ -68,14 +68,14 @@ std::string ID::ToHeadIcon(int headIconId)
 std::string ID::ItemName(int itemDefId)
 {
   const auto* definition = DefinitionOf(itemDefId);
-  return definition ? ConfigManagerExt::GetTextByConfigId(definition->name) : "";
+  return definition ? TextOf(definition->name) : "";
 }
 
 std::string ID::ItemDescription(int itemDefId)
 {
   const auto* definition = DefinitionOf(itemDefId);
   if (!definition) return "";
-  std::string text = ConfigManagerExt::GetTextByConfigId(definition->description);
+  std::string text = TextOf(definition->description);
   if (ItemSubType(itemDefId) != CommonItemID::FlowerStand_SubType) return text;
   // How many flowers a stand holds.
   const auto* shelf = ConfigManager::Find(&Vd_building_flowershelfConfig::itemDefId, itemDefId);
@@ -96,23 +96,23 @@ std::string ID::ToCOCCountryResource(int cocCountry)
 
 std::string ID::ToCOCJoinTypeString(int joinType)
 {
-  return TextOf("coc_join_type_", static_cast<COCJoinType>(joinType));
+  return TextOfValue("coc_join_type_", static_cast<COCJoinType>(joinType));
 }
 
 std::string ID::ToCOCJoinLevelLimitString(int cocJoinLevelLimit)
 {
-  if (cocJoinLevelLimit == 1) return ConfigManagerExt::GetTextByConfigId("COC_Join_Limit_EveryBody");
-  return Format(ConfigManagerExt::GetTextByConfigId("coc_join_level_limit2"), {cocJoinLevelLimit});
+  if (cocJoinLevelLimit == 1) return TextOf("COC_Join_Limit_EveryBody");
+  return TextOf("coc_join_level_limit2", {cocJoinLevelLimit});
 }
 
 std::string ID::ToCOCMemberRightString(int memberRight)
 {
-  return TextOf("coc_member_right_", static_cast<COCMemberRight>(memberRight));
+  return TextOfValue("coc_member_right_", static_cast<COCMemberRight>(memberRight));
 }
 
 std::string ID::ToCOCMemberOPString(int memberOP)
 {
-  return TextOf("coc_member_op_", static_cast<COCMemberOP>(memberOP));
+  return TextOfValue("coc_member_op_", static_cast<COCMemberOP>(memberOP));
 }
 
 std::string ID::ParseUnicodeZhString(const std::string& str)

@@ -2,7 +2,7 @@
 
 #include "items/goods/EntityManager.h"
 #include "items/goods/ItemProxy.h"
-#include "items/goods/ItemQuickBuyReq.h"
+#include "items/goods/ItemRequests.h"
 #include "net/AppData.h"
 
 bool SpendMoneyHandler::SpendMoney(int money)

@@ -102,7 +102,7 @@ void BuildingProxy::Take(const std::shared_ptr<Vo::Building>& building, const Vo
   if (!info) return;                          // it was removed meanwhile
   building->orient = info->building->orient;  // it may have been turned meanwhile; the server is told later
   info->building = building;
-  buildingList[std::to_string(building->decorId)] = building;
+  buildingList[building->decorId] = building;
   const int layer = LayerOf(*info);
   const Layer here = Layer::Of(*info->ground, layer);
   Vo::Ground told = ground;
@@ -237,7 +237,7 @@ std::vector<BuildingInfoPtr> BuildingProxy::GetBuildingListWithFilterItemSubType
 
 std::shared_ptr<Vo::Building> BuildingProxy::getBuildingByDecorId(int decorId) const
 {
-  const auto* building = decorId > 0 ? buildingList.Get(std::to_string(decorId)) : nullptr;
+  const auto* building = decorId > 0 ? buildingList.Get(decorId) : nullptr;
   return building ? *building : nullptr;
 }
 

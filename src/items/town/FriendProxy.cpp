@@ -112,14 +112,13 @@ void FriendProxy::ExplainFootstepsData(const Value& reply)
   visitedList = answer->visitedUserList;
 }
 
-void FriendProxy::ExplainSearchResultData(const Value& reply)
+void FriendProxy::ExplainSearchResultData(const std::shared_ptr<Vo::SearchResultInfo>& found)
 {
-  searchResultData = DataCopy::CopyDataStructure<Vo::SearchResultInfo>(reply);
+  searchResultData = found;
 }
 
-void FriendProxy::UpdateOhterUserHelpInfos(const Value& reply)
+void FriendProxy::UpdateOhterUserHelpInfos(const std::shared_ptr<Vo::IntMapMap>& needs)
 {
-  const auto needs = DataCopy::CopyDataStructure<Vo::IntMapMap>(reply);
   if (!needs) return;
   for (const auto& [userId, wishes] : *needs) {
     if (!wishes.empty()) helpInfos.insert(Id(userId));
@@ -140,7 +139,7 @@ std::shared_ptr<Vo::FriendInfo> FriendProxy::searchFriendInfo() const
 FriendProxy::People FriendProxy::GetAllFriendInfos() const
 {
   People all{{socialNetwork, nullptr}};
-  for (const auto& info : GetFBFriendDatas(false)) all[std::to_string(info->userId)] = info;
+  for (const auto& info : GetFBFriendDatas(false)) all[info->userId] = info;
   AddMissing(all, GetFriendInfos());
   return all;
 }
@@ -169,7 +168,7 @@ std::shared_ptr<Vo::FriendInfo> FriendProxy::GetFriendInfo(int userID) const
 FriendState FriendProxy::GetFriendState(int userId) const
 {
   if (IsFollowing(userId)) return FriendState::Follow;
-  return GetFansInfos().contains(std::to_string(userId)) ? FriendState::Fans : FriendState::None;
+  return GetFansInfos().contains(userId) ? FriendState::Fans : FriendState::None;
 }
 
 bool FriendProxy::IsFollowing(int userId) const
@@ -185,7 +184,7 @@ bool FriendProxy::IsHasNewFans() const
 
 bool FriendProxy::IsNewFans(int userId) const
 {
-  const auto* fan = GetFansInfos().Get(std::to_string(userId));
+  const auto* fan = GetFansInfos().Get(userId);
   return fan && (*fan)->isNew == 0;
 }
 
@@ -214,8 +213,8 @@ void FriendProxy::AskWhoNeedsHelp(const std::vector<int>& userIds, const Delegat
   if (userIds.empty()) return;
   std::make_shared<Request>(APINameConst::GameGetInteraction, Args{AppData::USER_ID, userIds})
       ->SetImmediate(true)
-      .Do([this, told](const Value& reply) {
-        UpdateOhterUserHelpInfos(reply);
+      .Do([this, told](const std::shared_ptr<Vo::IntMapMap>& needs) {
+        UpdateOhterUserHelpInfos(needs);
         told();
       });
 }
@@ -234,7 +233,7 @@ std::vector<int> FriendProxy::GetFBFriendIds(bool bHasSelf) const
   if (ids.empty()) return ids;
   if (bHasSelf && FBSelfInfo) ids.push_back(FBSelfInfo->userId);
   std::ranges::stable_sort(ids, std::ranges::greater(), [this](int userId) {
-    const auto* info = FBFriendDetailDataDict.Get(std::to_string(userId));
+    const auto* info = FBFriendDetailDataDict.Get(userId);
     return info && *info ? (*info)->userLevel : 0;
   });
   return ids;
@@ -244,7 +243,7 @@ std::vector<std::shared_ptr<FriendGetUserSocialInfoAck>> FriendProxy::GetFBFrien
 {
   std::vector<std::shared_ptr<FriendGetUserSocialInfoAck>> people;
   for (const int userId : GetFBFriendIds(bHasSelf)) {
-    const auto* info = FBFriendDetailDataDict.Get(std::to_string(userId));
+    const auto* info = FBFriendDetailDataDict.Get(userId);
     if (bHasSelf && FBSelfInfo && userId == FBSelfInfo->userId) {
       people.push_back(FBSelfInfo);
     } else if (info && *info) {

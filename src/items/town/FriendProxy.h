@@ -31,10 +31,11 @@ class FriendProxy : public Proxy<FriendProxy>, public IProxy {
   void NewOrClear() override;  // what the reply of a login doesn't tell stays, unless it is another player's
   void Init(const GameInitAck& ack) override;
   void InitFriendData(const std::shared_ptr<Vo::Friends>& friends);
-  void UpdateFriendData(const Value& reply);          // of "friend.getUserFriends"
-  void ExplainFootstepsData(const Value& reply);      // of "friend.getStrangerList"
-  void ExplainSearchResultData(const Value& reply);   // of "friend.searchWithCode"
-  void UpdateOhterUserHelpInfos(const Value& reply);  // of "game.getInteraction"
+  void UpdateFriendData(const Value& reply);      // of "friend.getUserFriends"
+  void ExplainFootstepsData(const Value& reply);  // of "friend.getStrangerList"
+  void ExplainSearchResultData(
+      const std::shared_ptr<Vo::SearchResultInfo>& found);                     // of "friend.searchWithCode"
+  void UpdateOhterUserHelpInfos(const std::shared_ptr<Vo::IntMapMap>& needs);  // of "game.getInteraction"
 
   int SelfID() const { return selfCodeData ? selfCodeData->userId : AppData::USER_ID; }
   std::string SelfFriendCode() const { return selfCodeData ? selfCodeData->friendCode : ""; }

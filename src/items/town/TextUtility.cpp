@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/basics/Debug.h"
 #include "core/grid/CommonItemID.h"
 #include "core/grid/StringX.h"
@@ -22,7 +22,7 @@ std::string NameOfCounted(int kind, int id)
   if (kind == playedGames) return "";
   if (kind != finishedStories) return ID::ItemName(id);
   const auto* story = ConfigManager::Find(&Vd_storyConfig::storyId, id);
-  return story ? ConfigManagerExt::GetTextByConfigId(story->title) : "";
+  return story ? TextOf(story->title) : "";
 }
 
 // One part of a text with a "_" in its middle. -1 for any other text.
@@ -90,13 +90,13 @@ std::string TextUtility::GetCurrentNotEnoughText(int type)
 {
   switch (type) {
     case CommonItemID::Gem:
-      return ConfigManagerExt::GetTextByConfigId("common_hint_txt3");
+      return TextOf("common_hint_txt3");
     case CommonItemID::Token:
-      return ConfigManagerExt::GetTextByConfigId("common_hint_txt2");
+      return TextOf("common_hint_txt2");
     case CommonItemID::CocMoney:
-      return ConfigManagerExt::GetTextByConfigId("guild_point_not");
+      return TextOf("guild_point_not");
     case CommonItemID::CollectionCoin:
-      return ConfigManagerExt::GetTextByConfigId("common_hint_txt4");
+      return TextOf("common_hint_txt4");
     default:
       return "";
   }

@@ -1,7 +1,7 @@
 #include "map/catalogue/FactoryThingItem.h"
 
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "config/data/buildings.h"
 #include "core/grid/CommonItemID.h"
 #include "engine/tools/UILabelX.h"
@@ -29,11 +29,6 @@ REFLECT(FactoryThingItem, Component, ItemName, ItemDesc, ItemCount, Stock, Max, 
 namespace {
 
 constexpr int unlimited = 9999;
-
-std::string Say(const std::string& id)
-{
-  return ConfigManagerExt::GetTextByConfigId(id);
-}
 
 }  // namespace
 
@@ -103,10 +98,10 @@ void FactoryThingItem::RefreshHint(bool isPressed, const std::shared_ptr<PutItem
 void FactoryThingItem::updateView()
 {
   if (UserDataManager::Automatic()->UserLevel() < row_->level)
-    return lockView(Format(Say("extensions_unlockLevel"), {row_->level}), true);
-  if (isMissing()) return lockView(Say("unlock_collect"), false);
+    return lockView(TextOf("extensions_unlockLevel", {row_->level}), true);
+  if (isMissing()) return lockView(TextOf("unlock_collect"), false);
   const bool isWonOnly = Module_item_storeConfigX::IsEventRelated(row_) && curItemCount() < 1;
-  if (isWonOnly) return lockView(Say("party_itemTips"), true);
+  if (isWonOnly) return lockView(TextOf("party_itemTips"), true);
   unlockView();
 }
 
@@ -136,7 +131,7 @@ void FactoryThingItem::unlockView()
   // The limit counts all kinds together, for example apple and cherry trees.
   const size_t own = BuildingProxy::Automatic()->GetBuildingListByBuildingDefId(id).size();
   const bool isTakenByOthers = isCounted && isFull && static_cast<int>(own) < limit;
-  if (isTakenByOthers) words = Format(Say("shop_label_shared"), {limit});
+  if (isTakenByOthers) words = TextOf("shop_label_shared", {limit});
   ItemDesc->SetText(words);
 
   Show(ItemCount, isCounted && !isTakenByOthers);
@@ -144,11 +139,11 @@ void FactoryThingItem::unlockView()
       UIFactoryDisplayRule::GetRule(row_->weight, row_->weight_secondary) == UIFactoryDisplayRule::Mode::Pair;
   ItemCount->SetText(std::to_string(built) + (isPair ? "/" + std::to_string(limit) : ""));
   Show(Max, isCounted && isFull && !isTakenByOthers);
-  Max->SetText(Say("shop_label_max"));
+  Max->SetText(TextOf("shop_label_max"));
 
   const int stored = ThingFactoryUI::InStock(id);
   Show(Stock, stored > 0);
-  Stock->SetText(Format(ConfigManagerExt::GetTextByConfigId("Stock:{0}"), {stored}));
+  Stock->SetText(TextOf("Stock:{0}", {stored}));
   showAffordInfo(stored < 1 && !isFull);
 }
 

@@ -1,6 +1,6 @@
 #include "map/catalogue/VerticalToggle.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "map/catalogue/HintManager.h"
 #include "platform/base/Reflection.h"
 
@@ -16,7 +16,7 @@ Ref<Toggle> VerticalToggle::Set(int index, const Delegate<void()>& onChange, con
   Tgl->onChange += {this, &VerticalToggle::UpdateHint};
   NormalIcon->spriteName = icon;
   Tgl->Start();
-  TabName->SetText(ConfigManagerExt::GetTextByConfigId(key));
+  TabName->SetText(TextOf(key));
   return Tgl;
 }
 

@@ -1,10 +1,6 @@
 #pragma once
 
-#include "net/APINameConst.h"
-#include "net/Request.h"
+#include "net/Requests.h"
 
 // Asks the server to open a piece of land.
-class GroundTownExtendReq : public Request {
- public:
-  GroundTownExtendReq(int userId, int blockId) : Request(APINameConst::GroundTownExtend, {userId, blockId}) {}
-};
+REQUEST(GroundTownExtendReq, Request, GroundTownExtend, (int, userId), (int, blockId))

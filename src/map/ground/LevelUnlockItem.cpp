@@ -9,7 +9,7 @@
 #include "items/goods/EntityManager.h"
 #include "items/goods/ID.h"
 #include "items/goods/ItemProxy.h"
-#include "items/goods/ItemQuickBuyReq.h"
+#include "items/goods/ItemRequests.h"
 #include "items/town/FeatureAnswers.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/LevelUnlockUI.h"

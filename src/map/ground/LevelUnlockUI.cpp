@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "engine/messages/Tell.h"
 #include "engine/messages/WhyNot.h"
 #include "engine/sounds/SoundFX.h"
@@ -32,7 +32,7 @@ void LevelUnlockUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
   if (!args.empty()) {
-    BlockId = args[0].As<int>();
+    BlockId = Arg<int>(args, 0);
     OpenAgain();
   }
   SoundFX::Instance()->PlayFx(Sound::UI_Warn);
@@ -40,7 +40,7 @@ void LevelUnlockUI::OnOpen(const Args& args)
 
 void LevelUnlockUI::OpenAgain()
 {
-  const auto text = [](const char* id) { return ConfigManagerExt::GetTextByConfigId(id); };
+  const auto text = [](const char* id) { return TextOf(id); };
   labUnlockTip->SetText(text("extensions_title"));
   labUnlockButton->SetText(text("extensions_button"));
   GameObjectExtends::SetButtonClickable(goLockBtn, false);
@@ -87,7 +87,6 @@ void LevelUnlockUI::UnlockDo()
   LandFeast::Begin(*block);
   const auto user = UserDataManager::Instance()->user;
   const auto request = std::make_shared<GroundTownExtendReq>(user ? user->userId : 0, BlockId);
-  request->SetImmediate(true).Do(
-      [](const Value&) { MissionReports::Send(MissionConditionType::ExpandHome, 2); });
+  request->SetImmediate(true).Do([] { MissionReports::Send(MissionConditionType::ExpandHome, 2); });
   Tell::Message("extensions_succeed");
 }

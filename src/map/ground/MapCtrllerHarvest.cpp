@@ -29,7 +29,7 @@ void MapCtrller::gatherFlower(const PlantInfoPtr& flower)
   const Vd_plant_cropConfig& row = *flower->cropConfig;
   auto* const player = UserDataManager::Automatic();
   const int before = player->UserExp();
-  std::make_shared<PlantHarvestReq>(AppData::USER_ID, bed, ServerTime::Now())->Do([](const Value&) {
+  std::make_shared<PlantHarvestReq>(AppData::USER_ID, bed, ServerTime::Now())->Do([] {
     MissionReports::Send(MissionConditionType::CollectFlower, 2);
   });
   PlantProxy::Automatic()->HarvestPlant(bed);

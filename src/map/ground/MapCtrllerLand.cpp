@@ -49,11 +49,10 @@ void MapCtrller::InitBlockAutoUnlock()
     if (block->bUnlock || !block->IsUnlock()) continue;
     OpenLand(block);
     const auto user = UserDataManager::Instance()->user;
-    std::make_shared<GroundTownExtendReq>(user ? user->userId : 0, block->blockConfig->blockId)
-        ->Do([](const Value&) {
-          Tell::Message("extensions_succeed");
-          MissionReports::Send(MissionConditionType::ExpandHome, 2);
-        });
+    std::make_shared<GroundTownExtendReq>(user ? user->userId : 0, block->blockConfig->blockId)->Do([] {
+      Tell::Message("extensions_succeed");
+      MissionReports::Send(MissionConditionType::ExpandHome, 2);
+    });
   }
 }
 

@@ -5,7 +5,7 @@
 
 #include "building/BuildingRotateReq.h"
 #include "building/BuildingTakeBackReq.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "engine/sounds/SoundFX.h"
 #include "engine/tools/UILabelX.h"
 #include "items/goods/ID.h"
@@ -207,7 +207,7 @@ void ManipulateUI::handleRecycle(Object*)
 
 void ManipulateUI::UpdateCost(const EntityData& cost)
 {
-  UILabelX::WhiteText(CostLabel, ConfigManagerExt::GetTextByConfigId("common_confirm_cost"));
+  UILabelX::WhiteText(CostLabel, TextOf("common_confirm_cost"));
   (cost.bOk() ? UILabelX::WhiteText : UILabelX::RedText)(CostNum, std::to_string(cost.count));
   if (cost.itemInfo) CostIcon->spriteName = ID::IIcon(cost.itemDefId);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "config/data/items.h"
+#include "core/news/Listener.h"
 #include "items/town/UserChangedData.h"
 #include "map/things/PutItem.h"
 #include "map/things/tk2dUITweenItemX.h"
@@ -19,7 +20,7 @@ class UIController;
 // Base of everything in the town that can be touched. It has a place in the drawing order, and looks locked
 // until its land is open and the player's level is high enough. It tells taps from long presses. After a long
 // press the thing follows the finger, and moves to the place where it is released, if it may stand there.
-class ThingCtrller : public Component, public ISortableThing {
+class ThingCtrller : public Component, public ISortableThing, public Listener {
   REFLECTED
  public:
   static constexpr float PressDuration = 0.18f;  // seconds after which a press is a long one

@@ -262,7 +262,7 @@ void ThingCtrller::SendRotation()
   const auto request = std::make_shared<BuildingRotateReq>(
       OwnUserId(), start, end, BlockProxy::Automatic()->GetBlockIdsByGrids(start, end), put->layer(),
       put->orient());
-  request->Do([item = put](const Value&) { item->OrientChanged = false; });
+  request->Do([item = put] { item->OrientChanged = false; });
 }
 
 void ThingCtrller::OnDragStart()

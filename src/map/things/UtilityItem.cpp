@@ -1,6 +1,6 @@
 #include "map/things/UtilityItem.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 
 std::shared_ptr<UtilityItem> UtilityItem::Clone(const std::shared_ptr<UtilityItem>& dst) const
 {
@@ -11,11 +11,10 @@ std::shared_ptr<UtilityItem> UtilityItem::Clone(const std::shared_ptr<UtilityIte
 
 std::string UtilityItem::name() const
 {
-  return itemInfo && itemInfo->itemDef ? ConfigManagerExt::GetTextByConfigId(itemInfo->itemDef->name) : "";
+  return itemInfo && itemInfo->itemDef ? TextOf(itemInfo->itemDef->name) : "";
 }
 
 std::string UtilityItem::description() const
 {
-  return itemInfo && itemInfo->itemDef ? ConfigManagerExt::GetTextByConfigId(itemInfo->itemDef->description)
-                                       : "";
+  return itemInfo && itemInfo->itemDef ? TextOf(itemInfo->itemDef->description) : "";
 }

@@ -1,6 +1,6 @@
 #include "orders/houses/ConstructionFriendlyRewardsSubUI.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/grid/CommonItemID.h"
 #include "core/time/ServerTime.h"
 #include "items/goods/EntityManager.h"
@@ -24,12 +24,12 @@ void ConstructionFriendlyRewardsSubUI::Fill(const Ref<GridLayout>& grid, const R
 void ConstructionFriendlyRewardsSubUI::Show(const Args& param)
 {
   object()->SetActive(true);
-  m_Info = param.empty() ? nullptr : param[0].As<FunctionalBuildingInfoPtr>();
-  m_GetRewardsCallback = param.size() < 2 ? FriendlyRewarded() : param[1].As<FriendlyRewarded>();
+  m_Info = Arg<FunctionalBuildingInfoPtr>(param, 0);
+  m_GetRewardsCallback = Arg<FriendlyRewarded>(param, 1);
   if (!m_Info) return;
   m_CurrProgress = m_Info->GetCurrentProgress();
-  m_LBTip->SetText(ConfigManagerExt::GetTextByConfigId("functionBuilding_upgrade"));
-  m_LBRewardsTip->SetText(ConfigManagerExt::GetTextByConfigId("common_rewards_txt"));
+  m_LBTip->SetText(TextOf("functionBuilding_upgrade"));
+  m_LBRewardsTip->SetText(TextOf("common_rewards_txt"));
   m_FriendlyPointsUI->Refresh(m_CurrProgress);
   Fill(m_GridRewards, m_GridTemplate, m_CurrProgress ? m_CurrProgress->currRewards : EntityList());
   GameObjectExtends::SetButtonClickable(m_BtnGet, m_Info->CanGetRewards());
@@ -43,9 +43,8 @@ void ConstructionFriendlyRewardsSubUI::OnGet(Object*)
   GameObjectExtends::SetButtonClickable(m_BtnGet, false);
   const Vec3 touched(Input::AveragePosition());
   // Keep the values of this house: the window may show another one when the answer comes.
-  const auto taken = [progress = m_CurrProgress, rewarded = m_GetRewardsCallback,
-                      touched](const Value& isDone) {
-    if (!isDone.As<bool>()) return;
+  const auto taken = [progress = m_CurrProgress, rewarded = m_GetRewardsCallback, touched](bool isDone) {
+    if (!isDone) return;
     EntityManager::Instance()->Do(progress->currRewards, EntityParam().SpecifyPos(touched).AddAnyWay());
     rewarded(progress->currLevel, ServerTime::Now());
   };

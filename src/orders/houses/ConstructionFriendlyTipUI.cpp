@@ -1,6 +1,6 @@
 #include "orders/houses/ConstructionFriendlyTipUI.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "orders/houses/ConstructionFriendlyRewardsSubUI.h"
 #include "platform/base/Reflection.h"
 #include "ui/tips/GameObjectExtends.h"
@@ -23,10 +23,10 @@ void ConstructionFriendlyTipUI::Show()
   const auto progress = FuncGetProgress ? FuncGetProgress() : nullptr;
   if (!progress) return;
   m_LBCurrPoints->SetText(std::to_string(progress->currPoints));
-  m_LBCurrPointsTxt->SetText(ConfigManagerExt::GetTextByConfigId("functionBuilding_Favor1"));
+  m_LBCurrPointsTxt->SetText(TextOf("functionBuilding_Favor1"));
   m_LBNextPoints->SetText(std::to_string(progress->nextPoints));
-  m_LBNextPointsTxt->SetText(ConfigManagerExt::GetTextByConfigId("functionBuilding_Favor2"));
-  m_LBUpgradeRewards->SetText(ConfigManagerExt::GetTextByConfigId("functionBuilding_rewards"));
+  m_LBNextPointsTxt->SetText(TextOf("functionBuilding_Favor2"));
+  m_LBUpgradeRewards->SetText(TextOf("functionBuilding_rewards"));
   ConstructionFriendlyRewardsSubUI::Fill(m_GridRewards, m_GridRewardsTemplate, progress->nextRewards);
 }
 

@@ -23,9 +23,9 @@ void ConstructionOrderRefreshUI::OnOpen(const Args& args)
   m_HasClickButtonCost = false;
   shownSeconds = -1;
   ShowTip(false);
-  m_Info = args.empty() ? nullptr : args[0].As<FunctionalBuildingInfoPtr>();
-  m_SpeedupRefreshCallback = args.size() > 1 ? args[1].As<Delegate<void()>>() : Delegate<void()>();
-  if (args.size() > 2 && args[2].Is<Vec3>()) Place(args[2].As<Vec3>());
+  m_Info = Arg<FunctionalBuildingInfoPtr>(args, 0);
+  m_SpeedupRefreshCallback = Arg<Delegate<void()>>(args, 1);
+  if (args.size() > 2 && args[2].Is<Vec3>()) Place(Arg<Vec3>(args, 2));
   const Delegate<void(Object*)> leaves(this, [this](Object*) { Close(); });
   EventListener::Get(*m_BtnClose)->onDragStart = leaves;
   Update();

@@ -1,7 +1,7 @@
 #include "orders/houses/ConstructionOrderUI.h"
 
 #include "config/AppConst.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/time/ServerTime.h"
 #include "core/time/TimeStringFormat.h"
 #include "engine/loaders/KTextureLoader.h"
@@ -30,15 +30,6 @@ REFLECT(ConstructionOrderUI, UIBasePanel, m_LBTitle, m_LBOrderTitle, m_LBOrderIn
         m_GOCooldownTxtRoot, m_LBOrderCooldown, m_LBOrderCooldownTip, m_BtnSpeedUp, m_GOResetOrderRoot,
         m_BtnResetOrder, m_LBResetOrder, m_LBCostResetOrder, OnDeliver, OnTearOff, OnSpeedUp, OnResetOrder)
 
-namespace {
-
-std::string TextOf(const std::string& id)
-{
-  return ConfigManagerExt::GetTextByConfigId(id);
-}
-
-}  // namespace
-
 void ConstructionOrderUI::InitPanel()
 {
   UIBasePanel::InitPanel();
@@ -48,15 +39,14 @@ void ConstructionOrderUI::InitPanel()
 void ConstructionOrderUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
-  m_Info = args.empty() ? nullptr : args[0].As<FunctionalBuildingInfoPtr>();
+  m_Info = Arg<FunctionalBuildingInfoPtr>(args, 0);
   if (!m_Info) return;
   ms_CurrentBuildingDefId = m_Info->buildingDefId();
-  m_CompleteOrderCallback = args.size() > 1 ? args[1].As<Completed>() : Completed();
-  m_ConstructionCtrller =
-      args.size() > 2 ? args[2].As<Ref<ConstructionCtrller2>>() : Ref<ConstructionCtrller2>();
+  m_CompleteOrderCallback = Arg<Completed>(args, 1);
+  m_ConstructionCtrller = Arg<Ref<ConstructionCtrller2>>(args, 2);
   m_FriendlyRewardsUIParam = args.size() > 4 ? args[4] : Value();
   m_NextDay0Clock = FunctionalBuildingProxy::NextDay();
-  OpenWindow(args.size() > 3 && args[3].As<bool>());
+  OpenWindow(Arg<bool>(args, 3));
 }
 
 void ConstructionOrderUI::onClose()
@@ -200,7 +190,7 @@ void ConstructionOrderUI::__RefreshResetOrder()
   const bool isEnough = m_Info->IsValid() && m_OrderInfo->isReachCountUpperLimit();
   m_GOResetOrderRoot->SetActive(isEnough);
   if (!isEnough) return;
-  m_LBResetOrder->SetText(Format(TextOf("common_button_refresh"), {m_OrderInfo->countUpperLimit()}));
+  m_LBResetOrder->SetText(TextOf("common_button_refresh", {m_OrderInfo->countUpperLimit()}));
   m_LBCostResetOrder->SetText(std::to_string(m_OrderInfo->costForOrderResetCount()));
 }
 

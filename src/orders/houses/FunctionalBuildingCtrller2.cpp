@@ -132,8 +132,8 @@ void FunctionalBuildingCtrller2::__SendGetNewOrder(bool isTearOff, const Done& c
   if (board == -1 || position == -1 || !Session::Available()) return;
   m_Info->SetIsValid(false);
   using Type = OrderFlushRequest::FlushType;
-  const ServiceSuccess received(this, [this, callback](const Value& ack) {
-    __OnReceivedGetNewOrder(ack.As<std::shared_ptr<Vo::Order>>(), callback);
+  const ServiceSuccess received(this, [this, callback](const std::shared_ptr<Vo::Order>& order) {
+    __OnReceivedGetNewOrder(order, callback);
   });
   // If that fails, the old order stays.
   const ServiceFail failed(this, [info = m_Info](int, const std::string&) { info->SetIsValid(true); });
@@ -249,8 +249,7 @@ void FunctionalBuildingCtrller2::OnCompleted(int oldLevel, bool isTearOff,
 
 void FunctionalBuildingCtrller2::KeepReward(int friendshipLevel, std::int64_t claimTime)
 {
-  if (m_Info->data())
-    m_Info->data()->rewardRecord[std::to_string(friendshipLevel)] = static_cast<int>(claimTime);
+  if (m_Info->data()) m_Info->data()->rewardRecord[friendshipLevel] = static_cast<int>(claimTime);
   Derive();
 }
 

@@ -47,19 +47,19 @@ int FunctionalBuildingProxy::Of(const Counts& counts, int orderType)
 
 std::shared_ptr<Vo::Order> FunctionalBuildingProxy::GetUserOrderByOrderType(int orderType) const
 {
-  const auto* order = m_DicUserAllOrders.Get(std::to_string(orderType));
+  const auto* order = m_DicUserAllOrders.Get(orderType);
   return order ? *order : nullptr;
 }
 
 void FunctionalBuildingProxy::RefreshOrderInfo(const std::shared_ptr<Vo::Order>& order)
 {
-  m_DicUserAllOrders[std::to_string(order->position)] = order;
+  m_DicUserAllOrders[order->position] = order;
 }
 
 std::shared_ptr<Vo::OrderBuildingFriendship> FunctionalBuildingProxy::GetBuildingFriendship(
     int friendshipId) const
 {
-  const auto* friendship = m_DicAllBuildingFriendship.Get(std::to_string(friendshipId));
+  const auto* friendship = m_DicAllBuildingFriendship.Get(friendshipId);
   return friendship ? *friendship : nullptr;
 }
 

@@ -28,8 +28,8 @@ bool OrderDelivery::Send()
   if (board == -1 || type == -1 || !order || !order->orderConfig()) return false;
   info->SetIsValid(false);
   const auto self = shared_from_this();
-  const ServiceSuccess done(
-      TownStay::Now(), [self](const Value& ack) { self->OnCompleted(ack.As<std::shared_ptr<Vo::Order>>()); });
+  const ServiceSuccess done(TownStay::Now(),
+                            [self](const std::shared_ptr<Vo::Order>& next) { self->OnCompleted(next); });
   const auto failed = [self](FailResponse& response) {
     constexpr int isAnotherOrder = 20351;
     response.handle = response.code == isAnotherOrder;
@@ -48,7 +48,7 @@ void OrderDelivery::OnCompleted(const std::shared_ptr<Vo::Order>& following)
   const auto self = shared_from_this();
   std::make_shared<OrderGetRewardRequest>(board, type)
       ->SetImmediate(true)
-      .Do({TownStay::Now(), [self](const Value&) { self->OnPaid(); }},
+      .Do({TownStay::Now(), [self] { self->OnPaid(); }},
           {TownStay::Now(), [self](int, const std::string&) { self->OnPayLost(); }});
 }
 

@@ -72,7 +72,7 @@ void DataWrapOrderItem::FollowRest()
 
 void DataWrapOrderItem::UpdateTimer(int, const std::string& strSecs, const Args& param)
 {
-  const auto order = param.empty() ? nullptr : param[0].As<NormalOrderInfoPtr>();
+  const auto order = Arg<NormalOrderInfoPtr>(param, 0);
   if (restLabel && order && orderData && order->position() == orderData->position())
     restLabel->SetText(strSecs);
 }
@@ -80,15 +80,15 @@ void DataWrapOrderItem::UpdateTimer(int, const std::string& strSecs, const Args&
 void DataWrapOrderItem::UpdateAttribute(const Args& param)
 {
   if (param.size() < 2 || !orderData) return;
-  const int what = param[0].As<int>();
-  const bool isMine = param[1].As<NormalOrderInfoPtr>() == orderData;
+  const int what = Arg<int>(param, 0);
+  const bool isMine = Arg<NormalOrderInfoPtr>(param, 1) == orderData;
   if (what == 1) {
     bSelect = isMine;
     BackGroundChg(orderData->isCoolDown(), bSelect);
   } else if (what == 2 && isMine) {
     BackGroundChg(true, bSelect);
   } else if (what == 3 && alphaAnim) {
-    alphaAnim->delay = static_cast<float>(RealIndex()) * param[1].As<float>();
+    alphaAnim->delay = static_cast<float>(RealIndex()) * Arg<float>(param, 1);
     alphaAnim->ResetToBeginning();
     alphaAnim->PlayForward();
   }

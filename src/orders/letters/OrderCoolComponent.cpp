@@ -1,6 +1,6 @@
 #include "orders/letters/OrderCoolComponent.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/basics/ObjectUtility.h"
 #include "core/news/Messenger.h"
 #include "core/time/TimerWrap.h"
@@ -25,8 +25,8 @@ void OrderCoolComponent::UpdateOrderData(const NormalOrderInfoPtr& order)
   const bool isResting = order && order->isCoolDown();
   if (me) me->SetActive(isResting);
   if (!isResting) return;
-  if (Title) Title->SetText(ConfigManagerExt::GetTextByConfigId("order_noavailable_title"));
-  if (Hint) Hint->SetText(ConfigManagerExt::GetTextByConfigId("order_noavailable_explain"));
+  if (Title) Title->SetText(TextOf("order_noavailable_title"));
+  if (Hint) Hint->SetText(TextOf("order_noavailable_explain"));
   if (BuyBtn)
     BuyBtn->buttonState = order->isInSendingMsg ? CustomButton::HINT_STATE : CustomButton::HEALTH_STATE;
   // Listen to the countdown of this place. It is missing only when it has just ended.
@@ -39,7 +39,7 @@ void OrderCoolComponent::UpdateOrderData(const NormalOrderInfoPtr& order)
 
 void OrderCoolComponent::UpdateTimer(int, const std::string& strSecs, const Args& param)
 {
-  const auto order = param.empty() ? nullptr : param[0].As<NormalOrderInfoPtr>();
+  const auto order = Arg<NormalOrderInfoPtr>(param, 0);
   if (!order || !mOrderData || order->position() != mOrderData->position()) return;
   if (Timer) Timer->SetText(strSecs);
   if (BuyBtn) BuyBtn->SetNeedMoney(order->coolCost());

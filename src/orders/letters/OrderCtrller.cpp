@@ -18,26 +18,16 @@ namespace {
 constexpr int orderBoards = 2810;
 REGISTER ThingKinds::Kind(orderBoards, {.controller = ThingKinds::Add<OrderCtrller>});
 
-std::vector<std::string> News()
-{
-  return {DepotEvent::AddItem, DepotEvent::DelItem, OrderEvent::FlushOrder};
-}
-
 }  // namespace
 
 void OrderCtrller::Start()
 {
-  for (const std::string& name : News()) Messenger::AddListener(name, {this, &OrderCtrller::UpdateBoard});
-  UpdateBoard("", {});
+  for (const std::string& event : {DepotEvent::AddItem, DepotEvent::DelItem, OrderEvent::FlushOrder})
+    On(event, &OrderCtrller::UpdateBoard, Hears::Always);
+  UpdateBoard();
 }
 
-void OrderCtrller::OnDestroy()
-{
-  ConstructionCtrller2::OnDestroy();
-  for (const std::string& name : News()) Messenger::RemoveListener(name, {this, &OrderCtrller::UpdateBoard});
-}
-
-void OrderCtrller::UpdateBoard(const std::string&, const Args&)
+void OrderCtrller::UpdateBoard()
 {
   OrderProxy* const proxy = OrderProxy::Automatic();
   const int id = Item() ? proxy->BuildingDefId2BoardId(Item()->itemDefId()) : 0;

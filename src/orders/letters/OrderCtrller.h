@@ -9,11 +9,10 @@ class OrderCtrller : public ConstructionCtrller2 {
  public:
   bool _PlayDefaultClickSound() const override { return false; }
   void _OnClicked(int state) override;
-  void UpdateBoard(const std::string& eventType, const Args& param);
+  void UpdateBoard();
 
  protected:
   void Start() override;
-  void OnDestroy() override;
 };
 
 // A note on the board. It has a mark when all goods for its order are there.

@@ -1,6 +1,6 @@
 #include "orders/letters/OrderDetailComponent.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/basics/ObjectUtility.h"
 #include "orders/letters/OrderPanel.h"
 #include "platform/widgets/EventListener.h"
@@ -22,7 +22,7 @@ void OrderDetailComponent::UpdateOrderData(const NormalOrderInfoPtr& order)
   if (me) me->SetActive(isThere);
   HideUseTips();
   if (!order || !WrapScrollViewCost) return;
-  if (OrderName) OrderName->SetText(ConfigManagerExt::GetTextByConfigId(order->orderConfig->title));
+  if (OrderName) OrderName->SetText(TextOf(order->orderConfig->title));
   if (rewards) rewards->SetDatas(DataWrapAwardItem::Datas(order->clientCompleteRewardEntitys()));
   WrapScrollViewCost->SetDatas(DataWrapAwardItem::Datas(order->needMaterialEntitys));
   UITipHelper::Instance()->HideTip(me, true, false);

@@ -91,7 +91,7 @@ OrderHandler::OrderHandler()
 
 void OrderHandler::ClickNormalOrderBoard(const Args& param)
 {
-  const auto building = param.empty() ? nullptr : param[0].As<BuildingInfoPtr>();
+  const auto building = Arg<BuildingInfoPtr>(param, 0);
   if (!building) return;
   if (CanHarvestReward()) return HarvestOrderReward();
   OpenPanel(OrderProxy::Automatic()->BuildingDefId2BoardId(building->building->buildingDefId));
@@ -133,7 +133,7 @@ void OrderHandler::OrderDataParseEnd(const std::vector<int>& boardIds)
 
 void OrderHandler::LoginSucess(const Args& param)
 {
-  const auto mode = param.empty() ? GameMode::Self : param[0].As<GameMode>();
+  const auto mode = Arg<GameMode>(param, 0, GameMode::Self);
   if (mode != GameMode::Self) return;
   UserDataManager::Instance()->OnUserLevelChangedCallback.AddOnce({this, &OrderHandler::UserLevelUp});
   // The reward was reported while the town was being loaded. After that, clearing the old map dropped it, so
@@ -192,13 +192,12 @@ void OrderHandler::AskForOrder(int boardId, int position, int type)
       .Finally([torn] {
         if (torn) torn->isInSendingMsg = false;
       })
-      .Do({TownStay::Now(), [this](const Value& ack) { FlushOrderBack(ack); }});
+      .Do({TownStay::Now(), this, &OrderHandler::FlushOrderBack});
 }
 
-void OrderHandler::FlushOrderBack(const Value& data)
+void OrderHandler::FlushOrderBack(const std::shared_ptr<Vo::Order>& record)
 {
   if (const auto truck = TrackProxy::Instance()->Controller()) truck->CanTrackTipTalk();
-  const auto record = data.As<std::shared_ptr<Vo::Order>>();
   const auto order = record ? OrderProxy::Automatic()->ParseServerNormalOrder(*record) : nullptr;
   if (!order) return;
   if (order->isCoolDown()) {
@@ -218,7 +217,7 @@ void OrderHandler::Rest(const NormalOrderInfoPtr& order)
 
 void OrderHandler::CoolTimerEnd(const Args& param)
 {
-  const auto ended = param.empty() ? nullptr : param[0].As<NormalOrderInfoPtr>();
+  const auto ended = Arg<NormalOrderInfoPtr>(param, 0);
   const auto order =
       ended ? OrderProxy::Automatic()->GetNormalOrderDataByPosition(0, ended->position()) : nullptr;
   if (!order) return;
@@ -291,7 +290,7 @@ void OrderHandler::DeliverOrderImp(const NormalOrderInfoPtr& order)
                                          order->orderConfig->orderId)
       ->SetImmediate(true)
       .Finally([order] { order->isInSendingMsg = false; })
-      .Do({TownStay::Now(), [this](const Value& ack) { FlushOrderBack(ack); }},
+      .Do({TownStay::Now(), this, &OrderHandler::FlushOrderBack},
           {TownStay::Now(), [this, order](int res, const std::string&) { DeliverFail(order, res); }});
   MissionReports::Send(MissionConditionType::FinishOrder, 2);
 }
@@ -314,7 +313,7 @@ void OrderHandler::DeliverFail(const NormalOrderInfoPtr& order, int res)
 
 void OrderHandler::TrackTimerEnd(const Args& param)
 {
-  const auto board = param.empty() ? nullptr : param[0].As<OrderBoardInfoPtr>();
+  const auto board = Arg<OrderBoardInfoPtr>(param, 0);
   if (board) board->TrackArriveTime = 0;
   Messenger::Broadcast(OrderEvent::DeliverTimerEnd);
   OrderProxy::Instance()->IsTrackRewardArrive = true;
@@ -370,9 +369,8 @@ void OrderHandler::AskForReward(int boardId, int position)
       .Do(&OrderHandler::OnOrderGetReward);
 }
 
-void OrderHandler::OnOrderGetReward(const Value& ack)
+void OrderHandler::OnOrderGetReward(const std::shared_ptr<OrderGetRewardAck>& paid)
 {
-  const auto paid = ack.As<std::shared_ptr<OrderGetRewardAck>>();
   if (paid) Gain(*paid);
   Messenger::Broadcast(OrderEvent::ClearReward);
   OrderProxy* const own = OrderProxy::Instance();

@@ -33,7 +33,7 @@ class OrderHandler : public BaseCSEventHandler {
   void OrderSelect(const NormalOrderInfoPtr& order);
   void TearOrder(const NormalOrderInfoPtr& order);
   void AskForOrder(int boardId, int position, int type);
-  void FlushOrderBack(const Value& data);
+  void FlushOrderBack(const std::shared_ptr<Vo::Order>& record);
   void Rest(const NormalOrderInfoPtr& order);  // starts the wait for the next order
   void CoolTimerEnd(const Args& param);
   void SkipOrderCooldown(const NormalOrderInfoPtr& order);
@@ -51,7 +51,7 @@ class OrderHandler : public BaseCSEventHandler {
   void InitGameHaveReward(const std::shared_ptr<Vo::OrderBoardReward>& record);
   void ClearReward();
   void HarvestOrderReward();
-  static void OnOrderGetReward(const Value& ack);
+  static void OnOrderGetReward(const std::shared_ptr<Vo::OrderBoardReward>& paid);
   void OrderComplete();
 
   std::optional<std::vector<int>> BoardIds;  // none before the first town was loaded

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "config/data/constants.h"
 #include "core/basics/ObjectUtility.h"
 #include "core/basics/Util.h"
@@ -72,7 +72,7 @@ void OrderPanel::InitPanel()
 void OrderPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
-  mBoardInfo = args.empty() ? nullptr : args[0].As<OrderBoardInfoPtr>();
+  mBoardInfo = Arg<OrderBoardInfoPtr>(args, 0);
   if (!mBoardInfo) return;
   const auto& orders = mBoardInfo->orders;
   if (LeftScrollView) LeftScrollView->SetDatas(Args(orders.begin(), orders.end()));
@@ -91,7 +91,7 @@ NormalOrderInfoPtr OrderPanel::mOrderData() const
 
 void OrderPanel::SelectOrder(const Args& args)
 {
-  const auto order = args.empty() ? nullptr : args[0].As<NormalOrderInfoPtr>();
+  const auto order = Arg<NormalOrderInfoPtr>(args, 0);
   if (order) selectPosition = order->position();
   UpdateOrderView();
   UpdateBonus();
@@ -102,8 +102,8 @@ void OrderPanel::SelectOrder(const Args& args)
 // Ignores the orders of houses: they are on boards of their own.
 void OrderPanel::FlashPositionOrder(const Args& args)
 {
-  const Args orders = args.empty() ? Args() : args[0].As<Args>();
-  const auto first = orders.empty() ? nullptr : orders[0].As<NormalOrderInfoPtr>();
+  const Args orders = Arg<Args>(args, 0);
+  const auto first = Arg<NormalOrderInfoPtr>(orders, 0);
   if (!first || first->boardInfo() != mBoardInfo) return;
   if (LeftScrollView) LeftScrollView->SetDatas(orders);
   SelectOrder({});
@@ -144,8 +144,7 @@ void OrderPanel::UpdateTrackTimer()
   const auto order = mOrderData();
   Show(TrackTimer, order && !order->isCoolDown());
   const auto label = TrackTimer ? TrackTimer->Get<Label>() : Ref<Label>();
-  if (label && mBoardInfo && mBoardInfo->TrackArriveTime < 1)
-    label->SetText(ConfigManagerExt::GetTextByConfigId("order_button_delivery"));
+  if (label && mBoardInfo && mBoardInfo->TrackArriveTime < 1) label->SetText(TextOf("order_button_delivery"));
 }
 
 void OrderPanel::SuccessFinishOrder()

@@ -97,7 +97,7 @@ void OrderProxy::ParseOrderReward(const Vo::MapOf<Vo::OrderBoardReward>& records
 {
   for (const auto& [key, record] : records) {
     if (!record) continue;
-    left_[std::to_string(record->position)] = record;
+    left_[record->position] = record;
     Messenger::Broadcast(OrderEvent::InitGameHaveReward, {record});
     InitGameOrderBoardReward = record;
   }
@@ -108,14 +108,14 @@ void OrderProxy::OnRewardTaken(int position)
   const NormalOrderInfoPtr delivered = std::exchange(GamingOrderReward, nullptr);
   IsInitGameWaitClickReward = IsGamingGetOrderReward = IsTrackRewardArrive = false;
   InitGameOrderBoardReward = nullptr;
-  left_.erase(std::to_string(position));
+  left_.erase(position);
   if (delivered && delivered->position() != position) {
     const auto record = std::make_shared<Vo::OrderBoardReward>();
     record->position = delivered->position();
     record->orderId = delivered->orderConfig->orderId;
     for (const EntityData& reward : delivered->serverCompleteRewardEntitys)
       record->reward[reward.entityId] = reward.count;
-    left_[std::to_string(record->position)] = record;
+    left_[record->position] = record;
   }
   ParseOrderReward(Vo::MapOf<Vo::OrderBoardReward>(left_));
 }

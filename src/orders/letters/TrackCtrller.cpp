@@ -1,7 +1,7 @@
 #include "orders/letters/TrackCtrller.h"
 
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "config/data/constants.h"
 #include "core/basics/ObjectUtility.h"
 #include "core/grid/MapMath.h"
@@ -49,7 +49,7 @@ void TrackCtrller::Awake()
   ChildUtil::SetActiveChildren(animaParentGO, true);
   object()->SetPosition(Road1Pos1);
   StandAtHome();
-  if (Msg) Msg->text = ConfigManagerExt::GetTextByConfigId("order_tipchat");
+  if (Msg) Msg->text = TextOf("order_tipchat");
   DeactiveBox();
 }
 

@@ -51,7 +51,7 @@ void TrainBodyCtrller::Fill()
 
 void TrainBodyCtrller::UpdateAttribute(const Args& params)
 {
-  const auto command = params.empty() ? "" : params[0].As<std::string>();
+  const auto command = Arg<std::string>(params, 0);
   const bool isMine = myInfo && params.size() > 1 && params[1].As<int>(-1) == myInfo->CarbinId;
   if (command == "Move") Move();
   if (command == "Idle" || (command == "ClaimReward" && isMine)) Idle();

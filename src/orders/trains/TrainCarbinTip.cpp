@@ -1,6 +1,6 @@
 #include "orders/trains/TrainCarbinTip.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/basics/StringFormat.h"
 #include "core/basics/Util.h"
 #include "core/news/Messenger.h"
@@ -48,13 +48,13 @@ void TrainCarbinTip::UpdateTip(const Ref<Object>& t, const TrainCarbinInfoPtr& c
   ShowGoods(load);
   if (const auto fill = Util::Get<CustomButton>(t, "right/FillButton")) {
     fill->successCallBack = [this](Object* go) { FillMaterialSuccess(go); };
-    fill->SetBtnName(ConfigManagerExt::GetTextByConfigId("train_load"));
+    fill->SetBtnName(TextOf("train_load"));
     fill->SetUsable(WhyNotLoad(*carbin, load));
   }
   if (const auto ask = Util::Get<CustomButton>(t, "right/AskFriend")) {
     const bool isOpen = !carbin->orderInfo.isSetAskedFriendByTrain();
     ask->successCallBack = [this](Object* go) { AskFriendSuccess(go); };
-    ask->SetBtnName(ConfigManagerExt::GetTextByConfigId("train_ask_help"));
+    ask->SetBtnName(TextOf("train_ask_help"));
     SetButtonActive(ask, isOpen);
     ask->object()->SetActive(isOpen);
   }

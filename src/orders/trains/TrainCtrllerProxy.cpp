@@ -110,11 +110,9 @@ void TrainCtrllerProxy::PlayTrainEntranceAnimation(int trainType, const Delegate
 void TrainCtrllerProxy::Tell(const std::string& eventType, const Args& param)
 {
   if (mode != Session::Mode()) return;
-  const auto cabin = param.empty() ? nullptr : param[0].As<TrainCarbinInfoPtr>();
-  const auto info = param.empty() ? nullptr : param[0].As<TrainOrderInfoPtr>();
-  const int boardId = cabin  ? cabin->orderInfo.boardId()
-                      : info ? info->boardId()
-                             : (param.empty() ? 0 : param[0].As<int>());
+  const auto cabin = Arg<TrainCarbinInfoPtr>(param, 0);
+  const auto info = Arg<TrainOrderInfoPtr>(param, 0);
+  const int boardId = cabin ? cabin->orderInfo.boardId() : info ? info->boardId() : Arg<int>(param, 0);
   const bool comes = eventType == E::TrainArrivingAnimation, goes = eventType == E::TrainLeavingAnimation;
   const auto order = TrainOrderProxy::Same(mode)->GetTrainOrderInfoByBoardId(boardId, true);
   if ((comes || goes) && order) order->IsMove = true;

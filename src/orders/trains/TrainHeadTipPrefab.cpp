@@ -1,6 +1,6 @@
 #include "orders/trains/TrainHeadTipPrefab.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/Label.h"
 #include "ui/lists/DataWrapAwardItem.h"
@@ -14,7 +14,7 @@ void TrainHeadTipPrefab::UpdateTipInfo(const Ref<Object>& tipObject, const Train
   if (!tipObject || !info) return;
   const auto text = tipObject->Find("text"), items = tipObject->Find("items"), ground = tipObject->Find("bg");
   const auto label = text ? text->Get<Label>() : Ref<Label>();
-  if (label) label->SetText(ConfigManagerExt::GetTextByConfigId("common_rewards_txt"));
+  if (label) label->SetText(TextOf("common_rewards_txt"));
   const Args rewards = DataWrapAwardItem::Datas(info->allRewards);
   const auto list = items ? items->Get<GridList>() : Ref<GridList>();
   if (list) list->SetDatas(rewards);

@@ -63,7 +63,7 @@ bool MayLoad(const TrainCarbinInfo& cabin)
 {
   const auto train = TrainOf(cabin);
   return train->trainState() == TrainState::ArrivingWaitingLoad &&
-         !train->data->completedCabin.Get(std::to_string(cabin.CarbinId));
+         !train->data->completedCabin.Get(cabin.CarbinId);
 }
 
 void CountForMissions()
@@ -74,7 +74,7 @@ void CountForMissions()
 template <class T>
 std::shared_ptr<T> First(const Args& param)
 {
-  return param.empty() ? nullptr : param[0].As<std::shared_ptr<T>>();
+  return Arg<std::shared_ptr<T>>(param, 0);
 }
 
 std::string TimerName(int boardId, const char* name)
@@ -182,8 +182,7 @@ void TrainOrderHandler::FullFillOneBox(const TrainCarbinInfoPtr& cabin, bool con
 // The goods are taken from the depots. The wagon counts as loaded before the server answers.
 void TrainOrderHandler::FullFillOneBoxImp(const TrainCarbinInfoPtr& cabin, int isbuy)
 {
-  const ServiceSuccess success(TownStay::Now(),
-                               [this](const Value& value) { CommitTrainOrderCallBack(value); });
+  const ServiceSuccess success(TownStay::Now(), this, &TrainOrderHandler::CommitTrainOrderCallBack);
   const bool isVisiting = IsVisiting();
   if (isVisiting) {
     const auto owner = UserDataManager::Automatic()->user;
@@ -195,7 +194,7 @@ void TrainOrderHandler::FullFillOneBoxImp(const TrainCarbinInfoPtr& cabin, int i
     std::make_shared<CommitOrderTrainReq>(cabin, isbuy)->Do(success);
   }
   const auto train = TrainOf(*cabin);
-  train->data->completedCabin[std::to_string(cabin->CarbinId)] = 1;
+  train->data->completedCabin[cabin->CarbinId] = 1;
   FlushPanelUpdateCarbin(train);
   if (!train->isOk()) return;
   if (isVisiting) {
@@ -205,13 +204,12 @@ void TrainOrderHandler::FullFillOneBoxImp(const TrainCarbinInfoPtr& cabin, int i
   }
 }
 
-void TrainOrderHandler::CommitTrainOrderCallBack(const Value& value)
+void TrainOrderHandler::CommitTrainOrderCallBack(const std::shared_ptr<CommitOrderTrainAck>& ack)
 {
-  const auto ack = value.As<std::shared_ptr<CommitOrderTrainAck>>();
   if (!ack) return;
   const TrainCarbinInfo& cabin = *ack->cinfo;
   auto train = TrainOf(cabin);
-  auto& completed = train->data->completedCabin[std::to_string(cabin.CarbinId)];
+  auto& completed = train->data->completedCabin[cabin.CarbinId];
   if (ack->isTooLate()) {
     Tell::Confirm("trainOrders_hint_complete");
     EntityBehaviourUtil::GiveBack(cabin.costEntity);
@@ -240,7 +238,7 @@ void TrainOrderHandler::HelpCommitTrainOrderFail(const TrainCarbinInfoPtr& cabin
   Tell::Confirm("trainOrders_hint_complete");
   EntityBehaviourUtil::GiveBack(cabin->costEntity);
   const auto train = TrainOf(*cabin);
-  train->data->completedCabin[std::to_string(cabin->CarbinId)] = 0;
+  train->data->completedCabin[cabin->CarbinId] = 0;
   FlushPanelUpdateCarbin(train);
 }
 
@@ -265,7 +263,7 @@ void TrainOrderHandler::AskFriendHelp(const TrainCarbinInfoPtr& cabin)
 {
   const auto train = TrainOf(*cabin);
   if (!MayLoad(*cabin) || train->isSetAskedFriendByTrain()) return;
-  train->data->needHelpCabin[std::to_string(cabin->CarbinId)] = cabin->CarbinId;
+  train->data->needHelpCabin[cabin->CarbinId] = cabin->CarbinId;
   std::make_shared<OrderSetNeedHelpOrderReq>(train->data->orderType, train->data->orderId, cabin->CarbinId)
       ->Do();
   FlushTrainStationPanel(train);
@@ -279,8 +277,9 @@ void TrainOrderHandler::ClaimTrainReward(const TrainCarbinInfoPtr& cabin)
   const std::string id = std::to_string(cabin->CarbinId);
   if (!reward || train->trainState() != TrainState::Reward || claimed.Get(id)) return;
   if (!EntityManager::Instance()->Check(*reward)) return;
-  std::make_shared<OrderClaimTrainRewardReq>(train->slot(), train->data->orderId, cabin->CarbinId)
-      ->Do([](const Value&) { CountForMissions(); });
+  std::make_shared<OrderClaimTrainRewardReq>(train->slot(), train->data->orderId, cabin->CarbinId)->Do([] {
+    CountForMissions();
+  });
   EntityManager::Instance()->Do(*reward);
   claimed[id] = ServerTime::Now();
   Messenger::Broadcast(E::ClaimOrderRewardNotifyTrain, {cabin});
@@ -327,7 +326,7 @@ void TrainOrderHandler::FinishTrainOrder(const TrainOrderInfoPtr& train)
       ->Do({this, &TrainOrderHandler::FinishTrainOrderCallback});
 }
 
-void TrainOrderHandler::FinishTrainOrderCallback(const Value&)
+void TrainOrderHandler::FinishTrainOrderCallback()
 {
   CountForMissions();
 }
@@ -385,15 +384,14 @@ void TrainOrderHandler::FlushTrainOrder(const Line& line)
   if (!std::exchange(TrainOrderProxy::Instance()->*line.mayAsk, false)) return;
   std::make_shared<OrderFlushTrainOrderReq>(train->slot())
       ->Finally({TownStay::Now(), [line] { TrainOrderProxy::Instance()->*line.mayAsk = true; }})
-      .Do({TownStay::Now(), [this](const Value& value) { FlushOrderSuccess(value); }},
+      .Do({TownStay::Now(), this, &TrainOrderHandler::FlushOrderSuccess},
           {TownStay::Now(), [=, this](int, const std::string&) { FlushPanelUpdateCarbin(train); }});
   Messenger::Broadcast(E::TrainButtonRedHint);
 }
 
-void TrainOrderHandler::FlushOrderSuccess(const Value& value)
+void TrainOrderHandler::FlushOrderSuccess(const std::shared_ptr<Vo::OrderTrain>& order)
 {
-  const auto train =
-      TrainOrderProxy::Automatic()->ParseOrderInfo(value.As<std::shared_ptr<Vo::OrderTrain>>());
+  const auto train = TrainOrderProxy::Automatic()->ParseOrderInfo(order);
   if (!train) return;
   if (train->trainState() == TrainState::ArrivingWaitingLoad) return TrainArrivingEvent(train);
   CheckTrainTimers(train);
@@ -466,16 +464,15 @@ void TrainOrderHandler::OpenTrainStation()
   const auto normal = ByBoard(normalBoard), luxury = ByBoard(luxuryBoard);
   if (!IsVisiting() && normal && normal->trainState() != TrainState::UnLock) {
     std::make_shared<GetTrainOrderVoReq>(AppData::USER_ID, AppData::USER_ID)
-        ->Do({TownStay::Now(), [this](const Value& value) { GetTrainOrderVoCallBack(value); }});
+        ->Do({TownStay::Now(), this, &TrainOrderHandler::GetTrainOrderVoCallBack});
   }
   UIModule::Instance()->GetWindow(WindowName::TrainStationPanel)->Open({normal, luxury});
   Messenger::Broadcast(E::TrainButtonRedHint);
 }
 
 // Read the records again, as friends may have loaded wagons.
-void TrainOrderHandler::GetTrainOrderVoCallBack(const Value& value)
+void TrainOrderHandler::GetTrainOrderVoCallBack(const std::shared_ptr<Vo::MapOf<Vo::OrderTrain>>& trains)
 {
-  const auto trains = value.As<std::shared_ptr<Vo::MapOf<Vo::OrderTrain>>>();
   if (!trains) return;
   for (const auto& [key, record] : *trains) {
     const auto* board = record ? TrainOrderProxy::BoardOf(record->orderType) : nullptr;

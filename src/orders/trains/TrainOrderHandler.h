@@ -3,6 +3,7 @@
 #include "core/news/BaseCSEventHandler.h"
 #include "orders/trains/TrainOrderProxy.h"
 
+struct CommitOrderTrainAck;
 struct FailResponse;
 struct UserLevelChangedData;
 
@@ -32,7 +33,7 @@ class TrainOrderHandler : public BaseCSEventHandler {
   // Wagons
   void FullFillOneBox(const TrainCarbinInfoPtr& cabin, bool consumeAnyWay, int isbuy);
   void FullFillOneBoxImp(const TrainCarbinInfoPtr& cabin, int isbuy);
-  void CommitTrainOrderCallBack(const Value& value);
+  void CommitTrainOrderCallBack(const std::shared_ptr<CommitOrderTrainAck>& ack);
   void HelpCommitTrainOrderFail(const TrainCarbinInfoPtr& cabin, FailResponse& response);
   void BuyBoxMaterial(const TrainCarbinInfoPtr& cabin);
   void SuccessBuyBoxMaterial(const Args& param);
@@ -43,7 +44,7 @@ class TrainOrderHandler : public BaseCSEventHandler {
   void OnLeft(const TrainOrderInfoPtr& train);
   void OnArrived(const TrainOrderInfoPtr& train);
   void FinishTrainOrder(const TrainOrderInfoPtr& train);
-  void FinishTrainOrderCallback(const Value& value);
+  void FinishTrainOrderCallback();
   void TrainLeavingEvent(const TrainOrderInfoPtr& train);
   void TrainArrivingEvent(const TrainOrderInfoPtr& train);
   void SkipTrainCoolDown(const TrainOrderInfoPtr& given);
@@ -52,7 +53,7 @@ class TrainOrderHandler : public BaseCSEventHandler {
   struct Line;
   void FlushTrainOrder(const TrainOrderInfoPtr& train);
   void FlushTrainOrder(const Line& line);
-  void FlushOrderSuccess(const Value& value);
+  void FlushOrderSuccess(const std::shared_ptr<Vo::OrderTrain>& order);
   void UserLevelUp(const UserLevelChangedData& data);
   void UserLevelUpImp(int newLevel);
 
@@ -64,7 +65,7 @@ class TrainOrderHandler : public BaseCSEventHandler {
   void TrainReward(const Args& param);
 
   void OpenTrainStation();
-  void GetTrainOrderVoCallBack(const Value& value);
+  void GetTrainOrderVoCallBack(const std::shared_ptr<Vo::MapOf<Vo::OrderTrain>>& trains);
   void FlushTrainStationPanel(const TrainOrderInfoPtr& train);
   void FlushPanelUpdateCarbin(const TrainOrderInfoPtr& train);
 };

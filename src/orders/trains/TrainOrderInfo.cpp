@@ -37,18 +37,18 @@ bool TrainCarbinInfo::isOk() const
 
 bool TrainCarbinInfo::isComplete() const
 {
-  return orderInfo.data->completedCabin.Get(std::to_string(CarbinId)) != nullptr;
+  return orderInfo.data->completedCabin.Get(CarbinId) != nullptr;
 }
 
 bool TrainCarbinInfo::isCompleteByMe() const
 {
-  const int* by = orderInfo.data->completedCabin.Get(std::to_string(CarbinId));
+  const int* by = orderInfo.data->completedCabin.Get(CarbinId);
   return by && *by == 1;
 }
 
 bool TrainCarbinInfo::isClaimedReward() const
 {
-  return orderInfo.data->claimedReward.Get(std::to_string(CarbinId)) != nullptr;
+  return orderInfo.data->claimedReward.Get(CarbinId) != nullptr;
 }
 
 bool TrainCarbinInfo::isAskedFriend() const
@@ -60,7 +60,7 @@ bool TrainCarbinInfo::isAskedFriend() const
 std::shared_ptr<Vo::CarbinHelpInfo> TrainCarbinInfo::helpInfo() const
 {
   if (!isComplete() || isCompleteByMe()) return nullptr;
-  const auto* helper = orderInfo.data->helperInfo.Get(std::to_string(CarbinId));
+  const auto* helper = orderInfo.data->helperInfo.Get(CarbinId);
   return helper ? *helper : nullptr;
 }
 
@@ -137,7 +137,7 @@ bool TrainOrderInfo::isNeedAskFriendByTrain() const
 {
   if (!isSetAskedFriendByTrain() || !data->helperInfo.empty()) return false;
   for (const auto& [id, cabin] : data->needHelpCabin) {
-    if (data->completedCabin.Get(std::to_string(cabin))) return false;
+    if (data->completedCabin.Get(cabin)) return false;
   }
   return trainState() == TrainState::ArrivingWaitingLoad;
 }

@@ -1,6 +1,6 @@
 #include "orders/trains/TrainStationPanel.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "engine/sounds/SoundFX.h"
 #include "orders/trains/TrainStationCtrller.h"
 #include "platform/base/Reflection.h"
@@ -16,15 +16,15 @@ void TrainStationPanel::InitPanel()
   luxury = std::make_unique<TrainInfo>(object()->Find("CenterAnchor/Luxury"));
   const auto title = object()->Find("CenterAnchor/Title");
   const auto labels = title ? title->GetInChildren<Label>() : std::vector<Ref<Label>>();
-  if (!labels.empty()) labels.front()->SetText(ConfigManagerExt::GetTextByConfigId("train_title"));
+  if (!labels.empty()) labels.front()->SetText(TextOf("train_title"));
 }
 
 void TrainStationPanel::OnOpen(const Args& param)
 {
   UIBasePanel::OnOpen(param);
   if (param.size() < 2) return;
-  normal->UpdateTrainInfo(param[0].As<TrainOrderInfoPtr>());
-  luxury->UpdateTrainInfo(param[1].As<TrainOrderInfoPtr>());
+  normal->UpdateTrainInfo(Arg<TrainOrderInfoPtr>(param, 0));
+  luxury->UpdateTrainInfo(Arg<TrainOrderInfoPtr>(param, 1));
   normal->Align();
   luxury->Align();
   SoundFX::Instance()->PlayFx(Sound::UI_ClickTrainOrder);
@@ -37,7 +37,7 @@ TrainInfo& TrainStationPanel::SideOf(const TrainOrderInfo& train)
 
 void TrainStationPanel::Fresh(const Args& param)
 {
-  const auto train = param.empty() ? nullptr : param[0].As<TrainOrderInfoPtr>();
+  const auto train = Arg<TrainOrderInfoPtr>(param, 0);
   if (!train) return;
   SideOf(*train).UpdateTrainInfo(train);
   UpdateHelp();
@@ -45,7 +45,7 @@ void TrainStationPanel::Fresh(const Args& param)
 
 void TrainStationPanel::UpdateCarbin(const Args& param)
 {
-  const auto train = param.empty() ? nullptr : param[0].As<TrainOrderInfoPtr>();
+  const auto train = Arg<TrainOrderInfoPtr>(param, 0);
   if (!train) return;
   SideOf(*train).UpdateCarbinInfo(train);
   UpdateHelp();

@@ -1,6 +1,6 @@
 #include "orders/trains/TrainStrip.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/time/ServerTime.h"
 #include "core/time/TimeStringFormat.h"
 #include "orders/trains/TrainCtrllerProxy.h"
@@ -58,8 +58,7 @@ TrainOrder::TrainOrder(const Ref<Object>& me)
       Timer(Part<Label>("Timer/Timer")),
       TimerParent(Kel::Util::Child(me, "Timer"))
 {
-  if (const auto label = Part<Label>("Timer/Label"))
-    label->SetText(ConfigManagerExt::GetTextByConfigId("train_staytime"));
+  if (const auto label = Part<Label>("Timer/Label")) label->SetText(TextOf("train_staytime"));
   if (TrainHead)
     EventListener::Get(*TrainHead)->onPress += [this](Object* go, bool state) { TrainHeadPress(go, state); };
 }

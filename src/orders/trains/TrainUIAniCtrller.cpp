@@ -14,14 +14,8 @@ void TrainUIAniCtrller::Follow(int boardId)
 {
   isNormal = boardId == OrderBoardType::normal_train_board_id;
   orderBoardId = boardId;
-  Messenger::AddListener(TrainOrderEvent::TrainArrivingAnimationUI, {this, &TrainUIAniCtrller::Arriving});
-  Messenger::AddListener(TrainOrderEvent::TrainLeavingAnimationUI, {this, &TrainUIAniCtrller::Leaving});
-}
-
-void TrainUIAniCtrller::OnDestroy()
-{
-  Messenger::RemoveListener(TrainOrderEvent::TrainArrivingAnimationUI, {this, &TrainUIAniCtrller::Arriving});
-  Messenger::RemoveListener(TrainOrderEvent::TrainLeavingAnimationUI, {this, &TrainUIAniCtrller::Leaving});
+  On(TrainOrderEvent::TrainArrivingAnimationUI, &TrainUIAniCtrller::Arriving);
+  On(TrainOrderEvent::TrainLeavingAnimationUI, &TrainUIAniCtrller::Leaving);
 }
 
 void TrainUIAniCtrller::Arriving(const std::string&, const Args& param)
@@ -38,7 +32,7 @@ void TrainUIAniCtrller::Leaving(const std::string&, const Args& param)
 void TrainUIAniCtrller::Slide(const Args& param, Vec3 from, Vec3 to, float seconds)
 {
   using KelEngine::UI::UIModule;
-  if (param.empty() || param[0].As<int>() != orderBoardId) return;
+  if (param.empty() || Arg<int>(param, 0) != orderBoardId) return;
   object()->localPosition = from;
   ValueTween::Begin(*object(), ValueTween::Kind::Position, seconds, Vec4(to.x, to.y, to.z, 0));
   if (UIModule::Instance()->IsOpen(WindowName::BuyMaterialPanel))

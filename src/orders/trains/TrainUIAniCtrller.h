@@ -1,12 +1,13 @@
 #pragma once
 
+#include "core/news/Listener.h"
 #include "platform/base/Value.h"
 #include "platform/base/Vector.h"
 #include "platform/scene/Component.h"
 
 // Stands on an invisible object and moves it while the train of one board arrives or leaves. The station's
 // window shows its own train at that position, even if it is opened later.
-class TrainUIAniCtrller : public Component {
+class TrainUIAniCtrller : public Component, public Listener {
   REFLECTED
  public:
   static inline const Vec3 normal_go{-1300, 0, 0}, normal_backStart{1072, 0, 0};
@@ -18,8 +19,6 @@ class TrainUIAniCtrller : public Component {
   void Follow(int boardId);
 
  protected:
-  void OnDestroy() override;
-
  private:
   void Arriving(const std::string& eventType, const Args& param);
   void Leaving(const std::string& eventType, const Args& param);

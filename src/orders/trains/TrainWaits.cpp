@@ -1,6 +1,6 @@
 #include "orders/trains/TrainWaits.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/news/Messenger.h"
 #include "core/news/Session.h"
 #include "core/time/ServerTime.h"
@@ -17,14 +17,13 @@ void TrainTip::UpdateCarbinInfo(const TrainOrderInfoPtr& info)
 {
   TrainBlock::UpdateCarbinInfo(info);
   if (const auto label = Part<Label>("Label"))
-    label->SetText(
-        Format(ConfigManagerExt::GetTextByConfigId("extensions_unlockLevel"), {info->unlockLevel()}));
+    label->SetText(TextOf("extensions_unlockLevel", {info->unlockLevel()}));
 }
 
 TrainWait::TrainWait(const Ref<Object>& me, const char* caption, const char* textId)
     : TrainBlock(me), Timer(Part<Label>("Timer")), Button(Part<CustomButton>("CustomButton"))
 {
-  if (const auto label = Part<Label>(caption)) label->SetText(ConfigManagerExt::GetTextByConfigId(textId));
+  if (const auto label = Part<Label>(caption)) label->SetText(TextOf(textId));
   if (Button) Button->successCallBack = [this](Object* go) { SkipSuccess(go); };
 }
 
@@ -40,7 +39,7 @@ void TrainWait::Update()
   if (Timer) Timer->SetText(TimeStringFormat::Format(left, TimeStringFormat::Mode_Simple));
   if (!Button || !isOwn) return;
   Button->SetNeedMoney(Prices().GetCost(left));
-  Button->SetBtnName(ConfigManagerExt::GetTextByConfigId("train_immediate"));
+  Button->SetBtnName(TextOf("train_immediate"));
 }
 
 void TrainWait::SkipSuccess(Object*)

@@ -26,7 +26,8 @@ void ReportError(const Binding& binding)
 
 size_t EventBase::size() const
 {
-  return bindings.size() + (handlers_ ? handlers_->size() : 0);
+  const auto isAlive = [](const Handler& handler) { return handler->alive(); };
+  return bindings.size() + (handlers_ ? std::count_if(handlers_->begin(), handlers_->end(), isAlive) : 0);
 }
 
 void EventBase::clear()
@@ -39,6 +40,7 @@ void EventBase::Add(Handler handler)
 {
   if (!handler) return;
   auto list = handlers_ ? *handlers_ : std::vector<Handler>();
+  std::erase_if(list, [](const Handler& other) { return !other->alive(); });
   list.push_back(std::move(handler));
   handlers_ = std::make_shared<const std::vector<Handler>>(std::move(list));
 }

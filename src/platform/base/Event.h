@@ -44,8 +44,8 @@ class EventBase {
 
 // A list of callbacks that are called in their order. Callbacks may be added and removed during a call; the
 // call uses the list from its start. The same callback may be in the list twice, and `-=` removes the last
-// one. Bindings from the layout come first; `=` replaces them too. If a callback throws, this is logged and
-// the others are still called.
+// one. Callbacks of destroyed objects are forgotten. Bindings from the layout come first; `=` replaces them
+// too. If a callback throws, this is logged and the others are still called.
 template <class... A>
 class Event : public EventBase {
  public:

@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "platform/base/HashIndex.h"
+#include "platform/base/TextKey.h"
 
 // A map that keeps the order in which keys were added. Changing a value doesn't move its key. Small maps are
 // searched from the beginning, large ones with an index.
@@ -21,8 +22,8 @@ class OrderedMap {
   using iterator = typename std::vector<value_type>::iterator;
   using const_iterator = typename std::vector<value_type>::const_iterator;
 
-  // Texts can be found by a `string_view`, so no copy is needed.
-  using Wanted = std::conditional_t<std::is_same_v<K, std::string>, std::string_view, const K&>;
+  // Texts can be found by a `string_view` or a whole number, so no text has to be made.
+  using Wanted = std::conditional_t<std::is_same_v<K, std::string>, const TextKey&, const K&>;
 
   OrderedMap() = default;
   OrderedMap(const OrderedMap&) = default;
@@ -55,7 +56,7 @@ class OrderedMap {
   {
     const size_t place = PlaceOf(key);
     if (place == size()) {
-      entries_.emplace_back(K(key), V());
+      entries_.emplace_back(K(Plain(key)), V());
       Note();
     }
     return entries_[place].second;
@@ -93,11 +94,14 @@ class OrderedMap {
  private:
   static constexpr size_t smallSize = 16;
 
-  static size_t HashOf(Wanted key) { return std::hash<std::remove_cvref_t<Wanted>>()(key); }
+  using Plain = std::conditional_t<std::is_same_v<K, std::string>, std::string_view, const K&>;
+
+  static size_t HashOf(Plain key) { return std::hash<std::remove_cvref_t<Plain>>()(key); }
 
   // `size()` when the key is missing.
-  size_t PlaceOf(Wanted key) const
+  size_t PlaceOf(Wanted wanted) const
   {
+    const Plain key = wanted;
     size_t place = 0;
     if (size() <= smallSize) {
       while (place < size() && !(entries_[place].first == key)) place++;

@@ -114,6 +114,14 @@ class Value {
   Storage storage_;
 };
 
+// The argument at this place as a `T`. `otherwise` when it is missing or of another type.
+//   m_Info = Arg<MailPtr>(args, 0);
+template <class T>
+T Arg(const Args& args, size_t place, T otherwise = {})
+{
+  return place < args.size() ? args[place].As<T>(std::move(otherwise)) : otherwise;
+}
+
 // Compiled only in Value.cpp, as nearly all files use these lists.
 extern template class std::vector<Value>;
 extern template class std::vector<int>;

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/news/Messenger.h"
 #include "core/time/TimeStringFormat.h"
 #include "engine/loaders/AssetUtility.h"
@@ -26,7 +26,7 @@ void FlowerMakeTablePanel::InitPanel()
 void FlowerMakeTablePanel::OnOpen(const Args& param)
 {
   UIBasePanel::OnOpen(param);
-  const auto before = std::exchange(info, param.empty() ? nullptr : param[0].As<BuildingWorkmenInfoPtr>());
+  const auto before = std::exchange(info, Arg<BuildingWorkmenInfoPtr>(param, 0));
   if (!info) return;
   if (before != info) {
     mSelectProduce = nullptr;
@@ -59,7 +59,7 @@ void FlowerMakeTablePanel::ShowSlots()
 
 void FlowerMakeTablePanel::SelectProduct(const Args& args)
 {
-  mSelectProduce = args.empty() ? nullptr : args[0].As<BuildingProducePtr>();
+  mSelectProduce = Arg<BuildingProducePtr>(args, 0);
   UpdatStatus();
 }
 
@@ -68,8 +68,7 @@ std::string FlowerMakeTablePanel::WhyNotMake() const
 {
   if (!info || !mSelectProduce) return "common_hint_choose";
   if (!mSelectProduce->isUnlock())
-    return Format(ConfigManagerExt::GetTextByConfigId("extensions_unlockLevel"),
-                  {mSelectProduce->checkLockEntity->count});
+    return TextOf("extensions_unlockLevel", {mSelectProduce->checkLockEntity->count});
   if (!info->slotQueue->CanAddProduct()) return "flower_hint_full";
   const bool isMissing = std::ranges::any_of(mSelectProduce->needMaterial, [](const EntityData& material) {
     return material.isCollect() && !material.isCanUseCollect();
@@ -140,7 +139,7 @@ void FlowerMakeTablePanel::MakeBtnClick(Object*)
 
 bool FlowerMakeTablePanel::IsOpenTable(const Args& args) const
 {
-  return info && !args.empty() && args[0].As<BuildingWorkmenInfoPtr>() == info;
+  return info && !args.empty() && Arg<BuildingWorkmenInfoPtr>(args, 0) == info;
 }
 
 void FlowerMakeTablePanel::UpdateSlots(const Args& args)

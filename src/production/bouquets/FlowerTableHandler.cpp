@@ -56,8 +56,7 @@ bool FlowerTableHandler::Take(const Value& answer, const Workmen& workmen, int s
   auto& record = *ack->flowerProduceInfo;
   record.slotid = slotId;
   for (const auto& [id, queue] : ack->flowerQueueList) {
-    if (queue && queue->produceArray.contains(std::to_string(record.produceId)))
-      record.decorId = queue->decorId;
+    if (queue && queue->produceArray.contains(record.produceId)) record.decorId = queue->decorId;
   }
   Confirm(ack->flowerProduceInfo, std::make_shared<Vo::MapOf<Vo::FlowerQueue>>(ack->flowerQueueList));
   return true;

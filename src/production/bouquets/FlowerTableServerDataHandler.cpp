@@ -60,6 +60,6 @@ int FlowerTableServerDataHandler::ProduceQueueIndex(const BuildingInfo& binfo,
 
 int FlowerTableServerDataHandler::ProductProduceCount(int productId)
 {
-  const auto* made = mflowerArrangementList.Get(std::to_string(productId));
+  const auto* made = mflowerArrangementList.Get(productId);
   return made && *made ? (*made)->count : 0;
 }

@@ -89,8 +89,8 @@ void BuildingWorkmenHandler::SelectProduct(const BuildingProducePtr& product)
 
 void BuildingWorkmenHandler::AddProductToSlotServerBack(const Args& param)
 {
-  const Args found = param.empty() ? Args() : param[0].As<Args>();
-  const auto slot = found.size() > 1 ? found[1].As<SlotPtr>() : nullptr;
+  const Args found = Arg<Args>(param, 0);
+  const auto slot = Arg<SlotPtr>(found, 1);
   if (!slot) return;
   slot->needAddEFX = true;
   UpdateSlots(found[0].As<BuildingWorkmenInfoPtr>(), slot);

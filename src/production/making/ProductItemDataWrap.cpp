@@ -1,6 +1,6 @@
 #include "production/making/ProductItemDataWrap.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/news/Messenger.h"
 #include "engine/sounds/SoundFX.h"
 #include "items/goods/ID.h"
@@ -22,14 +22,12 @@ void ProductItemDataWrap::UpdateData(const Value& data, Object* go, int index, i
   SpriteX::SetGray(UISprite, !isOpen);
   UINew->SetActive(isOpen && product->ProduceCount <= 0);
   Level->object()->SetActive(!isOpen);
-  if (!isOpen)
-    Level->SetText(
-        Format(ConfigManagerExt::GetTextByConfigId("levelup_explain"), {product->checkLockEntity->count}));
+  if (!isOpen) Level->SetText(TextOf("levelup_explain", {product->checkLockEntity->count}));
 }
 
 void ProductItemDataWrap::UpdateAttribute(const Args& param)
 {
-  const bool isChosen = product && !param.empty() && param[0].As<BuildingProducePtr>() == product;
+  const bool isChosen = product && !param.empty() && Arg<BuildingProducePtr>(param, 0) == product;
   bg->SetActive(!isChosen);
   bgselect->SetActive(isChosen);
   select->SetActive(isChosen);

@@ -96,5 +96,5 @@ void WorkmenKindHandler::SkipProductTime(const Building& openBuildingInfo, const
 void WorkmenKindHandler::HarvestProduct(const Building& openBuildingInfo, const SlotProduce& pdata)
 {
   Call(names.collect, *openBuildingInfo, {pdata->produceInfo()->prodId(), ServerTime::Now()})
-      ->Do([collected = names.collected](const Value&) { MissionReports::Send(collected, 2); });
+      ->Do([collected = names.collected] { MissionReports::Send(collected, 2); });
 }

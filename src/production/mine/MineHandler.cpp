@@ -55,10 +55,9 @@ void MineHandler::Start(const std::string& gridId, int layer, int tool)
                          }});
 }
 
-void MineHandler::MineSuccess(const Value& value)
+void MineHandler::MineSuccess(const std::shared_ptr<Vo::BrushMineAck>& ack)
 {
   auto* const mine = MineProxy::Instance();
-  const auto ack = DataUtility::CopyDataStructure<Vo::BrushMineAck>(value);
   if (!ack || ack->drop.empty() || !mine->InfoData) return mine->Rest();
   mine->InfoData->SetDropItemData(ack->drop);
   mine->RefreshDropItems();

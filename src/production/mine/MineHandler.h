@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/news/BaseCSEventHandler.h"
+#include "net/records/events.h"
 #include "production/mine/MineEvent.h"
 
 // Opens the mine's window, and tells the server when a tool is used and when things are taken.
@@ -12,6 +13,6 @@ class MineHandler : public BaseCSEventHandler {
   static void Open(const Args& param);
   static void Receive();
   static void Start(const std::string& gridId, int layer, int tool);
-  static void MineSuccess(const Value& value);
+  static void MineSuccess(const std::shared_ptr<Vo::BrushMineAck>& ack);
   static void MineFail(int tool);
 };

@@ -1,7 +1,7 @@
 #include "production/mine/MinePanel.h"
 
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "config/data/buildings.h"
 #include "core/news/Messenger.h"
 #include "core/time/Defer.h"
@@ -63,7 +63,7 @@ const Show shows[] = {
 
 void MinePanel::OnOpen(const Args& param)
 {
-  ctrller = param.empty() ? Ref<MineCtrller>() : param[0].As<Ref<MineCtrller>>();
+  ctrller = Arg<Ref<MineCtrller>>(param, 0);
   UIBasePanel::OnOpen(param);
   InitItems();
   RefreshItemView();
@@ -101,8 +101,7 @@ void MinePanel::ShowTipInfo(int index, Vec3 pos)
   if (!row || index < 0 || index >= static_cast<int>(row->unlockLevels.size())) return;
   TipinfoView->SetPosition(pos);
   TipinfoView->SetActive(true);
-  TipInfoText->SetText(
-      Format(ConfigManagerExt::GetTextByConfigId("unlock_Level"), {row->unlockLevels[index]}));
+  TipInfoText->SetText(TextOf("unlock_Level", {row->unlockLevels[index]}));
   Defer::Seconds(3, {this, &MinePanel::HideTipInfo});
 }
 
@@ -148,7 +147,7 @@ void MinePanel::OnCunsumeItem(int index)
 
 void MinePanel::OnCunsumeItemCb(const Args& args)
 {
-  const int index = args.empty() ? -1 : args[0].As<int>();
+  const int index = Arg<int>(args, 0, -1);
   if (index < 0 || index >= static_cast<int>(ConsumeItems.size()) || !ConsumeItems[index]) return;
   ConsumeItems[index]->RefreshUI();
   OnCunsumeItem(index);

@@ -12,7 +12,7 @@ REGISTER WorkmenUtility::Kind(WorkmenUtility::Mine,
 
 void MineServerDataHandler::ParseServerInfo(const GameInitAck& ack, GameMode mode)
 {
-  const auto* found = ack.mineList.Get(std::to_string(AppData::USER_ID));
+  const auto* found = ack.mineList.Get(AppData::USER_ID);
   const bool isSomethingThere = found && *found && !(*found)->drop.empty();
   MineProxy::Same(mode)->Init(MineProxy::mine, isSomethingThere ? found->get() : nullptr);
 }

@@ -1,6 +1,6 @@
 #include "production/workshops/BuidlingSlotItemDataWrap.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/news/Messenger.h"
 #include "core/time/ServerTime.h"
 #include "core/time/TimeStringFormat.h"
@@ -41,7 +41,7 @@ void BuidlingSlotItemDataWrap::UpdateData(const Value& data, Object* go, int ind
   constexpr float abovePrice = 42;
   Tip->object()->SetActive(state == SlotState::Idle || price);
   Tip->object()->localPosition.y = price ? abovePrice : 0;
-  Tip->SetText(ConfigManagerExt::GetTextByConfigId(price ? "machine_slot_more" : "machine_goods_empty"));
+  Tip->SetText(TextOf(price ? "machine_slot_more" : "machine_goods_empty"));
   // A locked slot can be bought at any place of the list; only the first product can be finished for gems.
   SkipBtn->SetBActive(price || (isFirst && product && product->produceInfo()));
   if (price) SkipBtn->SetNeedMoney(price->count);
@@ -74,7 +74,7 @@ void BuidlingSlotItemDataWrap::UpdateSkipCoolMoney()
 
 void BuidlingSlotItemDataWrap::TimerUpdate(int, const std::string& strLeftSeconds, const Args& param)
 {
-  if (!param.empty() && param[0].As<SlotPtr>() != info) return;
+  if (!param.empty() && Arg<SlotPtr>(param, 0) != info) return;
   TimerLabel->SetText(strLeftSeconds);
   UpdateSkipCoolMoney();
 }

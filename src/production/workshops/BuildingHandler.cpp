@@ -40,7 +40,7 @@ bool BuildingHandler::Take(const Value& answer, const Workmen&, int slotId) cons
   auto& record = *ack->produceInfo;
   const auto& queue = ack->produceQueue;
   record.slotid = slotId;
-  if (queue && queue->prodIdArr.contains(std::to_string(record.prodId))) record.decorId = queue->decorId;
+  if (queue && queue->prodIdArr.contains(record.prodId)) record.decorId = queue->decorId;
   Confirm(ack->produceInfo, queue);
   return true;
 }

@@ -1,6 +1,6 @@
 #include "production/workshops/BuildingProductItemDataWrap.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/news/Messenger.h"
 #include "core/time/TimeStringFormat.h"
 #include "engine/sounds/SoundFX.h"
@@ -90,12 +90,9 @@ void BuildingProductItemDataWrap::setTipsInfo(const Ref<Object>& tipObject) cons
   const auto& item = info->itemInfo();
   write("Title", true, ID::ItemName(info->iconEntity.itemDefId));
   write("Time", isOpen, TimeStringFormat::Format(info->config->produceTime(), TimeStringFormat::Mode_Simple));
-  write("Storage", isOpen,
-        Format(ConfigManagerExt::GetTextByConfigId("machine_goods_product"), {item ? item->itemCount() : 0}));
+  write("Storage", isOpen, TextOf("machine_goods_product", {item ? item->itemCount() : 0}));
   write("LockContent", !isOpen,
-        isOpen ? ""
-               : Format(ConfigManagerExt::GetTextByConfigId("extensions_unlockLevel"),
-                        {info->checkLockEntity->count}));
+        isOpen ? "" : TextOf("extensions_unlockLevel", {info->checkLockEntity->count}));
   const auto materials = show("MaterialList", isOpen);
   const auto list = materials ? materials->Get<GridList>() : Ref<GridList>();
   if (list) list->SetDatas(DataWrapAwardItem::Datas(info->needMaterial));

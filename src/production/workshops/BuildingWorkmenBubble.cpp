@@ -35,7 +35,7 @@ void BuildingWorkmenBubble::UpdateData(const Value& data, Object* go, int index,
 
 void BuildingWorkmenBubble::UpdateAttribute(const Args& param)
 {
-  myBuildingWorkmen = param.empty() ? nullptr : param[0].As<BuildingInfoPtr>();
+  myBuildingWorkmen = Arg<BuildingInfoPtr>(param, 0);
 }
 
 void BuildingWorkmenBubble::OnClicked()

@@ -54,7 +54,7 @@ void BuildingWorkmenCtrller::Awake()
 {
   ConstructionCtrller2::Awake();
   for (const std::string& name : Heard()) {
-    Messenger::AddListener(name, {this, &BuildingWorkmenCtrller::OnProduction});
+    On(name, &BuildingWorkmenCtrller::OnProduction, Hears::Always);
     Messenger::MarkAsPermanent(name);
   }
 }
@@ -66,24 +66,17 @@ void BuildingWorkmenCtrller::Start()
   UpdateWorkingFX();
 }
 
-void BuildingWorkmenCtrller::OnDestroy()
-{
-  for (const std::string& name : Heard())
-    Messenger::RemoveListener(name, {this, &BuildingWorkmenCtrller::OnProduction});
-  ConstructionCtrller2::OnDestroy();
-}
-
 void BuildingWorkmenCtrller::OnProduction(const std::string& eventType, const Args& param)
 {
   if (param.empty() || !Building()) return;
   using E = BuildingWorkmenEvent;
   if (eventType == E::SkipProduceTimeSuccess) {
-    if (param[0].As<BuildingInfoPtr>() == Building())
+    if (Arg<BuildingInfoPtr>(param, 0) == Building())
       EFX::Instance()->Attach(FX::EF_jiasuxiaoguoA01, object(), {0.34f, 0.25f, 0}, 1);
     return;
   }
-  const auto slot = param[0].As<SlotPtr>();
-  const auto info = slot ? slot->workmenInfo() : param[0].As<BuildingWorkmenInfoPtr>();
+  const auto slot = Arg<SlotPtr>(param, 0);
+  const auto info = slot ? slot->workmenInfo() : Arg<BuildingWorkmenInfoPtr>(param, 0);
   if (!info || info->myBuidlingInfo != Building()) return;
   if (eventType != E::HarvestProductSuccess) {
     UpdateAnimation();

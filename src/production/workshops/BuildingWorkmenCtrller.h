@@ -20,7 +20,6 @@ class BuildingWorkmenCtrller : public ConstructionCtrller2 {
  protected:
   void Awake() override;
   void Start() override;
-  void OnDestroy() override;
 
  private:
   BuildingWorkmenInfoPtr workmenInfo() const;

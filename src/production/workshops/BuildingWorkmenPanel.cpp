@@ -18,7 +18,7 @@ void BuildingWorkmenPanel::InitPanel()
 void BuildingWorkmenPanel::OnOpen(const Args& param)
 {
   UIBasePanel::OnOpen(param);
-  info = param.empty() ? nullptr : param[0].As<BuildingWorkmenInfoPtr>();
+  info = Arg<BuildingWorkmenInfoPtr>(param, 0);
   if (!info) return;
   Title->SetText(ID::ItemName(info->config->workmenId()));
   PageGridList->SetDatas(Args(info->produces.begin(), info->produces.end()));
@@ -32,7 +32,7 @@ void BuildingWorkmenPanel::PageChange(int, const Args& pageData)
 
 void BuildingWorkmenPanel::UpdateSlots(const Args& args)
 {
-  if (!args.empty() && info && args[0].As<BuildingWorkmenInfoPtr>() == info) ShowSlots();
+  if (!args.empty() && info && Arg<BuildingWorkmenInfoPtr>(args, 0) == info) ShowSlots();
 }
 
 void BuildingWorkmenPanel::ShowSlots()

@@ -18,8 +18,7 @@ void BuildingWorkmenServerDataHandler::ParseServerInfo(const GameInitAck& ack, G
   }
   for (const auto& [id, queue] : ack.produceArrList) {
     for (const auto& record : records) {
-      if (queue && queue->prodIdArr.contains(std::to_string(record->prodId)))
-        record->decorId = queue->decorId;
+      if (queue && queue->prodIdArr.contains(record->prodId)) record->decorId = queue->decorId;
     }
   }
 
@@ -53,7 +52,7 @@ BuildingWorkmenServerDataHandler::Records BuildingWorkmenServerDataHandler::Sort
 void BuildingWorkmenServerDataHandler::ParseServerProduceArr(const Value& producearr)
 {
   if (const auto queue = producearr.As<std::shared_ptr<Vo::BuildingProduceArr>>())
-    dicProduceArrList[std::to_string(queue->decorId)] = queue;
+    dicProduceArrList[queue->decorId] = queue;
 }
 
 int BuildingWorkmenServerDataHandler::ProduceQueueIndex(const BuildingInfo& binfo,

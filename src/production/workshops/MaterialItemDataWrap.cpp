@@ -1,6 +1,6 @@
 #include "production/workshops/MaterialItemDataWrap.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/basics/StringFormat.h"
 #include "items/goods/ID.h"
 #include "platform/base/Reflection.h"
@@ -12,7 +12,7 @@ REFLECT(MaterialItemDataWrap, DataWrapContentItem, Back, UnknowBack, UIOK, Colle
 void MaterialItemDataWrap::InitItem()
 {
   DataWrapContentItem::InitItem();
-  hint->SetText(ConfigManagerExt::GetTextByConfigId("flower_txt_nocollect"));
+  hint->SetText(TextOf("flower_txt_nocollect"));
   Show(Collect, false);
 }
 

@@ -70,7 +70,7 @@ void RankJournalHistoryProxy::UpdateHistoryData(const RankJournerGetHistoryAck& 
       record->rankId = *rankId;
       record->beginTime = issue->journalStartTime;
       record->endTime = issue->journalEndTime;
-      if (const auto* places = issue->selfRanking.Get(std::to_string(*rankId))) {
+      if (const auto* places = issue->selfRanking.Get(*rankId)) {
         auto& users = record->journalUsers.emplace();
         for (const auto& [number, user] : *places) {
           if (const int* id = user.Get("0")) users.insert(users.begin(), *id);

@@ -9,8 +9,8 @@ REFLECT(RankJournalHistoryRecordUI, NewspaperPanel, m_GORecordRoot)
 void RankJournalHistoryRecordUI::OnOpen(const Args& args)
 {
   NewspaperPanel::OnOpen(args);
-  m_HistoryData = args.empty() ? nullptr : args[0].As<RankJournalHistoryDataPtr>();
-  m_CloseCallback = args.size() < 2 ? Delegate<void()>() : args[1].As<Delegate<void()>>();
+  m_HistoryData = Arg<RankJournalHistoryDataPtr>(args, 0);
+  m_CloseCallback = Arg<Delegate<void()>>(args, 1);
   if (!m_RecordUI) MakePage();
   if (!m_RecordUI || !m_HistoryData) return;
   ShowRecord();
@@ -30,8 +30,7 @@ void RankJournalHistoryRecordUI::MakePage()
 void RankJournalHistoryRecordUI::Fetch(const RankJournalHistoryDataPtr& record)
 {
   std::make_shared<RankJournerHistoryInfoRequest>(record->rankId, record->journalId)
-      ->Do({this, [=, this](const Value& answer) {
-              const auto ack = answer.As<std::shared_ptr<RankJournerHistoryInfoAck>>();
+      ->Do({this, [=, this](const std::shared_ptr<RankJournerHistoryInfoAck>& ack) {
               if (!ack || !ack->historyRankInfo) return;
               record->InitListUserInfo(RankJournalHistoryProxy::InOrder(ack->historyRankInfo->historyInfo));
               if (m_HistoryData == record) ShowRecord();

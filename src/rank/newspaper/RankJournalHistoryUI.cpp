@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/grid/StringX.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
@@ -37,9 +37,9 @@ void RankJournalHistoryUI::InitPanel()
 void RankJournalHistoryUI::OnOpen(const Args& args)
 {
   NewspaperPanel::OnOpen(args);
-  m_CloseCallback = args.empty() ? Delegate<void()>() : args[0].As<Delegate<void()>>();
+  m_CloseCallback = Arg<Delegate<void()>>(args, 0);
   RankJournalHistoryProxy::Instance()->OnHistoryUpdate.AddOnce({this, &RankJournalHistoryUI::RefreshInPlace});
-  m_LBTitle->SetText(ConfigManagerExt::GetTextByConfigId("rank_history_title"));
+  m_LBTitle->SetText(TextOf("rank_history_title"));
   Refresh(args.size() < 2 || args[1].As<bool>(true));
 }
 
@@ -79,12 +79,11 @@ void RankJournalHistoryUI::ShowRecord(const Ref<Object>& row, const RankJournalH
   const auto name = UserDataManager::Automatic()->verdaniaInfo;
   Utility::SetText(row, "lb_user_name", name ? StringX::WipeQuotationMark(name->info) : "");
   Utility::RefreshRankingUI(row, place);
-  Utility::SetText(row, "lb_rank_info", ConfigManagerExt::GetTextByConfigId(list->rankListName()) + ":");
+  Utility::SetText(row, "lb_rank_info", TextOf(list->rankListName()) + ":");
   static const char* const places[] = {"ranking_1st", "ranking_2nd", "ranking_3rd"};
   const bool isTop = place >= 1 && place <= 3;
-  Utility::SetText(row, "lb_rank", isTop ? ConfigManagerExt::GetTextByConfigId(places[place - 1]) : "");
-  Utility::SetText(row, "lb_journal_id",
-                   Format(ConfigManagerExt::GetTextByConfigId("rank_issue"), {record->journalId}));
+  Utility::SetText(row, "lb_rank", isTop ? TextOf(places[place - 1]) : "");
+  Utility::SetText(row, "lb_journal_id", TextOf("rank_issue", {record->journalId}));
   if (const auto button = ObjectUtility::FindGameObject(row, "btn_history_record"))
     EventListener::Get(*button)->onClick = {this, [this, record](Object*) { Open(record); }};
 }

@@ -1,6 +1,6 @@
 #include "rank/newspaper/RankJournalRecordUI.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
 #include "platform/base/Reflection.h"
@@ -23,7 +23,7 @@ void RankJournalRecordUI::OnOpen(const Args& args)
   if (const auto panel = object()->Get<Panel>()) m_GridSV->object()->Get<Panel>()->depth = panel->depth + 1;
   m_TitleUI->RefreshHeadTitle(m_RankJournalInfo, m_RankListInfo, false);
   const auto users = m_RankListInfo ? m_RankListInfo->listUserInfo() : RankListInfo::Users();
-  m_LBEmptyTip->SetText(users.empty() ? ConfigManagerExt::GetTextByConfigId("rank_nodata") : "");
+  m_LBEmptyTip->SetText(users.empty() ? TextOf("rank_nodata") : "");
   const auto rows =
       Utility::ResizeByTemplate(m_GridRecord, m_GridRecordTemplate, static_cast<int>(users.size()));
   for (size_t i = 0; i < rows.size(); i++) ShowUser(rows[i], *users[i]);

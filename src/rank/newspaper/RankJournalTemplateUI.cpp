@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/news/Messenger.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
@@ -73,7 +73,7 @@ void RankJournalTemplateUI::__RefreshTailTitle(bool isShowBtnMore)
   m_LBPageNumber->object()->SetActive(m_PageNumber != -1);
   m_LBPageNumber->SetText(Format("- {0} -", {m_PageNumber - m_MinPageNumber + 1}));
   Show(m_GOBtnMoreRoot, isShowBtnMore && !m_IsNextNotice);
-  if (m_LBMore) m_LBMore->SetText(ConfigManagerExt::GetTextByConfigId("rank_more_button"));
+  if (m_LBMore) m_LBMore->SetText(TextOf("rank_more_button"));
 }
 
 // Whether the server hasn't told this ranking yet.
@@ -99,9 +99,8 @@ void RankJournalTemplateUI::__SyncRankListInfo(const Delegate<void()>& callback)
                       m_CurrJournalId = m_CurrSyncRankId = -1;
                     }});
   request->DoWithFailHandle({this,
-                             [=, this](const Value& answer) {
-                               __OnReceivedGetRankList(issue, list,
-                                                       answer.As<std::shared_ptr<RankJournerGetRankAck>>());
+                             [=, this](const std::shared_ptr<RankJournerGetRankAck>& ack) {
+                               __OnReceivedGetRankList(issue, list, ack);
                                if (isStillWanted()) callback();
                              }},
                             {this, [=, this](FailResponse& failure) {
@@ -130,7 +129,7 @@ void RankJournalTemplateUI::ShowWhetherThere()
   const bool isEmpty = m_IsNextNotice
                            ? !m_RankJournalInfo || m_RankJournalInfo->listArrays(true).empty()
                            : !isComing && (!m_RankListInfo || m_RankListInfo->listUserInfo().empty());
-  m_LBEmptyTip->SetText(isEmpty ? ConfigManagerExt::GetTextByConfigId("rank_nodata") : "");
+  m_LBEmptyTip->SetText(isEmpty ? TextOf("rank_nodata") : "");
   GameObjectExtends::SetUsable(m_GOBtnMoreRoot, isComing ? "newspapers_hint_loading" : "");
 }
 
@@ -169,10 +168,10 @@ void RankJournalTemplateUI::__RefreshRankListItemUI(const Ref<Object>& row, cons
   Show(ObjectUtility::FindGameObject(row, "sprite_myself_mark"), entry->userId == AppData::USER_ID);
   const RankListInfo& list = *m_RankListInfo;
   if (!list.rankScoreName().empty())
-    Utility::SetText(row, "lb_score_name", ConfigManagerExt::GetTextByConfigId(list.rankScoreName()) + ":");
+    Utility::SetText(row, "lb_score_name", TextOf(list.rankScoreName()) + ":");
   Utility::SetPicture(row, "sprite_user_score", list.config ? list.config->scoreIcon : "");
   Utility::SetText(row, "lb_user_score", std::to_string(entry->score));
-  Utility::SetText(row, "lb_rewards_tip", ConfigManagerExt::GetTextByConfigId("common_rewards_txt") + ":");
+  Utility::SetText(row, "lb_rewards_tip", TextOf("common_rewards_txt") + ":");
   const auto tier = list.rewardsInfo->GetRewardDataByRank(entry->rank);
   const EntityList rewards = tier ? tier->rewards : EntityList();
   const auto cells = Utility::ResizeByTemplate(ObjectUtility::FindComponent<GridLayout>(row, "grid_rewards"),
@@ -185,8 +184,7 @@ void RankJournalTemplateUI::__RefreshRankListItemUI(const Ref<Object>& row, cons
 void RankJournalTemplateUI::__RefreshNextNoticeUI()
 {
   Show(m_NextNoticeRoot, true);
-  if (m_LBNextNoticeTip)
-    m_LBNextNoticeTip->SetText(ConfigManagerExt::GetTextByConfigId("rank_next_notice_tip"));
+  if (m_LBNextNoticeTip) m_LBNextNoticeTip->SetText(TextOf("rank_next_notice_tip"));
   if (!m_RankJournalInfo) return;
   const auto& lists = m_RankJournalInfo->listArrays(true);
   const auto cells =
@@ -194,7 +192,7 @@ void RankJournalTemplateUI::__RefreshNextNoticeUI()
   for (size_t i = 0; i < cells.size(); i++) {
     const auto list = RankListProxy::Automatic()->GetRankListInfo(lists[i]);
     Utility::SetPicture(cells[i], "sprite_rank_icon", list->config ? list->config->rankingIcon : "");
-    Utility::SetText(cells[i], "lb_rank_name", ConfigManagerExt::GetTextByConfigId(list->rankListName()));
+    Utility::SetText(cells[i], "lb_rank_name", TextOf(list->rankListName()));
     if (const auto button = ObjectUtility::FindGameObject(cells[i], "btn_next_rank"))
       EventListener::Get(*button)->onClick = {this, [this, rankId = lists[i]](Object*) {
                                                 if (nextNoticeClickedCallback)

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "platform/base/DateTime.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
@@ -28,17 +28,15 @@ void RankJournalTitleUI::RefreshHeadTitle(const RankJournalInfoPtr& rankJournalI
     m_SpriteRankIcon->spriteName = rankListInfo->config->rankingIcon;
     m_SpriteRankIcon->MakePixelPerfect();
   }
-  m_LBRankName->SetText(isRanking ? ConfigManagerExt::GetTextByConfigId(rankListInfo->rankListName()) : "");
+  m_LBRankName->SetText(isRanking ? TextOf(rankListInfo->rankListName()) : "");
   m_LBRankName->object()->SetActive(isRanking);
   if (m_LBNextNoticeTitle) {
     m_LBNextNoticeTitle->object()->SetActive(isNextNotice);
-    m_LBNextNoticeTitle->SetText(ConfigManagerExt::GetTextByConfigId("rank_next_notice_title"));
+    m_LBNextNoticeTitle->SetText(TextOf("rank_next_notice_title"));
   }
   if (!rankJournalInfo) return;
-  m_LBRankJournalId->SetText(
-      Format(ConfigManagerExt::GetTextByConfigId("rank_issue"), {rankJournalInfo->journalId()}));
+  m_LBRankJournalId->SetText(TextOf("rank_issue", {rankJournalInfo->journalId()}));
   const DateTime begin = DateOf(rankJournalInfo->beginTime()), end = DateOf(rankJournalInfo->endTime());
-  m_LBRankJournalTime->SetText(
-      Format(ConfigManagerExt::GetTextByConfigId("rank_issue_dates"),
-             {begin.year(), begin.month(), begin.day(), end.year(), end.month(), end.day()}));
+  m_LBRankJournalTime->SetText(TextOf(
+      "rank_issue_dates", {begin.year(), begin.month(), begin.day(), end.year(), end.month(), end.day()}));
 }

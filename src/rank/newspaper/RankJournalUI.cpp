@@ -276,10 +276,9 @@ void RankJournalUI::OnRightSlide(UISlideGesture* gesture, Vec2 offset, Vec2, flo
 void RankJournalUI::AskForHistory()
 {
   std::make_shared<RankJournerGetHistoryRequest>()->Do(
-      {this, [this](const Value& answer) {
+      {this, [this](const std::shared_ptr<RankJournerGetHistoryAck>& ack) {
          auto* const history = RankJournalHistoryProxy::Instance();
-         if (const auto ack = answer.As<std::shared_ptr<RankJournerGetHistoryAck>>())
-           history->UpdateHistoryData(*ack);
+         if (ack) history->UpdateHistoryData(*ack);
          history->lastUpdateJournalId = m_RankJournalInfo ? m_RankJournalInfo->journalId() : -1;
          RefreshHistoryButton();
          history->OnHistoryUpdate();

@@ -1,6 +1,6 @@
 #include "rank/newspaper/RankRewardsUI.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/Panel.h"
@@ -13,13 +13,13 @@ REFLECT(RankRewardsUI, NewspaperPanel, m_LBRewardTitle, m_LBRewardTip, m_GridSVR
 void RankRewardsUI::OnOpen(const Args& args)
 {
   NewspaperPanel::OnOpen(args);
-  m_RewardsInfo = args.empty() ? nullptr : args[0].As<std::shared_ptr<RankRewardsConfig>>();
-  m_CloseCallback = args.size() < 2 ? Delegate<void()>() : args[1].As<Delegate<void()>>();
+  m_RewardsInfo = Arg<std::shared_ptr<RankRewardsConfig>>(args, 0);
+  m_CloseCallback = Arg<Delegate<void()>>(args, 1);
   if (const auto panel = object()->Get<Panel>())
     m_GridSVRewards->object()->Get<Panel>()->depth = panel->depth + 1;
   if (!m_RewardsInfo) return;
-  m_LBRewardTitle->SetText(ConfigManagerExt::GetTextByConfigId("rank_rewards"));
-  m_LBRewardTip->SetText(ConfigManagerExt::GetTextByConfigId("rank_rewards_tip"));
+  m_LBRewardTitle->SetText(TextOf("rank_rewards"));
+  m_LBRewardTip->SetText(TextOf("rank_rewards_tip"));
   const auto& tiers = m_RewardsInfo->listRewardData;
   const auto rows =
       Utility::ResizeByTemplate(m_GridRewards, m_GridRewardsTemplate, static_cast<int>(tiers.size()));
@@ -30,9 +30,8 @@ void RankRewardsUI::OnOpen(const Args& args)
 void RankRewardsUI::ShowTier(const Ref<Object>& row, const RankRewardConfig& tier)
 {
   const bool hasMedal = tier.minRank >= 1 && tier.minRank <= 3;
-  const std::string places =
-      hasMedal ? Format(ConfigManagerExt::GetTextByConfigId("rank_rewards_place"), {tier.minRank})
-               : Format("{0}~{1}：", {tier.minRank, tier.maxRank});
+  const std::string places = hasMedal ? TextOf("rank_rewards_place", {tier.minRank})
+                                      : Format("{0}~{1}：", {tier.minRank, tier.maxRank});
   Utility::RefreshRankingUI(ObjectUtility::FindGameObject(row, "rank"), tier.minRank, false, places);
   const auto cells = Utility::ResizeByTemplate(ObjectUtility::FindComponent<GridLayout>(row, "grid_rewards"),
                                                ObjectUtility::FindGameObject(row, "grid_rewards_template"),

@@ -1,6 +1,6 @@
 #include "rank/rankings/BookMarkItemDataWrap.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/news/Messenger.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/EventListener.h"
@@ -35,7 +35,7 @@ void BookMarkItemDataWrap::UpdateData(const Value& data, Object* go, int index, 
   if (!HasData()) return;
   rankInfo = data.As<RankListInfoPtr>();
   const std::string title = rankInfo ? rankInfo->rankListName() : "trophy_reward";
-  CellUtility::SetText(object(), "title", ConfigManagerExt::GetTextByConfigId(title));
+  CellUtility::SetText(object(), "title", TextOf(title));
   CellUtility::SetPicture(object(), "icon", rankInfo ? rankInfo->config->rankingIcon + "_s" : present);
   if (const auto mynew = object()->Find("new"))
     mynew->SetActive(!rankInfo && RankListProxy::Automatic()->HaveReward);
@@ -43,7 +43,7 @@ void BookMarkItemDataWrap::UpdateData(const Value& data, Object* go, int index, 
 
 void BookMarkItemDataWrap::UpdateAttribute(const Args& param)
 {
-  const bool isChosen = !param.empty() && param[0].As<std::string>() == object()->name;
+  const bool isChosen = !param.empty() && Arg<std::string>(param, 0) == object()->name;
   if (const auto select = object()->Find("select")) select->SetActive(isChosen);
   if (const auto noselect = object()->Find("noselect")) noselect->SetActive(!isChosen);
   if (const auto title = object()->Find("title"))

@@ -1,6 +1,6 @@
 #include "rank/rankings/FacebookItemDataWrap.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/grid/StringX.h"
 #include "net/records/people.h"
 #include "platform/base/Format.h"
@@ -17,6 +17,6 @@ void FacebookItemDataWrap::UpdateUI(const Value& data)
   info->userId = friendData->userId;
   info->rank = RealIndex() + 1;
   Show(friendData->userId, StringX::WipeQuotationMark(friendData->townName), friendData->headImgId,
-       Format(ConfigManagerExt::GetTextByConfigId("Lv {0}"), {friendData->userLevel}));
+       TextOf("Lv {0}", {friendData->userLevel}));
   ShowPlace("", Ordinal(info->rank));
 }

@@ -19,15 +19,12 @@ void RankBuildingCtrller::Start()
 {
   ConstructionCtrller2::Start();
   OnTimerOver({});
-  Messenger::AddListener(RankBuildingEvent::UpdateRewardState, {this, &RankBuildingCtrller::UpdateBoard});
-  UpdateBoard(RankBuildingEvent::UpdateRewardState, {false});
+  On(RankBuildingEvent::UpdateRewardState, &RankBuildingCtrller::UpdateBoard);
+  UpdateBoard(false);
 }
 
 void RankBuildingCtrller::OnDestroy()
 {
-  const CallbackDelegate listener(this, &RankBuildingCtrller::UpdateBoard);
-  if (Messenger::HasListener(RankBuildingEvent::UpdateRewardState))
-    Messenger::RemoveListener(RankBuildingEvent::UpdateRewardState, listener);
   TimerWrap::Instance()->DestroyTimer(timerName);
   ConstructionCtrller2::OnDestroy();
 }
@@ -39,9 +36,9 @@ void RankBuildingCtrller::OnTimerOver(const Args&)
   Messenger::Broadcast(RankBuildingEvent::UpdateBubble);
 }
 
-void RankBuildingCtrller::UpdateBoard(const std::string&, const Args& param)
+void RankBuildingCtrller::UpdateBoard(bool hasReward)
 {
-  if (Reward) Reward->SetActive(!param.empty() && param[0].As<bool>());
+  if (Reward) Reward->SetActive(hasReward);
 }
 
 void RankBuildingCtrller::_OnClicked(int state)

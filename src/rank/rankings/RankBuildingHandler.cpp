@@ -146,9 +146,8 @@ void RankBuildingHandler::UpdateRankData()
     UIModule::Instance()->CallInterface(WindowName::RankBuildingPanel, "UpdateData", PanelData());
 }
 
-void RankBuildingHandler::GetRankSuccess(const Value& reply)
+void RankBuildingHandler::GetRankSuccess(const std::shared_ptr<CurrentRankInfo>& ack)
 {
-  const auto ack = DataUtility::CopyDataStructure<CurrentRankInfo>(reply);
   if (!ack || ack->currRankList.empty()) return;
   const auto& [list, places] = *ack->currRankList.begin();
   RankListInfo::Users users;
@@ -165,9 +164,8 @@ void RankBuildingHandler::GetRankSuccess(const Value& reply)
   UpdateRankData();
 }
 
-void RankBuildingHandler::GetAllRewardSuccess(const Value& reply)
+void RankBuildingHandler::GetAllRewardSuccess(const std::shared_ptr<Vo::MapOf<Vo::CurrentRankAward>>& awards)
 {
-  const auto awards = DataUtility::CopyDataStructure<Vo::MapOf<Vo::CurrentRankAward>>(reply);
   if (!awards) return;
   for (const auto& [key, award] : *awards) {
     if (award) GetRewardSuccess(*award);

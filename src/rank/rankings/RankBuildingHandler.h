@@ -56,8 +56,8 @@ class RankBuildingHandler : public BaseCSEventHandler {
   void AskForRewards();
   void TryOpenPanel();
   void UpdateRankData();
-  void GetRankSuccess(const Value& reply);
-  void GetAllRewardSuccess(const Value& reply);
+  void GetRankSuccess(const std::shared_ptr<CurrentRankInfo>& ack);
+  void GetAllRewardSuccess(const std::shared_ptr<Vo::MapOf<Vo::CurrentRankAward>>& awards);
   void GetRewardSuccess(const Vo::CurrentRankAward& award);
   void UpdateHaveReward(const RankRewardInfoPtr& claimed);
   void SendFackBookFriend();

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/grid/CommonItemID.h"
 #include "core/news/Messenger.h"
 #include "core/time/ServerTime.h"
@@ -37,8 +37,8 @@ bool IsKnown(const RankListInfo& rank)
 void RankBuildingPanel::InitPanel()
 {
   UIBasePanel::InitPanel();
-  RewardHint->SetText(ConfigManagerExt::GetTextByConfigId("trophy_txt"));
-  Title->SetText(ConfigManagerExt::GetTextByConfigId("trophy_title"));
+  RewardHint->SetText(TextOf("trophy_txt"));
+  Title->SetText(TextOf("trophy_title"));
 }
 
 void RankBuildingPanel::OnOpen(const Args& args)
@@ -64,8 +64,8 @@ void RankBuildingPanel::UpdateData(const Args& param)
 
 void RankBuildingPanel::UpdateRanks(const Args& param)
 {
-  m_ranks = param.empty() ? decltype(m_ranks)() : param[0].As<decltype(m_ranks)>();
-  facebookFriends = param.size() < 2 ? decltype(facebookFriends)() : param[1].As<decltype(facebookFriends)>();
+  m_ranks = Arg<decltype(m_ranks)>(param, 0);
+  facebookFriends = Arg<decltype(facebookFriends)>(param, 1);
   m_bookmark.assign(m_ranks.begin(), m_ranks.end());
   m_bookmark.push_back("rewards");
 }
@@ -96,7 +96,7 @@ bool RankBuildingPanel::isOrdinaryBookMark(const std::string& bookmark) const
 void RankBuildingPanel::UpdateBookMarket(const Args& param)
 {
   TimerWrap::Instance()->DestroyTimer(refreshTimer);
-  const std::string bookmark = param.empty() ? m_selectBookMarket : param[0].As<std::string>();
+  const std::string bookmark = Arg<std::string>(param, 0, m_selectBookMarket);
   const bool isOther = std::exchange(m_selectBookMarket, bookmark) != bookmark;
   BookmarkContainer->SetDatas(m_bookmark);
   BookmarkContainer->UpdateAttribute({bookmark});
@@ -119,7 +119,7 @@ void RankBuildingPanel::UpdateBookMarketUI(const std::string& bookmark, const Ra
     return FacebookList->SetDatas(Args(facebookFriends.begin(), facebookFriends.end()), true);
   const auto& users = rank->listRTRankUserInfo();
   RankList->SetDatas(Args(users.begin(), users.end()), fromStart);
-  if (users.empty() && IsKnown(*rank)) EmptyTip->SetText(ConfigManagerExt::GetTextByConfigId("rank_nodata"));
+  if (users.empty() && IsKnown(*rank)) EmptyTip->SetText(TextOf("rank_nodata"));
   Messenger::Broadcast(GuideEvent::RankListLoad);
 }
 
@@ -143,17 +143,13 @@ void RankBuildingPanel::UpdateLeftTime(const std::string& bookmark)
   timeLeftGo->SetActive(isShown);
   if (!isShown) return;
   const int next = RankListProxy::Automatic()->GetRefreshTime(GetBookMarkRank(bookmark)->listId());
-  const auto showTimeOver = [this] {
-    leftTimeTxt->SetText(ConfigManagerExt::GetTextByConfigId("common_hint_timeover"));
-  };
+  const auto showTimeOver = [this] { leftTimeTxt->SetText(TextOf("common_hint_timeover")); };
   const int left = ServerTime::Until(next);
   if (left < 1) return showTimeOver();
   TimerWrap::Instance()->ListenToTimer(
       refreshTimer,
-      {this,
-       [this](int, const std::string& text, const Args&) {
-         leftTimeTxt->SetText(Format(ConfigManagerExt::GetTextByConfigId("trophy_duration"), {text}));
-       }},
+      {this, [this](int, const std::string& text,
+                    const Args&) { leftTimeTxt->SetText(TextOf("trophy_duration", {text})); }},
       {this,
        [showTimeOver](const Args&) {
          showTimeOver();
@@ -166,7 +162,7 @@ void RankBuildingPanel::UpdateRewardHint(const Args& param)
 {
   BookmarkContainer->SetDatas(m_bookmark);
   BookmarkContainer->UpdateAttribute({m_selectBookMarket});
-  UpdateRewardData(param.size() < 2 ? nullptr : param[1].As<RankRewardInfoPtr>());
+  UpdateRewardData(Arg<RankRewardInfoPtr>(param, 1));
 }
 
 // After a reward was taken, shows the next one that waits.
@@ -191,7 +187,7 @@ void RankBuildingPanel::UpdateRewardData(const RankRewardInfoPtr& reference)
                            [](const auto& reward) { return std::pair(reward->Rank, reward->RewardId()); });
   RewardList->SetDatas(Args(m_rewards.begin(), m_rewards.end()), true);
   if (isRewardBookMark(m_selectBookMarket))
-    EmptyTip->SetText(m_rewards.empty() ? ConfigManagerExt::GetTextByConfigId("trophy_noreward") : "");
+    EmptyTip->SetText(m_rewards.empty() ? TextOf("trophy_noreward") : "");
   if (target) RewardList->JumpToData(target);
 }
 

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "config/data/missions.h"
 #include "engine/messages/Tell.h"
 
@@ -11,6 +11,6 @@ void RankHelp::Show(Object* button)
 {
   std::string text;
   for (const auto& ranking : ConfigManager::FindTable<Vd_rank_listConfig>())
-    text += ConfigManagerExt::GetTextByConfigId(ranking.listNameId + "_d") + "\n";
+    text += TextOf(ranking.listNameId + "_d") + "\n";
   Tell::Help(button, text);
 }

@@ -1,6 +1,6 @@
 #include "rank/rankings/RankItemDataWrap.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "items/town/FriendProxy.h"
 #include "items/town/PlayerUtility.h"
 #include "net/AppData.h"
@@ -43,9 +43,8 @@ void RankItemDataWrap::UpdateUI(const Value& data)
   const RankListInfo& list = *found;
   Show(info->userId, info->DisplayName(), info->iconId, std::to_string(info->score));
   CellUtility::SetPicture(object(), "scoreicon", list.config ? list.config->scoreIcon : "");
-  if (info->rank < 1) return ShowPlace("", ConfigManagerExt::GetTextByConfigId("trophy_notelected"));
-  ShowPlace(list.BadgeFor(info->rank),
-            Format(ConfigManagerExt::GetTextByConfigId("rankinglist_txt_rank"), {info->rank}));
+  if (info->rank < 1) return ShowPlace("", TextOf("trophy_notelected"));
+  ShowPlace(list.BadgeFor(info->rank), TextOf("rankinglist_txt_rank", {info->rank}));
 }
 
 void RankItemDataWrap::Show(int userId, const std::string& name, int iconId, const std::string& score)

@@ -1,6 +1,6 @@
 #include "rank/rankings/RewardItemDataWrap.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/news/Messenger.h"
 #include "items/goods/EntityManager.h"
 #include "items/goods/ID.h"
@@ -16,8 +16,8 @@ REFLECT(RewardItemDataWrap, DataWrapContentItem)
 void RewardItemDataWrap::InitItem()
 {
   DataWrapContentItem::InitItem();
-  CellUtility::SetText(object(), "desc1", ConfigManagerExt::GetTextByConfigId("trophy_achieve"));
-  CellUtility::SetText(object(), "desc2", ConfigManagerExt::GetTextByConfigId("trophy_reward"));
+  CellUtility::SetText(object(), "desc1", TextOf("trophy_achieve"));
+  CellUtility::SetText(object(), "desc2", TextOf("trophy_reward"));
   object()->Find("CustomButton")->Get<CustomButton>()->successCallBack = {this,
                                                                           &RewardItemDataWrap::ClickBtn};
 }
@@ -36,7 +36,7 @@ void RewardItemDataWrap::UpdateData(const Value& data, Object* go, int index, in
   icon->SetPicture(ID::IIcon(tier.currRewardEntity.itemDefId));
   icon->SetCountString(std::to_string(tier.currRewardEntity.count));
   const auto button = object()->Find("CustomButton")->Get<CustomButton>();
-  button->SetBtnName(ConfigManagerExt::GetTextByConfigId("common_claim_button"));
+  button->SetBtnName(TextOf("common_claim_button"));
   button->SetBtnEnable(!m_data->HaveGetReward);
 }
 

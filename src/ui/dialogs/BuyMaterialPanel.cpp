@@ -16,7 +16,7 @@ void BuyMaterialPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
   Answer(false);  // an earlier purchase in this window ends without success
-  purchase = args.empty() ? nullptr : args[0].As<std::shared_ptr<BuyMaterial>>();
+  purchase = Arg<std::shared_ptr<BuyMaterial>>(args, 0);
   if (!purchase) return;
   const auto cells =
       Utility::ResizeByTemplate(m_GridItems, m_GridItemsTemplate, static_cast<int>(purchase->itemIds.size()));

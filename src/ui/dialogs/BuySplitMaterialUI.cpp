@@ -1,6 +1,6 @@
 #include "ui/dialogs/BuySplitMaterialUI.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/time/TimeStringFormat.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
@@ -20,7 +20,7 @@ void BuySplitMaterialUI::OnOpen(const Args& args)
   confirmed = argument(3).As<Delegate<void()>>();
   const int seconds = argument(2).As<int>();
   m_LBTitle->SetText(argument(0).ToText());
-  std::string caption = ConfigManagerExt::GetTextByConfigId("common_button_build");
+  std::string caption = TextOf("common_button_build");
   if (seconds > 0) caption += " (" + TimeStringFormat::FormatCDTime2(seconds) + ")";
   m_LBConfirm->SetText(caption);
   Refresh(nullptr);

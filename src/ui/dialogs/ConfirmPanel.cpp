@@ -1,6 +1,6 @@
 #include "ui/dialogs/ConfirmPanel.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/news/SessionParts.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
@@ -26,7 +26,7 @@ void ConfirmPanel::InitPanel()
   OkBtn = object()->Find("CenterAnchor/OkBtn");
   Title = object()->Find("CenterAnchor/Title");
   Content = object()->Find("CenterAnchor/Content");
-  Write(OkBtn, ConfigManagerExt::GetTextByConfigId("common_button_ok"));
+  Write(OkBtn, TextOf("common_button_ok"));
   Title->SetActive(false);
 }
 
@@ -46,6 +46,6 @@ void ConfirmHandler::handler(const std::string& eventType, const Args& param)
   if (eventType != ConfirmEvent::OpenConfirmPanel) return;
   const std::string text = param.empty() ? "empty hint" : param[0].ToText();
   const auto window = KelEngine::UI::UIModule::Instance()->GetWindow(WindowName::ConfirmPanel);
-  if (param.size() > 1) window->SetPanelMode(param[1].As<PanelMode>());
+  if (param.size() > 1) window->SetPanelMode(Arg<PanelMode>(param, 1));
   window->Open({text});
 }

@@ -1,6 +1,6 @@
 #include "ui/dialogs/ConsumeMaterialPanel.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/time/Defer.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
@@ -34,14 +34,14 @@ void ConsumeMaterialPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
   Answer(false);  // answer an earlier question, as this one replaces it
-  question = args.empty() ? nullptr : args[0].As<std::shared_ptr<Question>>();
+  question = Arg<std::shared_ptr<Question>>(args, 0);
   if (!question) return;
   std::string names;
   for (const int id : question->itemIds) {
     const std::string name = ID::ItemName(id);
-    names = names.empty() ? name : Format(ConfigManagerExt::GetTextByConfigId("list_more"), {names, name});
+    names = names.empty() ? name : TextOf("list_more", {names, name});
   }
-  m_LBText->SetText(Format(ConfigManagerExt::GetTextByConfigId("common_hint_flowerLast"), {names}));
+  m_LBText->SetText(TextOf("common_hint_flowerLast", {names}));
   const auto cells =
       Utility::ResizeByTemplate(m_GridItems, m_GridItemsTemplate, static_cast<int>(question->itemIds.size()));
   for (size_t i = 0; i < cells.size() && i < question->itemIds.size(); i++) {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/time/Defer.h"
 #include "items/goods/DepotProxy.h"
 #include "items/goods/ID.h"
@@ -19,7 +19,7 @@ void SelectDepotItemUI::OnOpen(const Args& args)
   UIBasePanel::OnOpen(args);
   tabs.clear();
   m_SelectCallback = {};
-  const auto param = args.empty() ? nullptr : args[0].As<std::shared_ptr<OpenParam>>();
+  const auto param = Arg<std::shared_ptr<OpenParam>>(args, 0);
   if (param) {
     m_LBTitle->SetText(param->title);
     m_SelectCallback = param->selectCallback;
@@ -147,8 +147,7 @@ void SelectDepotItemUI::_RefreshItems(const Items& items, const Ref<ScrollView>&
         this, [=, this](Object* touched) { _OnItemSelected(Ref<Object>(touched), item, index); }};
     _OnUpdateItem(cell, item, index++);
   }
-  if (emptyLabel)
-    emptyLabel->SetText(items.empty() ? ConfigManagerExt::GetTextByConfigId("common_hint_storageEmpty") : "");
+  if (emptyLabel) emptyLabel->SetText(items.empty() ? TextOf("common_hint_storageEmpty") : "");
   if (resetPosition) view->ResetPosition();
 }
 

@@ -35,7 +35,7 @@ void SelectItemCountUI::InitPanel()
 void SelectItemCountUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
-  const auto param = args.empty() ? nullptr : args[0].As<std::shared_ptr<OpenParam>>();
+  const auto param = Arg<std::shared_ptr<OpenParam>>(args, 0);
   shown = param ? *param : OpenParam();
   const int owned = shown.itemInfo ? shown.itemInfo->itemCount() : 0;
   shown.maxCount = std::clamp(shown.maxCount, 0, std::max(owned, 0));

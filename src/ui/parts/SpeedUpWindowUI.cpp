@@ -24,7 +24,7 @@ void SpeedUpWindowUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
   TellOpener();  // if the window was open for another wait, close that first
-  shown = args.empty() ? nullptr : args[0].As<std::shared_ptr<OpenParam>>();
+  shown = Arg<std::shared_ptr<OpenParam>>(args, 0);
   if (!shown) return;
   m_LBName->SetText(shown->speedUpName);
   m_BtnSpeedUp->object()->SetActive(shown->isShowSpeedBtn);

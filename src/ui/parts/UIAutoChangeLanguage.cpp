@@ -1,6 +1,6 @@
 #include "ui/parts/UIAutoChangeLanguage.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/news/GlobalEvent.h"
 #include "items/town/UserDataManager.h"
 #include "platform/base/Reflection.h"
@@ -10,7 +10,7 @@ REFLECT(UIAutoChangeLanguage, Component)
 
 void UIAutoChangeLanguage::Awake()
 {
-  Messenger::AddListener(GlobalEvent::ChangeLanguage, {this, &UIAutoChangeLanguage::RefreshText});
+  On(GlobalEvent::ChangeLanguage, &UIAutoChangeLanguage::RefreshText, Hears::Always);
   Translate();  // translate at once, so that the id is never visible
 }
 
@@ -35,18 +35,13 @@ void UIAutoChangeLanguage::Translate()
 std::string UIAutoChangeLanguage::OnCustomModifier(const std::string& text)
 {
   if (text.empty()) return "";
-  const std::string found = ConfigManagerExt::GetTextByConfigId(text);
+  const std::string found = TextOf(text);
   if (found != text) mConfigId = text;
   return tModifier ? tModifier->SpecialModifier(found) : found;
 }
 
 void UIAutoChangeLanguage::RefreshText(const std::string&, const Args& param)
 {
-  if (!param.empty()) UserDataManager::Instance()->SetUserLanguage(param[0].As<int>());
+  if (!param.empty()) UserDataManager::Instance()->SetUserLanguage(Arg<int>(param, 0));
   if (label) label->SetText(mConfigId);
-}
-
-void UIAutoChangeLanguage::OnDestroy()
-{
-  Messenger::RemoveListener(GlobalEvent::ChangeLanguage, {this, &UIAutoChangeLanguage::RefreshText});
 }

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "core/news/Messenger.h"
+#include "core/news/Listener.h"
 #include "platform/widgets/Label.h"
 
 // Stands near a label and changes its text before it is shown.
@@ -14,7 +14,7 @@ class TextModifier {
 
 // Stands on a label whose text is a text id. It shows that text in the player's language, and again when the
 // language changes.
-class UIAutoChangeLanguage : public Component {
+class UIAutoChangeLanguage : public Component, public Listener {
   REFLECTED
  public:
   Ref<Label> label;
@@ -26,7 +26,6 @@ class UIAutoChangeLanguage : public Component {
  protected:
   void Awake() override;
   void Start() override;
-  void OnDestroy() override;
 
  private:
   void Translate();

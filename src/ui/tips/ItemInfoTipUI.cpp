@@ -1,6 +1,6 @@
 #include "ui/tips/ItemInfoTipUI.h"
 
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "items/goods/EntityData.h"
 #include "items/goods/ID.h"
 #include "items/goods/ItemProxy.h"
@@ -31,15 +31,13 @@ std::string ItemInfoTipUI::Text() const
   const auto* definition = ItemProxy::Automatic()->GetItemInfo(itemDefId)->itemDef;
   if (checkUnlock && definition) {
     if (UserDataManager::Automatic()->UserLevel() < definition->unlockLv)
-      return Format(ConfigManagerExt::GetTextByConfigId("extensions_unlockLevel"), {definition->unlockLv});
+      return TextOf("extensions_unlockLevel", {definition->unlockLv});
     const EntityData entity(EntityBehaviourType::Gain, itemDefId, 1);
-    if (entity.isCollect() && !entity.isunLockCollect())
-      return ConfigManagerExt::GetTextByConfigId("unlock_collect");
+    if (entity.isCollect() && !entity.isunLockCollect()) return TextOf("unlock_collect");
   }
   const bool isSourceTold =
       tipType == UITipHelper::TipType::Source && definition && !definition->source.empty();
-  return isSourceTold ? ConfigManagerExt::GetTextByConfigId(definition->source)
-                      : ID::ItemDescription(itemDefId);
+  return isSourceTold ? TextOf(definition->source) : ID::ItemDescription(itemDefId);
 }
 
 void ItemInfoTipUI::Hide()

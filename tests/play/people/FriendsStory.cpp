@@ -111,7 +111,7 @@ TEST_F(FriendsStory, FindEachOtherLikeAndWrite)
   ASSERT_TRUE(GoHome());
 
   const Json fans = ben.Do("friend.getUserFriends")["friendsInfo"]["fansInfoList"];
-  EXPECT_TRUE(fans.members().contains(std::to_string(AppData::USER_ID)));
+  EXPECT_TRUE(fans.members().contains(AppData::USER_ID));
   EXPECT_EQ(ben.Do("friend.follow", {AppData::USER_ID, 0}), 101);
   ben.Do("mail.send", {AppData::USER_ID, "Hi [b]June", "One \"two\"\\nthree"});
   game.Rest(70);  // until the game asks for new letters again

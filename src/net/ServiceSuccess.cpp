@@ -1,9 +1,10 @@
-#include "net/StatusRequest.h"
+#include "net/ServiceSuccess.h"
 
 #include "platform/base/Json.h"
 
-bool StatusRequest::IsDone(const Value& value)
+bool AnswerAs<bool>::From(const Value& value)
 {
+  if (value.Is<bool>()) return value.As<bool>();
   const Json answer = value.As<Json>();
   return (answer.isObject() ? answer["status"] : answer) == Json(true);
 }

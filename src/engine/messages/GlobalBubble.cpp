@@ -8,6 +8,7 @@
 #include "engine/sounds/UIPlaySoundX.h"
 #include "engine/tools/TopBar.h"
 #include "platform/base/Reflection.h"
+#include "platform/base/Text.h"
 #include "platform/device/Application.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
@@ -20,11 +21,22 @@ Ref<GlobalBubble> GlobalBubble::I;
 
 namespace {
 
-constexpr float riseTime = 1.2f;
+constexpr float riseTime = 1.2f, fadeTime = 1.2f;
 
-Routine ClearLater(Ref<Label> label)
+// How long a text stays fully visible. A Chinese character says as much as two or three Latin letters.
+float TimeToRead(const std::string& text)
 {
-  co_await Seconds(4);
+  constexpr char32_t firstAsian = 0x2e80;
+  constexpr float perLetter = 0.05f, perAsianCharacter = 0.13f;
+  float seconds = 0;
+  for (const char32_t letter : Text::Characters(text))
+    seconds += letter < firstAsian ? perLetter : perAsianCharacter;
+  return std::clamp(seconds, 1.5f, 3.5f);
+}
+
+Routine ClearLater(Ref<Label> label, float seconds)
+{
+  co_await Seconds(seconds);
   if (label) label->SetText("");
 }
 
@@ -71,11 +83,10 @@ void GlobalBubble::ShowMessage(const std::string& msg, Vec2 pos)
   label->localPosition = start;
   ValueTween::Begin(*label, ValueTween::Kind::Position, riseTime, {end.x, end.y, end.z, 0});
   ValueTween::Write(*label, ValueTween::Kind::Alpha, {1, 0, 0, 0});
-  // A longer text fades later, so that there is time to read it.
-  ValueTween::Begin(*label, ValueTween::Kind::Alpha, riseTime, {0, 0, 0, 0})->delay =
-      std::clamp(0.05f * static_cast<float>(MsgLabel->text().size()) - 0.6f, 0.0f, 2.5f);
+  const float timeToRead = TimeToRead(MsgLabel->text());
+  ValueTween::Begin(*label, ValueTween::Kind::Alpha, fadeTime, {0, 0, 0, 0})->delay = timeToRead;
   StopRoutine(clearing_);
-  clearing_ = ClearLater(MsgLabel);
+  clearing_ = ClearLater(MsgLabel, timeToRead + fadeTime);
   StartRoutine(clearing_);
 }
 

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/messages/GlobalBubble.h"
+#include "engine/messages/Tell.h"
 #include "engine/tools/TopBar.h"
 #include "platform/drawing/Screen.h"
 #include "platform/scene/Scene.h"
@@ -114,6 +115,23 @@ TEST_F(MainScreenStory, KeepsItsCountersFreeOfMessages)
     EXPECT_LE(Ui::camera()->WorldToScreen(top).y, TopBar::LowerEdge() + 1);
     game.Rest(0.1);
   }
+}
+
+TEST_F(MainScreenStory, LetsThePlayerReadItsMessages)
+{
+  ASSERT_TRUE(game.LogIn("June"));
+  const auto seconds = [&](const std::string& text) {
+    Tell::Message(text);
+    double visible = 0;
+    while (GlobalBubble::I->MsgLabel->color.a > 0.99f && visible < 10) {
+      game.Rest(0.1);
+      visible += 0.1;
+    }
+    return visible;
+  };
+  EXPECT_GE(seconds("8 级开放"), 1.5);
+  EXPECT_GT(seconds("你的土地上没有够大的空位，换个地方试试。"), 2);
+  EXPECT_GT(seconds("All kinds share 8 places, and all are taken."), 2);
 }
 
 }  // namespace

@@ -75,6 +75,17 @@ void GameDragDropThing::UpdatePosition(const Grid& cell)
   marks_->Explain(canPut_ ? "" : rules.WhyNot(defId, cell, end, {}), bounds());
 }
 
+void GameDragDropThing::CheckPlace()
+{
+  if (!cell_) return;
+  const Grid cell = *cell_;
+  const bool isFree =
+      ConstructionManager::Instance()->CanPut(m_Item->itemDefId(), cell, m_Item->orient(), {}) == 0;
+  if (isFree == canPut_) return;
+  cell_.reset();
+  UpdatePosition(cell);
+}
+
 Bounds GameDragDropThing::bounds() const
 {
   const auto picture = m_Picture ? m_Picture->Get<Renderer>() : Ref<Renderer>();

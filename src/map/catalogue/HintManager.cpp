@@ -1,10 +1,10 @@
 #include "map/catalogue/HintManager.h"
 
+#include "building/ConstructionManager.h"
 #include "config/ConfigManager.h"
 #include "core/grid/CommonItemID.h"
 #include "items/goods/ID.h"
 #include "items/goods/ItemProxy.h"
-#include "items/town/BuildingProxy.h"
 #include "items/town/UserDataManager.h"
 #include "platform/device/Preferences.h"
 
@@ -26,11 +26,10 @@ std::string HintManager::GetStoreHintKey(int itemDefId)
 bool HintManager::IsItemHint(const Module_item_storeConfig& row) const
 {
   if (row.itemDefId < 1 || !row.isMark) return false;
-  if (ID::ItemSubType(row.itemDefId) == CommonItemID::FlowerStand_SubType) {
-    const auto built = BuildingProxy::Automatic()->GetBuildingListWithFilterItemSubType(row.itemDefId);
-    return static_cast<int>(built.size()) < ItemProxy::Automatic()->GetRealTimeOwnLimit(row.itemDefId);
-  }
-  return Preferences::GetInt(GetStoreHintKey(row.itemDefId), defaultValue) > trueValue;
+  const bool isNews = ID::ItemSubType(row.itemDefId) == CommonItemID::FlowerStand_SubType ||
+                      Preferences::GetInt(GetStoreHintKey(row.itemDefId), defaultValue) > trueValue;
+  // Nothing that is locked, or that has no free place left, calls the player.
+  return isNews && ConstructionManager::Instance()->CanDragAndDrop(row.itemDefId) == 0;
 }
 
 bool HintManager::IsTabHint(const std::string& weight) const

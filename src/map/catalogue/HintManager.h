@@ -7,7 +7,7 @@
 #include "platform/scene/Object.h"
 
 // The red dots of the build shop. They mark things of which the player may build more since the last level,
-// until one of them is placed. They are kept on the device for each player.
+// until one of them is placed or no more can be built. They are kept on the device for each player.
 class HintManager : public SingletonProvider<HintManager> {
  public:
   // Saved for each thing: the limit that the player has seen, plus `trueValue` while it has a dot.

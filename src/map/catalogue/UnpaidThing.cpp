@@ -109,6 +109,7 @@ void UnpaidThing::Ask()
 
 void UnpaidThing::Yes()
 {
+  thing_->CheckPlace();
   if (thing_->canPut()) {
     object()->Destroy();
     if (buy_(item_, cell_)) OfferNext();
@@ -182,6 +183,7 @@ void UnpaidThing::LetGo()
 void UnpaidThing::Update()
 {
   if (isBesideShop_) AwaitShop();
+  thing_->CheckPlace();
   const Bounds picture = thing_->bounds();
   if (picture.empty()) return;
   constexpr float room = 0.5f;  // extra space around it for a finger

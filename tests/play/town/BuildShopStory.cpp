@@ -2,9 +2,14 @@
 
 #include <algorithm>
 
+#include "building/ConstructionManager.h"
+#include "config/ConfigManager.h"
+#include "customers/NPCCtrller2.h"
+#include "customers/NPCManager2.h"
 #include "engine/messages/GlobalBubble.h"
 #include "items/town/BuildingProxy.h"
 #include "map/catalogue/GameDragDropItem.h"
+#include "map/catalogue/HintManager.h"
 #include "map/catalogue/UnpaidThing.h"
 #include "map/catalogue/VerticalToggle.h"
 #include "map/ground/MapCtrller.h"
@@ -20,7 +25,8 @@ constexpr int tiles = 20020002;
 const std::string shop = "UI Root/ThingFactoryUI/Content/", bar = "UI Root/ManipulateUI/";
 const Target buildButton = "UI Root/GameMainUI/BottomLeftAnchor/Build";
 const std::string inside = shop + "4_fs_tab_icon_flowerShop/";
-const std::string paint = "1_fs_button_class_floor", furniture = "3_fs_button_class_furniture";
+const std::string paint = "1_fs_button_class_floor", planters = "2_fs_button_class_planter",
+                  furniture = "3_fs_button_class_furniture";
 const std::string oven = shop + "2_fs_tab_icon_workshop/Grid/25010001/Icon";
 
 Target Tab(const std::string& key)
@@ -202,6 +208,44 @@ TEST_F(BuildShopStory, KeepsWhatIsLetGoInAWrongPlace)
   ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));
   game.Rest(1);
   EXPECT_TRUE(HasBakeryAt(free));
+}
+
+// A customer comes to the place after it was chosen. The thing waits there until he has gone.
+TEST_F(BuildShopStory, KeepsTheThingWhileACustomerStandsThere)
+{
+  constexpr int customer = 99010001;
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(OpenList(planters));
+  const size_t before = Count(stand);
+  ASSERT_TRUE(game.Tap(inside + "tabs/" + planters + "/Grid/" + std::to_string(stand) + "/Icon"));
+  ASSERT_TRUE(game.Sees("ManipulateUI"));
+  game.Rest(1);
+  const auto waiting = Scene::FindComponents<UnpaidThing>();
+  ASSERT_EQ(waiting.size(), 1u);
+  const auto npc = NPCManager2::Instance()->RunNPC(customer);
+  npc->StopState();
+  npc->Place(MapCtrller::I->WorldPosToGrid(waiting[0]->object()->position()));
+  npc->Idle(false);
+  ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));
+  game.Rest(0.5);
+  game.TakePicture("build-customer");
+  EXPECT_EQ(Scene::FindComponents<UnpaidThing>().size(), 1u);
+  EXPECT_EQ(Count(stand), before);
+  npc->LeaveTown();
+  ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));
+  game.Rest(1);
+  EXPECT_EQ(Count(stand), before + 1);
+}
+
+// Red dots mark only what can be built now.
+TEST_F(BuildShopStory, CallsOnlyForWhatCanBeBuilt)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  const auto* const hints = HintManager::Instance();
+  for (const auto* row : ConfigManager::FindAll<Module_item_storeConfig>()) {
+    if (hints->IsItemHint(*row))
+      EXPECT_EQ(ConstructionManager::Instance()->CanDragAndDrop(row->itemDefId), 0) << row->itemDefId;
+  }
 }
 
 // It asks when the shop closes, unless the player opens something else.

@@ -1,5 +1,7 @@
 // The part of `PartyPanel` for stages, tasks and guests, and for other players' fairs.
 
+#include <algorithm>
+
 #include "config/TextOf.h"
 #include "core/news/Messenger.h"
 #include "core/time/ServerTime.h"
@@ -192,8 +194,9 @@ void PartyPanel::ShowGift()
   view.btn_next_stateNoTimeout->object()->SetActive(isWon);
   view.timeRewardTitleTime->object()->SetActive(!isWon);
   if (isRunning)
-    view.timeRewardTitleTime->SetText(
-        TimeStringFormat::Format(fair->getRewardTime(), TimeStringFormat::Mode_Simple2));
+    view.timeRewardTitleTime->SetText(TimeStringFormat::Format(
+        std::min(fair->getRewardTime(), fair->getEndTime()),  // the fair may end first
+        TimeStringFormat::Mode_Simple2));
 }
 
 void PartyPanel::EnterNextPhase(Object* clicked)

@@ -26,6 +26,7 @@ REGISTER SessionParts::Step(SessionStep::ClearParty, [](const GameInitAck*) {
 namespace {
 
 constexpr int fair = 3, feature = 17000040;
+constexpr int betweenGuests = 600;  // seconds
 constexpr const char *previewKey = "isPreviewReward", *previewTimeKey = "isPreviewRewardTime";
 
 template <class List>
@@ -91,14 +92,16 @@ void PartyProxy::PartyListeningStart()
     After("start", PartyConfigManage::GetOpenTime(), &PartyProxy::OnTimerStart);
   }
   After("end", ServerTime::Until(row->ending), &PartyProxy::OnTimerEnd);
+  if (mode == GameMode::Self) After("guests", betweenGuests, &PartyProxy::LookForGuests);
 }
 
 void PartyProxy::After(const char* name, int seconds, Timer task)
 {
-  mTimerList.push_back((mode == GameMode::Self ? "Party, own, " : "Party, visited, ") + std::string(name));
+  const std::string timer =
+      (mode == GameMode::Self ? "Party, own, " : "Party, visited, ") + std::string(name);
+  if (std::ranges::find(mTimerList, timer) == mTimerList.end()) mTimerList.push_back(timer);
   TimerWrap::Instance()->ListenToTimer(
-      mTimerList.back(), {}, {TownStay::Now(), [=, this](const Args& args) { (this->*task)(args); }}, seconds,
-      false);
+      timer, {}, {TownStay::Now(), [=, this](const Args& args) { (this->*task)(args); }}, seconds, false);
 }
 
 void PartyProxy::PartyListeningStop()
@@ -266,6 +269,38 @@ bool PartyProxy::isFinishAllTask() const
 {
   return curActivityParty && curActivityParty->finishTaskIds.size() == curActivityParty->taskIds.size() &&
          joinPeople() == joinPeopleMax();
+}
+
+bool PartyProxy::IsReady(int task)
+{
+  const auto record = MissionProxy::Instance()->GetMissionData(task);
+  const auto* row = ConfigManager::Find(&Vd_taskConfig::taskId, task);
+  const auto* condition =
+      row && !row->conditionIds.empty()
+          ? ConfigManager::Find(&Vd_task_conditionConfig::conditionId, row->conditionIds.front())
+          : nullptr;
+  return record && condition && MissionInfo::Progress(*record, condition->conditionId) >= condition->count;
+}
+
+bool PartyProxy::HasSomethingToDo() const
+{
+  const PartyState state = curPartyState();
+  if (state == PartyState::ValentimesDayReceive) return true;
+  if (state != PartyState::CurrentStage) return false;
+  const auto isTaken = [this](int task) {
+    return std::ranges::any_of(curActivityParty->finishTaskIds,
+                               [task](const auto& entry) { return entry.second == task; });
+  };
+  return isFinishAllTask() || std::ranges::any_of(curActivityParty->taskIds, [&](const auto& entry) {
+           return !isTaken(entry.second) && IsReady(entry.second);
+         });
+}
+
+// Guests come without a message from the server, so the game looks for them.
+void PartyProxy::LookForGuests(const Args&)
+{
+  if (curPartyState() == PartyState::CurrentStage && joinPeople() < joinPeopleMax()) RequestInfo();
+  After("guests", betweenGuests, &PartyProxy::LookForGuests);
 }
 
 std::shared_ptr<Vo::ActivityVoLP> PartyProxy::curActivityVoLP() const

@@ -55,6 +55,8 @@ class PartyProxy : public Proxy<PartyProxy>, public IProxy {
   int limitTime() const { return curActivityParty ? curActivityParty->limitTime : 0; }
   int finishTaskTime() const { return curActivityParty ? curActivityParty->finishTime : 0; }
   bool isFinishAllTask() const;
+  static bool IsReady(int task);  // done, and the reward can be taken unless it was taken before
+  bool HasSomethingToDo() const;  // a present, a task's reward or the next stage waits for the player
   bool IsInTime() const { return finishTaskTime() < limitTime(); }  // early enough for the extra gift
   std::shared_ptr<Vo::ActivityVoLP> curActivityVoLP() const;
 
@@ -64,6 +66,7 @@ class PartyProxy : public Proxy<PartyProxy>, public IProxy {
   void OnTimerPreview(const Args& args);
   void OnTimerStart(const Args& args);
   void OnTimerEnd(const Args& args);
+  void LookForGuests(const Args& args);
   void Refresh();
 
   std::vector<std::string> mTimerList;  // the names of the timers

@@ -5,7 +5,7 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 
-REFLECT(partyMainUI, Component, time, go)
+REFLECT(partyMainUI, Component, time, go, hint)
 
 std::string partyMainUI::GetTime() const
 {
@@ -23,4 +23,5 @@ void partyMainUI::Show()
   const std::string left = GetTime();
   time->SetText(left);
   if (left.empty()) go->SetActive(false);
+  hint->SetActive(PartyProxy::Instance()->HasSomethingToDo());
 }

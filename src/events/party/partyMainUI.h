@@ -3,12 +3,13 @@
 #include "platform/scene/Object.h"
 #include "platform/widgets/Label.h"
 
-// The time until the fair ends, on the main screen's button.
+// The main screen's button for the fair: the time until it ends, and a red dot when something waits there.
 class partyMainUI : public Component {
   REFLECTED
  public:
   Ref<Label> time;
   Ref<Object> go;  // hidden when the fair is over
+  Ref<Object> hint;
 
   std::string GetTime() const;
 

@@ -63,6 +63,8 @@ class FairStory : public Play {
     }
     return {};
   }
+  // Whether its button on the main screen has a red dot.
+  static bool IsCalling() { return Scene::Find(button + "/Hint")->activeSelf(); }
   static size_t Guests() { return PartyProxy::Instance()->curActivityParty->friends.size(); }
 };
 
@@ -77,6 +79,8 @@ TEST_F(FairStory, GrowsFromItsNoticeToItsLastPresent)
   ASSERT_TRUE(game.Tap(window + "Start/Ok"));
   game.Pass(day);
   ASSERT_TRUE(Comes(PartyState::ValentimesDayReceive));
+  game.Rest(1);
+  EXPECT_TRUE(IsCalling());
   ASSERT_TRUE(game.Tap(button));
   ASSERT_TRUE(game.Tap(window + "Presents/Ok"));
   ASSERT_TRUE(Comes(PartyState::ValentimesDayPreview));
@@ -84,12 +88,16 @@ TEST_F(FairStory, GrowsFromItsNoticeToItsLastPresent)
   ASSERT_TRUE(game.Tap(window + "Presents/Ok"));
   ASSERT_EQ(State(), PartyState::CurrentStage);
   ASSERT_TRUE(game.Tap(window + "Close"));
+  game.Rest(1);
+  EXPECT_FALSE(IsCalling());
 
   // A guest is hired
   ASSERT_TRUE(HandIn());
   const int before = Gems();
   ASSERT_TRUE(game.Tap(Row("Stage/Seats/grids", 0)->Find("Empty/Hire")));
   ASSERT_TRUE(game.Until([&] { return Gems() == before - 5; }));
+  game.Rest(1);
+  EXPECT_TRUE(IsCalling());  // to the next stage
   EXPECT_TRUE(game.TakePicture("fair stage 1"));
   ASSERT_TRUE(game.Tap(window + "Stage/Card/Gift/Next"));
   ASSERT_TRUE(game.Until([] { return PartyProxy::Instance()->curPhase() == 1; }));

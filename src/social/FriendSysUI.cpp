@@ -78,6 +78,7 @@ void FriendSysUI::OnTabClick()
   searchPanel->SetActive(isSearch);
   listPanel->SetActive(!isSearch);
   countGo->SetActive(lastTabType == FriendState::Friend);
+  if (lastTabType == FriendState::Fans) redGo->SetActive(false);
   if (isSearch) {
     BackToSearch();
     myCodeTxt->SetText(FriendProxy::Instance()->SelfFriendCode());
@@ -90,7 +91,7 @@ void FriendSysUI::OnTabClick()
 void FriendSysUI::RefreshFriends()
 {
   const auto show = [this] {
-    redGo->SetActive(FriendProxy::Instance()->IsHasNewFans());
+    redGo->SetActive(FriendProxy::Instance()->IsHasNewFans() && lastTabType != FriendState::Fans);
     if (lastTabType != FriendState::Search) RefreshScrollView(false);
     AskForStrangers();
   };

@@ -13,7 +13,6 @@
 #include "guild/members/COCEvent.h"
 #include "guild/members/COCHelper.h"
 #include "guild/members/COCInfo.h"
-#include "guild/members/COCNetHelper.h"
 #include "items/town/UserDataManager.h"
 #include "net/AppData.h"
 #include "platform/base/Reflection.h"
@@ -256,9 +255,7 @@ void COCBigOrderBuildingCtrller::_OnClicked(int state)
 
 void COCBigOrderBuildingCtrller::OpenOnTap()
 {
-  // After that message, the player can look for a guild.
-  if (!m_COCInfo)
-    return COCNetHelper::Instance()->ShowNetStatusInfo(COCNetStatus::NotInCOC, &COCHelper::OpenCOCUI);
+  if (!m_COCInfo) return COCHelper::LeadToGuilds();
   switch (m_CurrStateCache) {
     case COCBigOrderState::Advance:
       HideBubbles();

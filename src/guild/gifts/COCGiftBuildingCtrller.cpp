@@ -193,8 +193,7 @@ void COCGiftBuildingCtrller::_OnClicked(int state)
 
 void COCGiftBuildingCtrller::OpenOnTap()
 {
-  if (!m_GiftInfo->myGiftInfo())
-    return COCNetHelper::Instance()->ShowNetStatusInfo(COCNetStatus::NotInCOC, &COCHelper::OpenCOCUI);
+  if (!m_GiftInfo->myGiftInfo()) return COCHelper::LeadToGuilds();
   if (m_CurrStateCache == COCGiftState::GetGift) return TakeGifts();
   if (m_CurrStateCache == COCGiftState::Idle) COCGiftUI::Open({m_GiftInfo});
 }

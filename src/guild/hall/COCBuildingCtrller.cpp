@@ -130,14 +130,17 @@ void COCBuildingCtrller::_OnClicked(int state)
 
 void COCBuildingCtrller::OpenOnTap()
 {
-  if (m_CurrStateCache == COCState::Invite) return __ShowInvite();
-  if (m_CurrStateCache == COCState::Idle) COCHelper::OpenCOCUI();
+  const bool isInvited = m_CurrStateCache == COCState::Invite && !m_ListInviteInfo.empty();
+  // A tap asks only once about an invitation. After that, the bubble over the house does.
+  if (isInvited && m_AskedCOCId != m_ListInviteInfo.front()->COCId()) return __ShowInvite();
+  if (isInvited || m_CurrStateCache == COCState::Idle) COCHelper::OpenCOCUI();
 }
 
 void COCBuildingCtrller::__ShowInvite()
 {
   if (m_ListInviteInfo.empty()) return Derive();
   const Invitation invite = m_ListInviteInfo.front();
+  m_AskedCOCId = invite->COCId();
   const std::string guild = ID::ParseUnicodeZhString(invite->COCName());
   Tell::Dialog(DialogParam{
       .msg = TextOf("coc_txt_invitejoin", {SentText::Quote(invite->InviterName()), SentText::Quote(guild)}),

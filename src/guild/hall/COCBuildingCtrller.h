@@ -54,6 +54,7 @@ class COCBuildingCtrller : public GuildHouseCtrller {
   int m_NextRefreshTimeByDay = -1;
   Ref<MapBubbleTipUI> m_BubbleUI;  // only in the player's own town, when the hall is ready
   bool m_IsListKnown = false;
-  int m_Answers = 0;  // how many invitations the player has answered
+  int m_Answers = 0;      // how many invitations the player has answered
+  int m_AskedCOCId = -1;  // the guild whose invitation was shown last
   std::vector<Invitation> m_ListInviteInfo;
 };

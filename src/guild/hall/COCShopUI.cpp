@@ -1,7 +1,9 @@
 #include "guild/hall/COCShopUI.h"
 
+#include "config/TextOf.h"
 #include "core/grid/CommonItemID.h"
 #include "core/time/TimeStringFormat.h"
+#include "engine/messages/DialogParam.h"
 #include "engine/messages/Tell.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
@@ -153,6 +155,13 @@ void COCShopUI::__OnBtnResetClicked()
   if (!m_ShopInfo || !m_ShopInfo->resetCost()) return;
   const EntityData cost = *m_ShopInfo->resetCost();
   if (!EntityManager::Instance()->Check(cost)) return FeatureAnswers::OpenRecharge(cost.itemDefId, true);
+  Tell::Dialog({.msg = TextOf("coc_shop_askRefresh", {cost.count}),
+                .onConfirm = {this, [=, this] { Reset(cost); }},
+                .replaceConfirmTxtKey = "common_button_buy"});
+}
+
+void COCShopUI::Reset(const EntityData& cost)
+{
   if (std::exchange(m_IsResetting, true)) return;
   const Vec3 place = GameObjectExtends::GetScreenPosition(m_BtnRefresh->object());
   const auto received = [=, this](COCNetStatus status, const std::shared_ptr<Vo::RandomShop>& shop) {

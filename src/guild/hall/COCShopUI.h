@@ -41,6 +41,7 @@ class COCShopUI : public COCSubUI {
   void __OnBtnBuyClicked(const Ref<Object>& goBtn, const std::shared_ptr<RandomShopItemInfo>& goods);
   void Receive(const std::shared_ptr<RandomShopItemInfo>& goods, const EntityData& cost, Vec3 place);
   void __OnBtnResetClicked();
+  void Reset(const EntityData& cost);
 
   std::shared_ptr<RandomShopInfo> m_ShopInfo;  // none until it was fetched
   bool m_IsFetching = false, m_IsResetting = false;

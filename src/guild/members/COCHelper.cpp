@@ -4,6 +4,8 @@
 #include "core/news/Messenger.h"
 #include "core/news/SessionParts.h"
 #include "core/time/TownStay.h"
+#include "engine/messages/DialogParam.h"
+#include "engine/messages/Tell.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
 #include "guild/bigorder/COCBigOrderInfo.h"
@@ -212,6 +214,15 @@ void COCHelper::OpenCOCUI()
     UIModule::Instance()->GetWindow(WindowName::COCNoCOCUI)->Open();
   };
   Instance()->GetMyCOCInfo({TownStay::Now(), open}, true, true, true);
+}
+
+void COCHelper::LeadToGuilds()
+{
+  const auto go = [] {
+    Instance()->LeaveCOC();
+    OpenCOCUI();
+  };
+  Tell::Dialog({.msg = "coc_hint_notcoc", .onConfirm = go, .replaceConfirmTxtKey = "common_button_go"});
 }
 
 // A guild has accepted the player's request.

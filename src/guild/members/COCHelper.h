@@ -46,6 +46,7 @@ class COCHelper : public Proxy<COCHelper>, public IProxy {
 
   static void CheckAndSendCOCCheck();  // once after each login
   static void OpenCOCUI();             // opens the player's guild, or the window to join one
+  static void LeadToGuilds();          // tells a player that he has no guild, with a button to join one
   // Tells whether there is something new, see `GameBubble`.
   static void COCBubbleHandle(const Vo::IntMap& data);
 

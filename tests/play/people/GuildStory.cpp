@@ -236,6 +236,20 @@ TEST_F(GuildStory, HearsThatTheGuildHasEnded)
   }
 }
 
+// The player closes an invitation without an answer. The next tap on the hall opens the list of guilds.
+TEST_F(GuildStory, AsksOnlyOnceAboutAnInvitation)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 7}));
+  game.Pass(120);
+  game.Rest(40);
+  ASSERT_TRUE(game.Tap(hall));
+  ASSERT_TRUE(game.Until([] { return Scene::Find(dialog + "Cancel")->activeInScene(); }));
+  game.Rest(0.5);
+  ASSERT_TRUE(game.Tap(Vec2(1270, 10)));
+  ASSERT_TRUE(game.Tap(hall));
+  EXPECT_TRUE(game.Sees("COCNoCOCUI"));
+}
+
 TEST_F(GuildStory, FollowsAnInvitation)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 7, .items = {{medals, 100}, {gems, 20}}}));
@@ -263,6 +277,7 @@ TEST_F(GuildStory, FollowsAnInvitation)
   EXPECT_TRUE(game.TakePicture("guild-bought"));
   const int gemsBefore = Gems();
   ASSERT_TRUE(game.Tap(inside + "Shop/Info/Refresh"));
+  ASSERT_TRUE(game.Answer("New things for"));
   game.Rest(2);
   EXPECT_EQ(Gems(), gemsBefore - 5);
 }

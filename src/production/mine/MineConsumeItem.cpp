@@ -1,5 +1,6 @@
 #include "production/mine/MineConsumeItem.h"
 
+#include "config/TextOf.h"
 #include "core/grid/MapMath.h"
 #include "items/goods/ID.h"
 #include "items/goods/ItemProxy.h"
@@ -39,7 +40,11 @@ void MineConsumeItem::RefreshUI()
 
 void MineConsumeItem::Tap(Object*)
 {
-  if (interactable) DragHint::Show("mine_hint_drag", object().get());
+  if (!interactable) return;
+  if (ItemCount > 0) return DragHint::Show("mine_hint_drag", object().get());
+  const auto tool = ItemProxy::Automatic()->GetItemInfo(ItemId);
+  const std::string source = tool && tool->itemDef ? TextOf(tool->itemDef->source) : "";
+  DragHint::Show(TextOf("collect_hint_missing", {ID::ItemName(ItemId), source}), object().get());
 }
 
 void MineConsumeItem::StartDragging()

@@ -13,6 +13,7 @@
 #include "platform/drawing/Screen.h"
 #include "platform/sprites/MapSprite.h"
 #include "platform/sprites/MapText.h"
+#include "platform/widgets/Ui.h"
 #include "production/mine/MineEvent.h"
 #include "production/mine/MineProxy.h"
 #include "ui/drag/tk2dUIItemWrapper.h"
@@ -92,11 +93,15 @@ void MineCtrller::_OnClicked(int state)
   }
 }
 
-// What the mine gave lies above it. The counters at the top must not hide it.
+// What the mine gave lies above it, where the counters at the top must not hide it. Its tools need room
+// below.
 bool MineCtrller::_UseDefaultMoveOnClick(ClickMove& move)
 {
-  constexpr float highest = 0.55f;
-  if (GetCenterScreenPosByGrid().y < highest * static_cast<float>(Screen::height))
+  constexpr float highest = 0.55f, halfTool = 70;
+  const float height = GetCenterScreenPosByGrid().y;
+  const bool isHigh = height >= highest * static_cast<float>(Screen::height);
+  const bool isLow = height * Ui::pixelSize() < toolsBelow + halfTool;
+  if (Session::Mode() != GameMode::Self || (!isHigh && !isLow))
     return ConstructionCtrller2::_UseDefaultMoveOnClick(move);
   move.needMove = true;
   move.dstPosition = object()->position();

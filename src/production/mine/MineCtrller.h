@@ -7,6 +7,8 @@
 class MineCtrller : public ConstructionCtrller2 {
   REFLECTED
  public:
+  static constexpr float toolsBelow = 190;  // distance from the mine's middle to its tools
+
   Ref<Object> bubbleList;
 
   void _OnClicked(int state) override;

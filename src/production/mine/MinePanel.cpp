@@ -1,5 +1,7 @@
 #include "production/mine/MinePanel.h"
 
+#include <algorithm>
+
 #include "config/ConfigManager.h"
 #include "config/TextOf.h"
 #include "config/data/buildings.h"
@@ -26,6 +28,8 @@ REFLECT(MinePanel, UIBasePanel, ItemView, TipinfoView, TipInfoText, ConsumeItems
         RefreshMineCallBack)
 
 namespace {
+
+constexpr float toolsHeight = 130;
 
 // The effect, the animation and the sound of a tool, and the seconds until it finds something.
 struct Show {
@@ -71,13 +75,15 @@ void MinePanel::OnOpen(const Args& param)
   PutBesideMine();
 }
 
-// Puts the tools below the mine, so that the player needn't drag them far.
+// Puts the tools below the mine, so that the player needn't drag them far. They stay there while the camera
+// moves.
 void MinePanel::PutBesideMine()
 {
   if (!ctrller) return;
-  constexpr float below = 190;
   const Vec2 middle = ctrller->GetCenterScreenPosByGrid().xy();
-  Utility::FitOnScreenEx(Ui::camera(), *ItemView, Vec3(middle - Vec2(0, below / Ui::pixelSize())));
+  const float lowest = toolsHeight / 2 / Ui::pixelSize();
+  const Vec2 place(middle.x, std::max(middle.y - MineCtrller::toolsBelow / Ui::pixelSize(), lowest));
+  Utility::FitOnScreenEx(Ui::camera(), *ItemView, Vec3(place));
 }
 
 void MinePanel::InitItems()

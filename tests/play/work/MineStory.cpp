@@ -2,8 +2,15 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/messages/GlobalBubble.h"
 #include "items/town/UserDataManager.h"
+#include "map/ground/Focus.h"
+#include "map/ground/MapCtrller.h"
 #include "orders/houses/FunctionalBuildingProxy.h"
+#include "platform/scene/Camera.h"
+#include "platform/scene/Scene.h"
+#include "platform/widgets/Ui.h"
+#include "production/mine/MineCtrller.h"
 #include "production/mine/MineProxy.h"
 #include "tests/play/game/Books.h"
 #include "tests/play/game/Play.h"
@@ -101,6 +108,30 @@ TEST_F(MineStory, LosesNeitherToolsNorFinds)
   ASSERT_TRUE(game.Tap(mine));
   game.Rest(3);
   EXPECT_EQ(Waiting(), 0);
+}
+
+TEST_F(MineStory, ShowsItsToolsWhereverItStands)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 13}));
+  const auto thing = MapCtrller::I->GetThingOnMap([](const auto& one) { return one.DefID == mine; });
+  const Vec3 place = thing->Trans->position();
+  Focus::I->SetPosition(place + Vec3(0, 3.2f));  // now the mine is near the lower edge of the screen
+  game.Rest(0.5);
+  ASSERT_TRUE(game.TakePicture("mine-low"));
+  thing->Trans->Get<MineCtrller>()->ForceClick(false);
+  ASSERT_TRUE(game.Sees("MinePanel"));
+  game.Rest(1.5);
+  ASSERT_TRUE(game.TakePicture("mine-low-tools"));
+  const Vec2 tool = Ui::camera()->WorldToScreen(Scene::Find(tools + "1")->position()).xy();
+  EXPECT_GT(tool.y * Ui::pixelSize(), 60);
+  EXPECT_GT(thing->Trans->Get<MineCtrller>()->GetCenterScreenPosByGrid().y - tool.y, 100 / Ui::pixelSize());
+
+  // Without tools the player is told where they come from.
+  GlobalBubble::I->MsgLabel->SetText("");
+  ASSERT_TRUE(game.Tap(tools + "1"));
+  game.Rest(0.2);
+  EXPECT_EQ(GlobalBubble::I->MsgLabel->text(),
+            "Still missing: Pickaxe. From new levels, later from the carpenter.");
 }
 
 // The experience from the finds may open the café. The server must know of it before the game asks for

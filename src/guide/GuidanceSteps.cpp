@@ -1,7 +1,9 @@
 // Shows the steps of the beginner's guide, in each way that the table knows.
 
 #include "config/AppConst.h"
+#include "config/VadiriZuz.h"
 #include "config/data/npcs.h"
+#include "core/news/Session.h"
 #include "core/time/Defer.h"
 #include "core/time/TownStay.h"
 #include "engine/loaders/KStaticAssetLoader.h"
@@ -70,6 +72,8 @@ void BeginnerGuidance::ShowGuide(const Row& coming)
   CleanGuide();
   if (!coming || !IsEnable() || !CheckUI()) return;
   const int group = coming->guideGroup;
+  // The other lessons are about the player's own town.
+  if (!Session::Available() && group != VadiriZuz::ConstValue("VisitGuidanceGroupID")) return;
   if (before && group < before->guideGroup && IsCompleted(group, 1)) return;
   if (coming->step == 1 && IsGroupKeyCompleted(group)) return;
   currentGuide = coming;

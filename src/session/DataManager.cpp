@@ -241,6 +241,7 @@ void DataManager::disposeForVisit()
   UserDataManager::Neighbor()->ClearCallback();
   SessionParts::Run(SessionStep::RecycleCountdowns);
   TakeDownWindows();
+  SessionParts::Run(SessionStep::HideGuidance);  // a lesson may have begun while the other town was loading
   TakeDownMap();
   TimerWrap::Instance()->DestroyAllTimer();
   Utility::ReleaseAimlessly();

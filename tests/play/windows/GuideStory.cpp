@@ -297,10 +297,9 @@ TEST_F(GuideStory, ShowsTheFirstTrain)
 TEST_F(GuideStory, SaysMoreAtHigherLevels)
 {
   const std::tuple<int, const char*, std::string> lessons[] = {
-      {4, R"("5_1")", "6/2"},         {4, R"("5_1","6_2")", "12/2"},         {5, R"("12_2")", "8/1"},
-      {5, R"("8_1","8_2")", "10/2"},  {5, R"("8_1","10_3")", "18/1"},        {6, R"("8_2")", "9/1"},
-      {6, R"("9_1","11_7")", "19/1"}, {6, R"("9_1","11_7","19_1")", "22/1"}, {8, R"("14_3")", "23/1"},
-      {10, R"("13_1")", "15/1"}};
+      {4, R"("5_1")", "6/2"},         {4, R"("5_1","6_2")", "12/2"},  {5, R"("12_2")", "8/1"},
+      {5, R"("8_1","8_2")", "10/2"},  {5, R"("8_1","10_3")", "18/1"}, {6, R"("8_2")", "9/1"},
+      {6, R"("9_1","11_7")", "19/1"}, {8, R"("14_3")", "23/1"},       {10, R"("13_1")", "15/1"}};
   // The lesson about the letters waits until they are opened.
   ASSERT_TRUE(IsBack(4, R"(["4_7"])"));
   ASSERT_TRUE(Reaches("6/2"));
@@ -316,6 +315,36 @@ TEST_F(GuideStory, SaysMoreAtHigherLevels)
     ASSERT_TRUE(IsBack(level, "[" + std::string(done) + "]"));
     EXPECT_TRUE(Reaches(next)) << done;
     ASSERT_TRUE(game.Leave());
+  }
+}
+
+// June speaks about the fair only after the player has left the café.
+TEST_F(GuideStory, LeavesTheCafeInSight)
+{
+  ASSERT_TRUE(IsBack(6, R"(["9_1","11_7"])"));
+  ASSERT_TRUE(Reaches("19/1"));
+  ASSERT_TRUE(game.Tap(cafe));
+  ASSERT_TRUE(game.Sees("ConstructionOrderUI"));
+  game.Rest(2);
+  EXPECT_TRUE(game.Misses("Guidance"));
+  game.TakePicture("guide cafe");
+  KelEngine::UI::UIModule::Instance()->CloseWindow("ConstructionOrderUI");
+  EXPECT_TRUE(Reaches("22/1"));
+}
+
+// June's lesson begins while the other town is being loaded.
+TEST_F(GuideStory, TeachesNothingInOtherTowns)
+{
+  ASSERT_TRUE(IsBack(5, R"(["8_1","10_3"])"));
+  ASSERT_TRUE(Reaches("18/1"));
+  DataManager::Instance()->EnterVisit(1001, 0);
+  BeginnerGuidance::Instance()->TakeATry(false);
+  const auto isThere = [] { return DataManager::Instance()->Mode() == GameMode::Other; };
+  ASSERT_TRUE(game.Until(isThere));
+  for (int i = 0; i < 60; i++) {
+    game.Rest(0.1);
+    const auto junes = Scene::Find("MapRoot")->GetInChildren<InstructorGuidance>(false);
+    ASSERT_TRUE(junes.empty() || !junes[0]->object()->activeInScene()) << i;
   }
 }
 

@@ -13,6 +13,7 @@
 #include "engine/sounds/SoundFX.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
+#include "items/goods/ID.h"
 #include "items/town/BlockProxy.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/CellMarks.h"
@@ -226,12 +227,22 @@ void ThingCtrller::exitManipulate()
 void ThingCtrller::callOnClicked()
 {
   const auto camera = TouchCamera::main();
-  if (!IsInteractable() || (camera && camera->pannedLastFrame())) return;
+  if (camera && camera->pannedLastFrame()) return;
+  if (!IsInteractable()) return Introduce();
   isLongPress = false;
   exitManipulate();
   StopRoutine(countDownCoroutine);
   ForceClick(false);
   if (_PlayDefaultClickSound()) SoundFX::Instance()->PlayFx(Sound::Sound_Building_ClickDefault);
+}
+
+// In other towns most things do nothing, so a tap only tells what they are.
+void ThingCtrller::Introduce()
+{
+  if (!put || Session::Mode() != GameMode::Other) return;
+  PlayScale();
+  SoundFX::Instance()->PlayFx(Sound::Sound_Building_ClickDefault);
+  Tell::Message(ID::ItemName(put->itemDefId()));
 }
 
 void ThingCtrller::ForceClick(bool useCustomMove)

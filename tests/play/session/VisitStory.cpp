@@ -4,9 +4,11 @@
 
 #include "core/news/Messenger.h"
 #include "customers/NPCBase.h"
+#include "engine/messages/GlobalBubble.h"
 #include "engine/windows/UIModule.h"
 #include "gallery/Finger.h"
 #include "hud/GameMainUI.h"
+#include "items/goods/ID.h"
 #include "items/town/UserDataManager.h"
 #include "net/GameInitAck.h"
 #include "net/RequestPacker.h"
@@ -82,6 +84,17 @@ TEST_F(VisitStory, LeavesNothingBehindHoweverOftenOneGoes)
   EXPECT_EQ(entrances, 40);
   EXPECT_EQ(Objects(), objects);
   EXPECT_EQ(Listeners(), listeners);
+}
+
+TEST_F(VisitStory, TellsWhatStandsThere)
+{
+  DataManager::Instance()->EnterVisit(neighbour, 0);
+  ASSERT_TRUE(Enters(GameMode::Other));
+  GlobalBubble::I->MsgLabel->SetText("");
+  ASSERT_TRUE(game.Tap(Ids::barn));
+  game.Rest(0.2);
+  game.TakePicture("visit tap");
+  EXPECT_EQ(GlobalBubble::I->MsgLabel->text(), ID::ItemName(Ids::barn));
 }
 
 TEST_F(VisitStory, EndsInTheTownAskedForLast)

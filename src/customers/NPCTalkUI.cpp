@@ -12,6 +12,7 @@ void NPCTalkUI::Show(const Ref<NPCBase>& target, float duration, const std::stri
   StopRoutine(m_Enumerator);
   m_Target = target;
   m_HideCallback = hideCallback;
+  m_IsHiding = false;
   object()->SetActive(true);
   if (!object()->activeInScene()) return std::exchange(m_HideCallback, {})();
   if (m_LBTxt) m_LBTxt->SetText(txt);
@@ -22,6 +23,7 @@ void NPCTalkUI::Show(const Ref<NPCBase>& target, float duration, const std::stri
 
 void NPCTalkUI::Hide()
 {
+  if (std::exchange(m_IsHiding, true)) return;
   StopRoutine(m_Enumerator);
   m_Enumerator = Shrink();
   StartRoutine(m_Enumerator);
@@ -40,6 +42,7 @@ Routine NPCTalkUI::ShowAndHide(float duration)
 
 Routine NPCTalkUI::Shrink()
 {
+  m_IsHiding = true;
   if (m_TweenScale) {
     m_TweenScale->PlayReverse();
     co_await UIAnimationHelper::WaitForTweenEnd(m_TweenScale);

@@ -7,6 +7,22 @@
 
 REFLECT(NPCTalkUIHelper, Component, m_PrefabNPCTalkUI)
 
+namespace {
+
+// The place of a bubble with the longest text.
+Rect AreaOver(Vec2 screenPoint)
+{
+  const Vec2 size = Vec2{232, 94} / Ui::pixelSize();
+  return {screenPoint.x - size.x / 2, screenPoint.y, size.x, size.y};
+}
+
+Rect AreaOf(const NPCTalkUI& bubble)
+{
+  return AreaOver(Ui::camera()->WorldToScreen(bubble.object()->position()).xy());
+}
+
+}  // namespace
+
 Ref<NPCTalkUI> NPCTalkUIHelper::ShowTalkUI(const Ref<NPCBase>& npc, float duration, const std::string& txt,
                                            const Delegate<void()>& hideCallback)
 {
@@ -28,13 +44,21 @@ Ref<NPCTalkUI> NPCTalkUIHelper::ShowTalkUI(const Ref<NPCBase>& npc, float durati
 
 bool NPCTalkUIHelper::HasRoom(Vec2 screenPoint) const
 {
-  const Vec2 size = Vec2{232, 94} / Ui::pixelSize();  // size of a bubble with the longest text
-  const auto over = [&](Vec2 point) { return Rect{point.x - size.x / 2, point.y, size.x, size.y}; };
-  const Rect wanted = over(screenPoint);
-  const bool isTaken = std::ranges::any_of(busy, [&](const auto& other) {
-    return wanted.Overlaps(over(Ui::camera()->WorldToScreen(other->object()->position()).xy()));
-  });
+  const Rect wanted = AreaOver(screenPoint);
+  const bool isTaken =
+      std::ranges::any_of(busy, [&](const auto& other) { return wanted.Overlaps(AreaOf(*other)); });
   return !isTaken && !MapBubbleTipUIManager::Instance()->IsIn(wanted);
+}
+
+// People walk while they talk. When two bubbles meet, the newer one goes.
+void NPCTalkUIHelper::LateUpdate()
+{
+  for (size_t newer = busy.size(); newer-- > 1;) {
+    const Rect area = AreaOf(*busy[newer]);
+    const bool isOverOther = std::any_of(busy.begin(), busy.begin() + static_cast<std::ptrdiff_t>(newer),
+                                         [&](const auto& older) { return area.Overlaps(AreaOf(*older)); });
+    if (isOverOther) return busy[newer]->Hide();
+  }
 }
 
 void NPCTalkUIHelper::RecycleTalkUI(const Ref<NPCTalkUI>& talkUI)

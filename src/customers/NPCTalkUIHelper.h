@@ -17,6 +17,9 @@ class NPCTalkUIHelper : public SingleInstance<NPCTalkUIHelper> {
   void RecycleTalkUI(const Ref<NPCTalkUI>& talkUI);
   void Clear();
 
+ protected:
+  void LateUpdate() override;
+
  private:
   std::vector<Ref<NPCTalkUI>> idle, busy;
 };

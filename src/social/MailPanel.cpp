@@ -4,8 +4,8 @@
 #include "platform/base/Reflection.h"
 #include "session/MailEvent.h"
 
-REFLECT(MailPanel, UIBasePanel, TabList, UnReadMailTab, bgread, noUnread, unreadList, m_readMail, m_WriteMail,
-        UpdateData, SwitchTab, UpdateReadMail, SelectFriend, RemoveSent)
+REFLECT(MailPanel, UIBasePanel, TabList, UnReadMailTab, bgread, noUnread, news, unreadList, m_readMail,
+        m_WriteMail, UpdateData, SwitchTab, UpdateReadMail, SelectFriend, RemoveSent)
 
 void MailPanel::OnOpen(const Args& args)
 {
@@ -28,6 +28,7 @@ void MailPanel::Show(const Args& args, bool fromTop)
   const Args letters = Arg<Args>(args, 0);
   unreadList->SetDatas(letters, fromTop);
   noUnread->SetActive(letters.empty());
+  MarkNews();
   m_readMail->Show(Arg<Args>(args, 1), fromTop);
   m_WriteMail->InitUI(Arg<Args>(args, 2), fromTop);
   if (args.size() > 3) SelectFriend({args[3]});
@@ -45,6 +46,13 @@ void MailPanel::SwitchTab(const Args& args)
     for (const auto& list : {unreadList, m_readMail->list}) list->ResetScrollView({});
   }
   TabList->UpdateAttribute({tab});
+  MarkNews();
+}
+
+// The window opens on the tab where it was closed. So a dot tells of new letters on the other tabs.
+void MailPanel::MarkNews()
+{
+  news->SetActive(!noUnread->activeSelf() && currentTab != MailEvent::UnreadMail);
 }
 
 void MailPanel::UpdateReadMail(const Args&)

@@ -14,6 +14,7 @@ class MailPanel : public UIBasePanel {
  public:
   Ref<GridList> TabList;
   Ref<Object> UnReadMailTab, bgread, noUnread;
+  Ref<Object> news;  // the red dot on the tab of unread letters
   Ref<DataWrapContent> unreadList;
   Ref<ReadMailTab> m_readMail;
   Ref<WriteMailTab> m_WriteMail;
@@ -30,6 +31,7 @@ class MailPanel : public UIBasePanel {
 
  private:
   void Show(const Args& args, bool fromTop);
+  void MarkNews();
 
   std::string currentTab;
 };

@@ -147,6 +147,22 @@ TEST_F(FriendsStory, FindEachOtherLikeAndWrite)
   EXPECT_EQ(answer["content"], flowers.substr(0, 600));
 }
 
+TEST_F(FriendsStory, SeeNewLettersWhileTheyWrite)
+{
+  const auto hasDot = [] { return Scene::Find(post + "Tabs/children_2/Hint")->activeInScene(); };
+  ASSERT_TRUE(game.LogIn("June", {.level = 12}));
+  Caller ben(server, "Ben", {.level = 9});
+  ben.Do("friend.follow", {AppData::USER_ID, 0});
+  ASSERT_TRUE(game.Tap(hud + "BottomRightAnchor/Grid/MailButton"));
+  ASSERT_TRUE(game.Tap(post + "Tabs/children_3"));
+  game.Rest(1);
+  game.TakePicture("letters new");
+  EXPECT_EQ(hasDot(), !MailProxy::Instance()->unReadList().empty());
+  EXPECT_TRUE(hasDot());
+  ASSERT_TRUE(game.Tap(post + "Tabs/children_2"));
+  EXPECT_FALSE(hasDot());
+}
+
 // The game stays open all night.
 TEST_F(FriendsStory, LikeATownAgainTheNextDay)
 {

@@ -17,6 +17,7 @@
 namespace {
 
 constexpr double minute = 60, hour = 60 * minute, day = 24 * hour;
+constexpr double firstMorning = 1'735'689'600 + 8 * hour;  // there is a newspaper from this day on
 
 bool IsAskedFor()
 {
@@ -29,6 +30,7 @@ class WeekStory : public Play {
   void PlayWeek(const std::function<void()>& begin = [] {})
   {
     const bool isWhole = IsAskedFor();
+    if (isWhole) server.Pass(firstMorning - server.time());
     server.Begin("June", {});
     for (int today = 1; today <= (isWhole ? 7 : 2) && !HasFailure(); today++) {
       SCOPED_TRACE("day " + std::to_string(today));

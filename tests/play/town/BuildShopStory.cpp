@@ -243,8 +243,8 @@ TEST_F(BuildShopStory, CallsOnlyForWhatCanBeBuilt)
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
   const auto* const hints = HintManager::Instance();
   for (const auto* row : ConfigManager::FindAll<Module_item_storeConfig>()) {
-    if (hints->IsItemHint(*row))
-      EXPECT_EQ(ConstructionManager::Instance()->CanDragAndDrop(row->itemDefId), 0) << row->itemDefId;
+    if (!hints->IsItemHint(*row)) continue;
+    EXPECT_EQ(ConstructionManager::Instance()->CanDragAndDrop(row->itemDefId), 0) << row->itemDefId;
   }
 }
 

@@ -26,7 +26,8 @@ Reply GetEvents(const Call& call)
 {
   Json events = Json::Object();
   for (const auto& row : call.data().Rows<Events::Row>()) {
-    if (row.starting == 0) events[row.indexId] = Reply{{"activityId", row.indexId}, {"status", 1}}.json();
+    if (row.starting == 0)
+      events[std::to_string(row.indexId)] = Reply{{"activityId", row.indexId}, {"status", 1}}.json();
   }
   return events;
 }

@@ -72,7 +72,7 @@ SIGNS = {  # for each height: the names, and the pictures of the icon package
         "to_board": "Clipboard", "to_build": "House with garden", "to_collection": "Jigsaw puzzle piece",
         "to_developer": "Wrench", "to_fair": "Circus tent", "to_friends": "Two women holding hands",
         "to_guild": "European castle", "to_handbook": "Open book", "to_mail": "Open mailbox with raised flag",
-        "to_messages": "Speech balloon", "to_news": "Newspaper", "to_orders": "Delivery truck",
+        "to_messages": "Speech balloon", "to_news": "Newspaper", "to_offer": "Shopping bags", "to_orders": "Delivery truck",
         "to_presents": "Wrapped present", "to_settings": "Gear", "to_trains": "Steam locomotive",
         "icoin": "Coin", "icoupon": "Admission tickets", "igem": "Gem stone", "istar": "White medium star",
         "iticket": "Ticket", "main_photo_1": "Link symbol", "main_photo_2": "Waving hand sign",

@@ -17,7 +17,7 @@ Reply GetSocialFriends(const Call& call)
     if (!player) continue;
     Json person = Reply(call.world.CardFor(call.town.userId(), *player)).json();
     person["facebookId"] = "\"" + id.text() + "\"";  // the game takes one character away at each end
-    people[*player] = person;
+    people[std::to_string(*player)] = person;
   }
   return people;
 }

@@ -32,10 +32,11 @@ REFLECT(BeginnerGuidance, Component, ScalingAnimator, AlphaAnimator,
         NotFlower, HasEmptyField, NotEmptyField, attachTriggersOnAllFlowers,
         attachTriggersOnFieldsWithoutFlowers, doesGatherNeedBackTrack, deferredDialogOrPopupAnim,
         accelarateUnmature, closeBuildingWorkmenIfPossible, ifThereIsNoBlankFieldJumpTo7_1,
-        followFakeNPCUntilPurchased, playCarEntranceAnimation, attachTriggersOnCar,
+        followFakeNPCUntilPurchased, playCarEntranceAnimation, attachTriggersOnCar, ifPayIsTakenGoOn,
         playTrainEntranceAnimation, findFirstEmptyTrainOrderSlot, updateChildFindingWithRobotName,
         ifThereIsHoneyCombSkipGroup10, ifThereIsNoFlowerStandSkipGroup12, thingFactoryUILocateTo,
-        waitTradingShopUIOpenedAndIfNoEmptySlotJumpTo11_10, ifAdIsDownJumpTo11_9, OnPositionChanged)
+        ifMarketIsUsedSkipGroup11, waitTradingShopUIOpenedAndIfNoEmptySlotJumpTo11_10, ifAdIsDownJumpTo11_9,
+        OnPositionChanged)
 
 using KelEngine::UI::UIModule;
 

@@ -190,6 +190,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   void followFakeNPCUntilPurchased(const Row& guide);
   void playCarEntranceAnimation(const Row& guide);
   void attachTriggersOnCar(const Row& guide);
+  void ifPayIsTakenGoOn(const Row& guide);
   void playTrainEntranceAnimation(const Row& guide);
   void findFirstEmptyTrainOrderSlot(const Row& guide);
   void updateChildFindingWithRobotName(const Row& guide);
@@ -197,6 +198,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   void ifThereIsHoneyCombSkipGroup10(const Row& guide);
   void ifThereIsNoFlowerStandSkipGroup12(const Row& guide);
   void thingFactoryUILocateTo(const Row& guide);
+  void ifMarketIsUsedSkipGroup11(const Row& guide);
   void waitTradingShopUIOpenedAndIfNoEmptySlotJumpTo11_10(const Row& guide);
   void ifAdIsDownJumpTo11_9(const Row& guide);
   void OnPositionChanged() {}
@@ -205,6 +207,8 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   void AttachTriggersOnAll(const Row& guide, Things (*find)());
   void End(const Row& guide);
   void Jump(const Row& guide, const char* setting, bool triesOn);
+  void SkipLesson(const Row& guide);
+  void PointAtShelf(const Row& guide);
   static bool IsGuideFinished(const std::string& setting);
 
   Rows table, configs;  // in the order of the table, and sorted by group and step

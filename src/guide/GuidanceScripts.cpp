@@ -29,8 +29,11 @@
 #include "items/town/UserDataManager.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
+#include "market/TradingSystemShopInfoHelper.h"
 #include "market/TradingSystemShopUI.h"
 #include "net/AppData.h"
+#include "orders/letters/OrderHandler.h"
+#include "orders/letters/OrderProxy.h"
 #include "orders/letters/TrackProxy.h"
 #include "orders/trains/TrainCtrllerProxy.h"
 #include "orders/trains/TrainOrderProxy.h"
@@ -94,6 +97,19 @@ bool HasAll(int building)
   return static_cast<int>(all.size()) >= ItemProxy::Instance()->GetRealTimeOwnLimit(building);
 }
 
+// Whether the player has ever put something on the market.
+bool IsUsed(const TradingSystemShopInfo& shop)
+{
+  return shop.slotsCountOnShelve() > 0 || shop.shopExp() > 0;
+}
+
+bool HasLoadedWagon(int train)
+{
+  const auto info = TrainOrderProxy::Automatic()->GetTrainOrderInfoByBoardId(train, true);
+  const auto wagons = info ? info->carbinInfo() : std::vector<TrainCarbinInfoPtr>();
+  return std::ranges::any_of(wagons, [](const auto& wagon) { return wagon->isComplete(); });
+}
+
 }  // namespace
 
 // Ends this step and starts the next one.
@@ -111,6 +127,14 @@ void BeginnerGuidance::Jump(const Row& guide, const char* setting, bool triesOn)
   if (group == VadiriZuz::noNumber || step == VadiriZuz::noNumber) return End(guide);
   TellServer(group, step);
   if (triesOn) TakeATry(false);
+}
+
+// The player has already done by himself what this lesson teaches.
+void BeginnerGuidance::SkipLesson(const Row& guide)
+{
+  TellServer(guide->guideGroup, FindKeyStepIndex(guide->guideGroup));
+  TellServer(guide->guideGroup, FindStepsByGroup(guide->guideGroup).back()->step);
+  TakeATry(false);
 }
 
 // The player may tap any ripe flower, not only the one with the arrow.
@@ -297,6 +321,14 @@ void BeginnerGuidance::attachTriggersOnCar(const Row& guide)
                     }});
 }
 
+// The player may have taken it while June waited, or with the button of the main screen.
+void BeginnerGuidance::ifPayIsTakenGoOn(const Row& guide)
+{
+  const OrderProxy& orders = *OrderProxy::Instance();
+  const bool isWaiting = orders.IsInitGameWaitClickReward || orders.IsGamingGetOrderReward;
+  if (!isWaiting || !OrderHandler::canTrackRewardRequest) End(guide);
+}
+
 // The trains
 
 void BeginnerGuidance::playTrainEntranceAnimation(const Row& guide)
@@ -305,6 +337,7 @@ void BeginnerGuidance::playTrainEntranceAnimation(const Row& guide)
   const int type = values.size() == 1 ? values[0] : OrderBoardType::normal_train_board_id;
   const Ref<Object> train = TrainCtrllerProxy::Instance()->GetTrain(type);
   if (!train) return;
+  if (HasLoadedWagon(type)) return SkipLesson(guide);
   const Delegate<void()> end = EndOfScene(guide, longestEntrance);
   HideMainUI();
   if (Focus::I) Focus::I->Attach(train);
@@ -353,19 +386,42 @@ Routine BeginnerGuidance::PointAtRobot(Row guide)
   }
 }
 
-// The market's shop appears some time after its window. If it has no free place, there is nothing to tap.
+// The shop isn't known at the login, so June asks the server before she speaks.
+void BeginnerGuidance::ifMarketIsUsedSkipGroup11(const Row& guide)
+{
+  IsDialogOrPopupAnimDeferred = true;
+  const auto speak = [this, guide](const TradingSystemShopInfoPtr& shop) {
+    if (!IsShown(guide) || !std::exchange(IsDialogOrPopupAnimDeferred, false)) return;
+    if (shop && IsUsed(*shop)) return SkipLesson(guide);
+    OpenGuidance(guide, GuideType::Dialog, false);
+  };
+  TradingSystemShopInfoHelper::Instance()->GetShopInfo(
+      AppData::USER_ID, {TownStay::Now(), speak}, -1, true,
+      {TownStay::Now(), [speak](int, const std::string&) { speak(nullptr); }});
+}
+
+// The market's shop appears some time after its window. If something is on sale already, the player knows how
+// to do it. If the shop has no free place, there is nothing to tap.
 void BeginnerGuidance::waitTradingShopUIOpenedAndIfNoEmptySlotJumpTo11_10(const Row& guide)
 {
   TradingSystemShopUI::OnUIRefreshed = {TownStay::Now(), [this, guide] {
                                           if (!UIModule::Instance()->IsOpen(guide->endUIPanel)) return;
                                           TradingSystemShopUI::OnUIRefreshed = {};
-                                          if (!IsShown(guide)) return;
-                                          if (Ui::root()->Find(guide->endTargetDisplay))
-                                            return attachEventDelegate(Ui::root(), guide);
-                                          TellServer(guide->guideGroup, guide->step);
-                                          Jump(guide, "waitTradingShopUIOpenedAndIfNoEmptySlotJumpTo11_10",
-                                               true);
+                                          if (IsShown(guide)) PointAtShelf(guide);
                                         }};
+}
+
+void BeginnerGuidance::PointAtShelf(const Row& guide)
+{
+  const auto shops = Scene::FindComponents<TradingSystemShopUI>();
+  const bool hasGoods = !shops.empty() && shops.front()->HasGoods();
+  if (!hasGoods && Ui::root()->Find(guide->endTargetDisplay)) return attachEventDelegate(Ui::root(), guide);
+  TellServer(guide->guideGroup, FindKeyStepIndex(guide->guideGroup));
+  if (hasGoods) {
+    TakeATry(false);
+  } else {
+    Jump(guide, "waitTradingShopUIOpenedAndIfNoEmptySlotJumpTo11_10", true);
+  }
 }
 
 // An advert isn't possible when the window is closed or while another advert runs.

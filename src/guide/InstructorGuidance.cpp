@@ -88,6 +88,7 @@ void InstructorGuidance::LateUpdate()
   // The player may do something else first. June waits until he has closed its window.
   Light->isPaused = WayBack::hasOpenWindow();
   Spot->parent()->SetActive(!Light->isPaused);
+  Arrow->child(0)->SetActive(!Light->isPaused);
   if (Player->object()->activeInScene()) StandAside(*town);
 }
 

@@ -42,6 +42,7 @@ class TradingSystemShopUI : public Component {
   bool updatingServerData() const { return m_UpdatingServerData; }
   void SetupdatingServerData(bool value);
   void UpdateButtonsClickable();
+  bool HasGoods() const { return m_ShopInfo && m_ShopInfo->slotsCountOnShelve() > 0; }
   bool IsIsAdBtnAvailable() const { return m_GOBtnAdRoot && m_GOBtnAdRoot->activeInScene(); }
 
  protected:

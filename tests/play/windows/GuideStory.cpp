@@ -299,7 +299,7 @@ TEST_F(GuideStory, SaysMoreAtHigherLevels)
   const std::tuple<int, const char*, std::string> lessons[] = {
       {4, R"("5_1")", "6/2"},         {4, R"("5_1","6_2")", "12/2"},  {5, R"("12_2")", "8/1"},
       {5, R"("8_1","8_2")", "10/2"},  {5, R"("8_1","10_3")", "18/1"}, {6, R"("8_2")", "9/1"},
-      {6, R"("9_1","11_7")", "19/1"}, {8, R"("14_3")", "23/1"},       {10, R"("13_1")", "15/1"}};
+      {6, R"("9_1","11_4")", "19/1"}, {8, R"("14_3")", "23/1"},       {10, R"("13_1")", "15/1"}};
   // The lesson about the letters waits until they are opened.
   ASSERT_TRUE(IsBack(4, R"(["4_7"])"));
   ASSERT_TRUE(Reaches("6/2"));
@@ -385,6 +385,66 @@ TEST_F(GuideStory, SellsOnTheMarket)
   ASSERT_TRUE(Reaches("11/7"));
   ASSERT_TRUE(Listen());
   EXPECT_TRUE(game.Until([] { return BeginnerGuidance::Instance()->IsCompleted(11, 7); }));
+}
+
+// Whoever takes another shelf than the one June shows, or has sold something before, needn't do it again.
+TEST_F(GuideStory, AcceptsWhatIsSoldAlready)
+{
+  constexpr int market = 28150001;
+  const std::string shop = "UI Root/TradingSystemUI/m_ShopUI/", sale = "UI Root/TradingSystemSellGoodsUI/";
+  ASSERT_TRUE(IsBack(6, R"(["9_1"])"));
+  ASSERT_TRUE(Reaches("11/1"));
+  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Reaches("11/2"));
+  ASSERT_TRUE(game.Tap(market));
+  ASSERT_TRUE(Reaches("11/3"));
+  const auto shelves = Scene::Find(shop + "m_GridSlots");
+  ASSERT_TRUE(game.Tap(shelves->child(1)));
+  ASSERT_TRUE(Reaches("11/4"));
+  ASSERT_TRUE(game.Tap(sale + "Frame/List/View/Grid/0"));
+  game.Rest(0.5);
+  ASSERT_TRUE(game.Tap(sale + "m_SelectGoodsUI/m_BtnConfirm"));
+  ASSERT_TRUE(Reaches("11/6"));
+  ASSERT_TRUE(game.Tap("UI Root/TradingSystemUI/Frame/Close"));
+  // She shows the way to the advert again, but not to a shelf.
+  ASSERT_TRUE(Reaches("11/2"));
+  ASSERT_TRUE(game.Tap(market));
+  ASSERT_TRUE(Reaches("11/6"));
+  ASSERT_TRUE(game.Tap("UI Root/TradingSystemUI/Frame/Close"));
+  DataManager::Instance()->EnterVisit(neighbour, 0);
+  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomLeftAnchor/Back"));
+  EXPECT_TRUE(Reaches("19/1")) << "the lesson begins again";
+}
+
+// The player takes his pay before June has time to speak of it, or with the button of the main screen.
+TEST_F(GuideStory, AsksForNoPayThatIsTaken)
+{
+  const std::string celebration = "UI Root/FirstOrderCompletePanel/Close";
+  for (const bool isQuick : {true, false}) {
+    ASSERT_TRUE(IsBack(2, R"(["2_5"])"));
+    ASSERT_TRUE(Reaches("3/1"));
+    ASSERT_TRUE(Listen());
+    ASSERT_TRUE(Reaches("3/3"));
+    ASSERT_TRUE(game.Tap(Truck()));
+    ASSERT_TRUE(Reaches("3/4"));
+    ASSERT_TRUE(game.Tap(letters + "CompleteBtn"));
+    ASSERT_TRUE(Reaches("3/5"));
+    if (isQuick) {
+      ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomLeftAnchor/Build"));
+      game.Pass(60);
+      game.Rest(2);
+      ASSERT_EQ(Step(), "3/5") << "June talks over the open window";
+      ASSERT_TRUE(game.Tap("UI Root/ThingFactoryUI/LeftAnchor/Frame/Close"));
+      ASSERT_TRUE(game.Tap(Truck()));
+    } else {
+      game.Pass(60);
+      ASSERT_TRUE(Reaches("3/6"));
+      ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomRightAnchor/OrderButton"));
+    }
+    ASSERT_TRUE(game.Tap(celebration));
+    EXPECT_TRUE(Reaches("3/7"));
+    ASSERT_TRUE(game.Leave());
+  }
 }
 
 // June explains a new building when it is dragged out of the shop.

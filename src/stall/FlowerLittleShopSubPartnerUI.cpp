@@ -35,6 +35,12 @@ std::string Countdown(int left)
   return TimeStringFormat::Format(std::max(left, 0), TimeStringFormat::Mode_Simple);
 }
 
+// What this time costs without a discount. The first offer costs one gem less than its full price.
+int FullPrice(const FlowerLittleShopPartnerData::BuyData& first, int time)
+{
+  return static_cast<int>(static_cast<std::int64_t>(time) * (first.cost + 1) / first.time);
+}
+
 bool IsSold(int currency)
 {
   return currency == CommonItemID::Gem || currency == CommonItemID::Token;
@@ -242,17 +248,13 @@ void FlowerLittleShopSubPartnerUI::__UpdateCosts()
 {
   m_GridCost->object()->SetActive(true);
   const auto& options = m_PartnerData->listBuyData();
-  const float secondPrice = options.empty() ? 1
-                                            : static_cast<float>(options.front().cost + 1) /
-                                                  static_cast<float>(options.front().time);
   size_t i = 0;
   for (const auto& row :
        Utility::ResizeByTemplate(m_GridCost, m_GridCostTemplate, static_cast<int>(options.size())))
-    __UpdateCost(row, options[i++], secondPrice);
+    __UpdateCost(row, options[i++]);
 }
 
-void FlowerLittleShopSubPartnerUI::__UpdateCost(const Ref<Object>& row, const BuyData& option,
-                                                float secondPrice)
+void FlowerLittleShopSubPartnerUI::__UpdateCost(const Ref<Object>& row, const BuyData& option)
 {
   const bool isCheaper = option.discount > 0;
   Show(Utility::FindGameObject(row, "discount"), isCheaper);
@@ -267,7 +269,7 @@ void FlowerLittleShopSubPartnerUI::__UpdateCost(const Ref<Object>& row, const Bu
   GameObjectExtends::RefreshItemIconUI(Utility::FindGameObject(cost, "now"), option.costDefId(), option.cost);
   Show(before, isCheaper);
   GameObjectExtends::RefreshItemIconUI(before, option.costDefId(),
-                                       static_cast<int>(static_cast<float>(option.time) * secondPrice));
+                                       FullPrice(m_PartnerData->listBuyData().front(), option.time));
   const Ref<Object> button = Utility::FindGameObject(row, "btn_cost");
   if (!button) return;
   Utility::SetPicture(button, "", option.costDefId() == CommonItemID::Gem ? "button_gem" : "button_gold");

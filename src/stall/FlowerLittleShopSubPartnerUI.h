@@ -48,7 +48,7 @@ class FlowerLittleShopSubPartnerUI : public Component, public Listener {
   void __UpdateItem(const Ref<Object>& row, int index);
   void Collect(const Ref<Object>& row, int index);
   void __UpdateCosts();
-  void __UpdateCost(const Ref<Object>& row, const BuyData& option, float secondPrice);
+  void __UpdateCost(const Ref<Object>& row, const BuyData& option);
   void Hire(const BuyData& option);
   void __OnBtnStartClicked(Object* button);
   void Send(const std::vector<std::pair<int, int>>& items);

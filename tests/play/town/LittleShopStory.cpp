@@ -208,6 +208,17 @@ TEST_F(LittleShopStory, HiresThePartnerOnce)
   ASSERT_TRUE(game.Until([] { return Partner()->currentState() == State::Inactive; }));
   game.Rest(1);
   game.TakePicture("partner-for-hire");
+  // Each price, the price that is struck out, and the discount agree.
+  const auto read = [](size_t place, const std::string& label) {
+    const Target cell = Cell(&FlowerLittleShopSubPartnerUI::m_GridCost, place, label);
+    return std::abs(std::stoi(cell.object()->Get<Label>()->text()));
+  };
+  const int first = read(0, "cost/before/Price/item_count");
+  for (size_t i = 0; i < 4; i++) {
+    const int price = read(i, "cost/now/item_count"), full = read(i, "cost/before/Price/item_count");
+    EXPECT_EQ(full, first * read(i, "lb_time"));
+    EXPECT_EQ(read(i, "discount/lb_discount"), std::lround(100 - 100.0 * price / full));
+  }
   ASSERT_TRUE(game.Tap(Cell(&FlowerLittleShopSubPartnerUI::m_GridCost, 1, "btn_cost")));  // costs too much
   game.Rest(1);
   game.TakePicture("partner-too-dear");

@@ -49,6 +49,15 @@ bool IsForMovedThing(const Vec3& camera)
          (Input::AveragePosition() - lastTap.place).length() * Ui::pixelSize() < near;
 }
 
+// Beds are a little smaller than their cells. A touch between two beds counts for the nearer one.
+Ref<TouchItem> BedAt(Vec2 point)
+{
+  const Grid cell = MapMath::ScreenPosToGrid(point);
+  const ThingOnMapPtr bed = MapCtrller::I->GetThingOnMap(
+      [&](const ThingOnMap& thing) { return thing.Type == ThingType::Field && thing.IsIn(cell); });
+  return bed && bed->Trans ? bed->Trans->Get<TouchItem>() : Ref<TouchItem>();
+}
+
 Vec2 ScreenMiddle()
 {
   return {static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2};
@@ -64,6 +73,7 @@ void MapCtrller::OnMapDown(Vec3)
   isForWindow = isLate && !status->IsDraging();
   if (isForWindow || (!status->IsClickable() && !status->IsDraging())) return;
   status->OnMapDown();
+  if (!status->lastDownItem) status->lastDownItem = BedAt(Input::AveragePosition());
   // While the player chooses a place, a tap only gives the cell. The thing there must not react.
   const auto& down = status->lastDownItem;
   if (ClickBlockCallback && down && !down->object()->Get<UnpaidThing>()) status->lastDownItem = {};

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "core/grid/MapMath.h"
 #include "core/time/ServerTime.h"
 #include "engine/messages/GlobalBubble.h"
 #include "engine/windows/UIModule.h"
@@ -117,6 +118,19 @@ TEST_F(GrowingStory, GoesOnWithoutWaitingForTheServer)
   ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Self; }));
   game.Rest(10);
   EXPECT_EQ(Growing(), beds.size());
+}
+
+// A tap between two beds counts for the nearer one.
+TEST_F(GrowingStory, FeelsATapBetweenTwoBeds)
+{
+  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 8}}}));
+  const Vec2 seam = Grid(50, 57).Position();
+  for (const Vec2 aside : {Vec2(0.01f, 0), Vec2(-0.01f, 0)}) {
+    ASSERT_TRUE(game.Tap(MapMath::MapCamera()->WorldToScreen(Vec3(seam + aside)).xy()));
+    ASSERT_TRUE(game.Sees("PlantUI"));
+    ASSERT_TRUE(game.Tap(Vec2(1200, 400)));
+    ASSERT_TRUE(game.Misses("PlantUI"));
+  }
 }
 
 TEST_F(GrowingStory, SowsNoMoreThanThereIs)

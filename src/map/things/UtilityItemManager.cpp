@@ -59,12 +59,13 @@ bool IsHouse(ThingType type)
 // The player couldn't see a thing that stands there, or a house there would hide another house or a bed.
 bool IsHiddenOrHides(const Grid& cell, ThingType type)
 {
-  constexpr int height = 4;  // how many cells a house hides behind it
+  constexpr int height = 4, treeHeight = 3;  // how many cells a house or a tree hides behind it
   const auto isInTheWay = [&](const ThingOnMap& thing) {
     const bool hides = IsHouse(thing.Type);
+    const bool isTree = thing.Type == ThingType::Trees;
     const bool isHidden = IsHouse(type) && (hides || thing.Type == ThingType::Field);
-    for (int i = 1; i <= height && (hides || isHidden); i++) {
-      if (hides && thing.IsIn(cell - Grid(i, i))) return true;
+    for (int i = 1; i <= height && (hides || isTree || isHidden); i++) {
+      if ((hides || (isTree && i <= treeHeight)) && thing.IsIn(cell - Grid(i, i))) return true;
       if (isHidden && thing.IsIn(cell + Grid(i, i))) return true;
     }
     return false;

@@ -6,6 +6,7 @@
 #include "config/TextOf.h"
 #include "core/grid/CommonItemID.h"
 #include "core/news/Messenger.h"
+#include "core/time/Defer.h"
 #include "core/time/ServerTime.h"
 #include "core/time/TimerWrap.h"
 #include "engine/messages/Tell.h"
@@ -44,6 +45,7 @@ void RankBuildingPanel::InitPanel()
 void RankBuildingPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
+  m_isPlaceShown = false;
   UpdateRanks(args);
   UpdateBookMarket({m_selectBookMarket});
 }
@@ -98,6 +100,7 @@ void RankBuildingPanel::UpdateBookMarket(const Args& param)
   TimerWrap::Instance()->DestroyTimer(refreshTimer);
   const std::string bookmark = Arg<std::string>(param, 0, m_selectBookMarket);
   const bool isOther = std::exchange(m_selectBookMarket, bookmark) != bookmark;
+  if (isOther) m_isPlaceShown = false;
   BookmarkContainer->SetDatas(m_bookmark);
   BookmarkContainer->UpdateAttribute({bookmark});
   RewardHint->object()->SetActive(isRewardBookMark(bookmark));
@@ -119,8 +122,18 @@ void RankBuildingPanel::UpdateBookMarketUI(const std::string& bookmark, const Ra
     return FacebookList->SetDatas(Args(facebookFriends.begin(), facebookFriends.end()), true);
   const auto& users = rank->listRTRankUserInfo();
   RankList->SetDatas(Args(users.begin(), users.end()), fromStart);
+  ShowOwnPlace(users);
   if (users.empty() && IsKnown(*rank)) EmptyTip->SetText(TextOf("rank_nodata"));
   Messenger::Broadcast(GuideEvent::RankListLoad);
+}
+
+// Once for each ranking that the player opens. After that he may scroll.
+void RankBuildingPanel::ShowOwnPlace(const RankListInfo::Users& users)
+{
+  const auto me = std::ranges::find(users, AppData::USER_ID, &RankUserInfo::userId);
+  if (me == users.end() || std::exchange(m_isPlaceShown, true)) return;
+  // The list may have opened just now. It can scroll from the next frame on.
+  Defer::Frames(1, {this, [this, entry = *me] { RankList->JumpToData(entry); }});
 }
 
 void RankBuildingPanel::UpdateHelpInfoUI(const std::string& bookmark, const RankListInfoPtr& rank)

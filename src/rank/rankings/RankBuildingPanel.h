@@ -31,6 +31,7 @@ class RankBuildingPanel : public UIBasePanel {
   RankListInfoPtr GetBookMarkRank(const std::string& bookmark) const;
   void UpdateRanks(const Args& param);
   void UpdateBookMarketUI(const std::string& bookmark, const RankListInfoPtr& rank, bool fromStart);
+  void ShowOwnPlace(const RankListInfo::Users& users);
   void UpdateHelpInfoUI(const std::string& bookmark, const RankListInfoPtr& rank);
   void UpdateLeftTime(const std::string& bookmark);
   void UpdateRewardData(const RankRewardInfoPtr& reference);
@@ -40,5 +41,6 @@ class RankBuildingPanel : public UIBasePanel {
   std::vector<std::shared_ptr<Vo::FriendInfo>> facebookFriends;
   Args m_bookmark;  // the data of the bookmarks: each ranking, then "rewards"
   std::string m_selectBookMarket = "children_1";
+  bool m_isPlaceShown = false;  // the list was scrolled to the player's own place
   std::vector<RankRewardInfoPtr> m_rewards;
 };

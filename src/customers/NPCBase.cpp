@@ -9,9 +9,29 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Random.h"
 #include "platform/base/Reflection.h"
+#include "platform/input/HitTest.h"
 #include "platform/scene/Camera.h"
+#include "platform/widgets/Ui.h"
 
 REFLECT(NPCBase, Component, m_GOPosRoot, m_GOTopPos, m_Btn, m_TalkingDeltaTime)
+
+namespace {
+
+// Whether a bubble over this point of the screen would lie behind a button of the main screen, or behind the
+// text under such a button.
+bool IsBehindButtons(Vec2 point)
+{
+  constexpr int halfWidth = 116, height = 154, step = 38;
+  for (int x = -halfWidth; x <= halfWidth; x += 2 * step) {
+    for (int y = 0; y <= height; y += step) {
+      const Vec2 way(static_cast<float>(x), static_cast<float>(y));
+      if (HitTest::Top(*Ui::camera(), point + way / Ui::pixelSize())) return true;
+    }
+  }
+  return false;
+}
+
+}  // namespace
 
 Vec3 NPCBase::topPos() const
 {
@@ -40,7 +60,8 @@ void NPCBase::_CheckTalking()
   // Don't talk during a lesson: the bubble might hide what the lesson points at.
   const bool isLesson = KelEngine::UI::UIModule::Instance()->IsOpen(WindowName::Guidance);
   const bool hasRoom = NPCTalkUIHelper::Instance()->HasRoom(topScreenPos());
-  if (isDue && !isLesson && hasRoom) _StartTalking(_talkingTxt(), _talkingDurationTime);
+  if (isDue && !isLesson && hasRoom && !IsBehindButtons(topScreenPos()))
+    _StartTalking(_talkingTxt(), _talkingDurationTime);
 }
 
 std::string NPCBase::_talkingTxt()

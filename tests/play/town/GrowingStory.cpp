@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "core/grid/MapMath.h"
 #include "core/time/ServerTime.h"
 #include "engine/messages/GlobalBubble.h"
 #include "engine/windows/UIModule.h"
@@ -126,8 +125,11 @@ TEST_F(GrowingStory, FeelsATapBetweenTwoBeds)
   ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 8}}}));
   const Vec2 seam = Grid(50, 57).Position();
   for (const Vec2 aside : {Vec2(0.01f, 0), Vec2(-0.01f, 0)}) {
-    ASSERT_TRUE(game.Tap(MapMath::MapCamera()->WorldToScreen(Vec3(seam + aside)).xy()));
+    Target between(Grid(50, 57));
+    between.place = [=] { return seam + aside; };
+    ASSERT_TRUE(game.Tap(between));
     ASSERT_TRUE(game.Sees("PlantUI"));
+    game.TakePicture("between-beds");
     ASSERT_TRUE(game.Tap(Vec2(1200, 400)));
     ASSERT_TRUE(game.Misses("PlantUI"));
   }

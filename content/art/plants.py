@@ -8,7 +8,7 @@ from svg import ellipse, moved, path, stroke
 SOIL = "#a86a3f"
 KINDS = {  # for each id: head, colour of its buds, height of the stem
     40010001: (tulip("#ff5f8a"), "#ff5f8a", 19),
-    40010002: (daisy("#fffdf5"), "#fffdf5", 15),
+    40010002: (daisy("#d6c6f5", "#ff9a2e"), "#d6c6f5", 15),  # like its icon
     40010003: (sunflower("#ffc933"), "#ffd95e", 25),
     40010004: (spike("#a583e0"), "#a583e0", 20),
     40010005: (daisy("#fff6cf", "#ffb02e"), "#fff6cf", 14),

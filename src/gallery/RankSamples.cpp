@@ -39,10 +39,12 @@ RankListInfo::Users Leaders(int best)
 // A list has at most 50 players.
 RankListInfo::Users Fifty()
 {
+  constexpr int ownPlace = 23;
   RankListInfo::Users users;
   for (int place = 1; place <= 50; place++)
-    users.push_back(Somebody(2000 + place, "Town " + std::to_string(place), place % 10 + 2, 60 - place,
-                             9000 / place, place));
+    users.push_back(Somebody(place == ownPlace ? AppData::USER_ID : 2000 + place,
+                             "Town " + std::to_string(place), place % 10 + 2, 60 - place, 9000 / place,
+                             place));
   return users;
 }
 

@@ -133,7 +133,13 @@ void RankBuildingPanel::ShowOwnPlace(const RankListInfo::Users& users)
   const auto me = std::ranges::find(users, AppData::USER_ID, &RankUserInfo::userId);
   if (me == users.end() || std::exchange(m_isPlaceShown, true)) return;
   // The list may have opened just now. It can scroll from the next frame on.
-  Defer::Frames(1, {this, [this, entry = *me] { RankList->JumpToData(entry); }});
+  // Those before him are the ones to catch up with.
+  constexpr std::ptrdiff_t before = 2;
+  const auto first = me - std::min(before, me - users.begin());
+  Defer::Frames(1, {this, [this, first = *first, own = *me] {
+                      RankList->JumpToData(first);
+                      RankList->JumpToData(own);
+                    }});
 }
 
 void RankBuildingPanel::UpdateHelpInfoUI(const std::string& bookmark, const RankListInfoPtr& rank)

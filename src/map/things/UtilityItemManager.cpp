@@ -24,6 +24,7 @@
 #include "map/things/ThingCtrller.h"
 #include "map/things/ThingDrop.h"
 #include "map/things/ThingKinds.h"
+#include "platform/drawing/Renderer.h"
 #include "platform/drawing/Screen.h"
 #include "shop/FlowerShopCtrller.h"
 #include "ui/parts/Utility.h"
@@ -59,18 +60,36 @@ bool IsHouse(ThingType type)
 // The player couldn't see a thing that stands there, or a house there would hide another house or a bed.
 bool IsHiddenOrHides(const Grid& cell, ThingType type)
 {
-  constexpr int height = 4, treeHeight = 3;  // how many cells a house or a tree hides behind it
+  constexpr int height = 4;  // how many cells a house hides behind it
   const auto isInTheWay = [&](const ThingOnMap& thing) {
     const bool hides = IsHouse(thing.Type);
-    const bool isTree = thing.Type == ThingType::Trees;
     const bool isHidden = IsHouse(type) && (hides || thing.Type == ThingType::Field);
-    for (int i = 1; i <= height && (hides || isTree || isHidden); i++) {
-      if ((hides || (isTree && i <= treeHeight)) && thing.IsIn(cell - Grid(i, i))) return true;
+    for (int i = 1; i <= height && (hides || isHidden); i++) {
+      if (hides && thing.IsIn(cell - Grid(i, i))) return true;
       if (isHidden && thing.IsIn(cell + Grid(i, i))) return true;
     }
     return false;
   };
   return MapCtrller::I->GetThingOnMap(isInTheWay) != nullptr;
+}
+
+// Whether a tree or another high thing in front of this cell covers it on the screen.
+bool IsCovered(const Grid& cell)
+{
+  constexpr int farthest = 5, widest = 2;
+  const Vec2 middle = (cell.Position() + (cell + Grid(1, 1)).Position()) / 2;
+  const auto covers = [&](const ThingOnMap& thing) {
+    const Grid way = cell - thing.Start;
+    const bool isInFront = way.X() + way.Y() > 0 && std::max(way.X(), way.Y()) <= farthest &&
+                           std::abs(way.X() - way.Y()) <= widest;
+    if (!isInFront || !thing.Trans || thing.Type == ThingType::Field || thing.Type == ThingType::Flower)
+      return false;
+    return std::ranges::any_of(thing.Trans->GetInChildren<Renderer>(false), [&](const auto& picture) {
+      const Bounds seen = picture->bounds();
+      return seen.min.x < middle.x && middle.x < seen.max.x && seen.min.y < middle.y && middle.y < seen.max.y;
+    });
+  };
+  return MapCtrller::I->GetThingOnMap(covers) != nullptr;
 }
 
 }  // namespace
@@ -204,7 +223,7 @@ std::optional<Grid> UtilityItemManager::FindPlace(const PutItem& item, const std
     const Grid end = ConstructionManager::GetConstructionEndGrid(item.itemDefId(), cell, item.orient());
     bool isBad = room > 0 && !(fits(cell - Grid(room, room)) && fits(cell + Grid(room, room)));
     Utility::ForeachStart2End(cell - Grid(room, room), end + Grid(room, room), [&](const Grid& one) {
-      isBad = isBad || IsHiddenOrHides(one, item.type());
+      isBad = isBad || IsHiddenOrHides(one, item.type()) || (!IsHouse(item.type()) && IsCovered(one));
       return !isBad;
     });
     if (!isBad) return cell;

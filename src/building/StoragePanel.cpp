@@ -22,7 +22,7 @@ void StoragePanel::SetDepot(const Args& args)
   depot = Arg<DepotInfoPtr>(args, 0);
   if (!depot) return;
   m_LBTitle->SetText(TextOf(depot->IsFlowerDepot() ? "flowerStorage_title" : "storage_title"));
-  m_LBEmpty->SetText(TextOf(depot->IsFlowerDepot() ? "flowerStorage_empty" : "common_hint_storageEmpty"));
+  m_LBEmpty->SetText(TextOf(depot->IsFlowerDepot() ? "flowerStorage_empty" : "storage_empty"));
   Refresh();
 }
 

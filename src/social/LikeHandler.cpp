@@ -133,5 +133,5 @@ void LikeHandler::Reward(const LikeAck& ack)
   if (ack.awardId > 0) gains.emplace_back(EntityBehaviourType::Gain, ack.awardId, 1);
   gains.emplace_back(bonus, VadiriZuz::ConstValue("LikeCurrencyBonusCount"));
   EntityManager::Instance()->Do(gains, EntityParam().AddAnyWay());
-  Tell::Dialog(ack.awardId > 0 ? "setting_txt13" : isTooYoung ? "like_hint_nolevelGift" : "like_hint_empty");
+  Tell::Dialog(ack.awardId > 0 ? "like_hint_gift" : isTooYoung ? "like_hint_nolevelGift" : "like_hint_empty");
 }

@@ -52,7 +52,7 @@ void PartyGridItem::Show(int task)
   itemSprite->spriteName = ID::IIcon(row->icon);
   if (const auto thing = Text::ToNumber<int>(row->icon))
     UITipHelper::Instance()->SetItemTip(UITipHelper::TipType::Go, itemSprite->object(), *thing, {-30, 0});
-  btnGetName->SetText(TextOf("Common_Btn_Submit"));
+  btnGetName->SetText(TextOf("common_claim_button"));
   incomplete->SetText(TextOf("incomplete"));
   ShowProgress(*row);
   ShowRewards(*row);

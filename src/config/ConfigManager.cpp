@@ -62,7 +62,8 @@ Routine ConfigManager::LoadLanguage()
   try {
     if (isNew) FillLanguage(language, PackedText::Read(row->form, row->form));
     areTextsOld = false;
-    TimeStringFormat::SetUnits(Text::Split(GetLanguageTxt("time_units"), " "));
+    TimeStringFormat::SetUnits(Text::Split(GetLanguageTxt("time_units"), " "),
+                               GetLanguageTxt("time_minutes"));
   } catch (const BadTable& fault) {
     Log::Write(Log::Level::Error, "texts of " + row->value + ": " + fault.what());
   }

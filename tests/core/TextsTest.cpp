@@ -34,9 +34,26 @@ TEST(TimeStringFormat, WritesTwoUnitsAtMost)
   EXPECT_EQ(TimeStringFormat::FormatDateTime(0, 0), "1970-01-01");
   TimeStringFormat::SetUnits({"{0}天", "{0}时", "{0}分", "{0}秒"});
   EXPECT_EQ(TimeStringFormat::Format(day + 3661, 0), "1天1时");
-  TimeStringFormat::SetUnits({"time_units"});  // a language without this text
+  TimeStringFormat::SetUnits({"time_units"}, "time_minutes");  // a language without these texts
   EXPECT_EQ(TimeStringFormat::Format(61, 0), "1分1秒");
   TimeStringFormat::SetUnits(english);
+}
+
+TEST(TimeStringFormat, LeavesOutZerosInChinese)
+{
+  TimeStringFormat::SetUnits({"{0}天", "{0}小时", "{0}分", "{0}秒"}, "{0}分钟");
+  constexpr int minute = 60, hour = 3600, day = 86400;
+  const std::pair<int, const char*> cases[] = {
+      {0, "0秒"},           {15 * minute, "15分钟"},           {15 * minute + 5, "15分5秒"},
+      {hour, "1小时"},      {hour + 37 * minute, "1小时37分"}, {day, "1天"},
+      {day + minute, "1天"}};
+  for (const auto& [seconds, text] : cases) {
+    EXPECT_EQ(TimeStringFormat::FormatCDTime(seconds), text);
+    EXPECT_EQ(TimeStringFormat::FormatAs("{0}h {1}min", {0, 0}, seconds), text);
+  }
+  TimeStringFormat::SetUnits({"{0}d", "{0}h", "{0}m", "{0}s"}, "{0}m");
+  EXPECT_EQ(TimeStringFormat::FormatCDTime(15 * minute), "15m0s");
+  EXPECT_EQ(TimeStringFormat::FormatAs("{0}h {1}min", {0, 15}, 15 * minute), "0h 15min");
 }
 
 TEST(StringX, WritesLargeCountsShort)

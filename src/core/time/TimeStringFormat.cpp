@@ -12,6 +12,12 @@ std::vector<std::string>& Units()
   static std::vector<std::string> units{"{0}d", "{0}h", "{0}m", "{0}s"};
   return units;
 }
+// Empty if the language has no form of its own for them.
+std::string& MinutesAlone()
+{
+  static std::string minutes;
+  return minutes;
+}
 
 std::string Days(int count)
 {
@@ -38,14 +44,23 @@ std::string TimeStringFormat::Format(int leftSeconds, int Mode)
   return Mode == Mode_Simple2 ? FormatCDTime2(leftSeconds) : "";
 }
 
-void TimeStringFormat::SetUnits(const std::vector<std::string>& units)
+void TimeStringFormat::SetUnits(const std::vector<std::string>& units, const std::string& minutesAlone)
 {
-  if (units.size() == Units().size()) Units() = units;
+  if (units.size() != Units().size()) return;
+  Units() = units;
+  const bool isOwnForm = minutesAlone != units[2] && minutesAlone.find("{0}") != minutesAlone.npos;
+  MinutesAlone() = isOwnForm ? minutesAlone : "";
+}
+
+std::string TimeStringFormat::FormatAs(const std::string& text, const Args& units, int seconds)
+{
+  return MinutesAlone().empty() ? ::Format(text, units) : FormatCDTime(seconds);
 }
 
 std::string TimeStringFormat::FormatCDTime(int seconds)
 {
   if (seconds < minute) return InSeconds(seconds % minute);
+  if (!MinutesAlone().empty()) return FormatCDTime2(seconds);
   if (seconds < hour) return Minutes(seconds / minute) + InSeconds(seconds % minute);
   if (seconds < day) return Hours(seconds / hour) + Minutes(seconds % hour / minute);
   return Days(seconds / day) + Hours(seconds % day / hour);
@@ -55,6 +70,8 @@ std::string TimeStringFormat::FormatCDTime2(int seconds)
 {
   const int days = seconds / day, hours = seconds % day / hour, minutes = seconds % hour / minute;
   const int rest = seconds % minute;
+  const bool isMinutesOnly = minutes >= 1 && days < 1 && hours < 1 && rest < 1;
+  if (isMinutesOnly && !MinutesAlone().empty()) return ::Format(MinutesAlone(), {minutes});
   std::string text;
   if (days >= 1) text += Days(days);
   if (hours >= 1) text += Hours(hours);

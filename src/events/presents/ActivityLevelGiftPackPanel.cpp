@@ -5,9 +5,9 @@
 #include "config/TextOf.h"
 #include "core/time/Defer.h"
 #include "core/time/ServerTime.h"
+#include "core/time/TimeStringFormat.h"
 #include "engine/messages/Tell.h"
 #include "events/store/EventGifts.h"
-#include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 
 REFLECT(ActivityLevelGiftPackPanel, UIBasePanel, Title, Description, Content, Time, Items, xxBtn, xxBtnLabel)
@@ -56,7 +56,8 @@ Routine ActivityLevelGiftPackPanel::UpdateLoop()
   while (object()->activeInScene()) {
     const int left = expTime - ServerTime::Now();
     if (left >= 1) {
-      const std::string time = TextOf("time_hours_minutes", {left / hour, left % hour / minute});
+      const std::string time =
+          TimeStringFormat::FormatAs(TextOf("time_hours_minutes"), {left / hour, left % hour / minute}, left);
       Time->SetText(TextOf("activity_txt_duration", {time}));
     }
     co_await Seconds(1);

@@ -4,9 +4,11 @@
 
 #include "building/ConstructionManager.h"
 #include "config/ConfigManager.h"
+#include "config/TextOf.h"
 #include "core/news/SessionParts.h"
 #include "core/time/DateTimeExtend.h"
 #include "core/time/ServerTime.h"
+#include "core/time/TimeStringFormat.h"
 #include "core/time/TownStay.h"
 #include "customers/NPCManager2.h"
 #include "engine/windows/PopupProxy.h"
@@ -20,7 +22,6 @@
 #include "net/AppData.h"
 #include "net/GameInitAck.h"
 #include "net/Request.h"
-#include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 #include "render/SkeletonAnimationPlayer.h"
 #include "session/DataManager.h"
@@ -274,8 +275,8 @@ void ActivityManager::onlgpTimer(Timer*)
   }
   AwaitSecond(lgpTimer, &ActivityManager::onlgpTimer);
   if (const auto npc = GetNPC(GEType::LevelGiftPack)) npc->SetBubbleState(LevelGiftHasBubble());
-  ShowOffer(true,
-            Format(ConfigManager::GetLanguageTxt("time_hours_minutes"), {left / hour, left % hour / minute}));
+  ShowOffer(true, TimeStringFormat::FormatAs(TextOf("time_hours_minutes"),
+                                             {left / hour, left % hour / minute}, left));
 }
 
 void ActivityManager::EndLevelGiftPack()

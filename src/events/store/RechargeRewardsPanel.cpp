@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
+#include "config/TextOf.h"
 #include "core/time/ServerTime.h"
+#include "core/time/TimeStringFormat.h"
 #include "core/time/TownStay.h"
 #include "engine/sounds/SoundFX.h"
 #include "engine/windows/UIModule.h"
@@ -16,7 +18,6 @@
 #include "net/AppData.h"
 #include "net/GameInitAck.h"
 #include "platform/base/Clock.h"
-#include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 #include "session/DataManager.h"
 #include "ui/lists/CustomViewItemUI.h"
@@ -140,8 +141,8 @@ void RechargeRewardsPanel::Claim(Object* button, int index)
 std::string RechargeRewardsPanel::ToDayHourSecondsString(int seconds)
 {
   constexpr int day = 86400, hour = 3600, minute = 60;
-  return Format(ConfigManager::GetLanguageTxt("time_days_hours_minutes"),
-                {seconds / day, seconds % day / hour, seconds % hour / minute});
+  return TimeStringFormat::FormatAs(TextOf("time_days_hours_minutes"),
+                                    {seconds / day, seconds % day / hour, seconds % hour / minute}, seconds);
 }
 
 std::vector<const Vd_game_event_rechargeConfig*> RechargeRewardsPanel::GetActiveRechargeConfigs()

@@ -159,7 +159,7 @@ void COCBigOrderUI::__RefreshTitle()
 {
   m_LBTitle->SetText(TextOf("coc_order"));
   m_LBBigOrderDesc->SetText(m_COCInfo->bigOrderTitle());
-  m_LBBigOrderGetExpTip->SetText(TextOf("common_rewards_txt") + ":");
+  m_LBBigOrderGetExpTip->SetText(TextOf("common_label", {TextOf("common_rewards_txt")}));
   m_LBBigOrderGetExp->SetText(std::to_string(m_COCInfo->cocExpRewardsByBigOrder()));
 }
 

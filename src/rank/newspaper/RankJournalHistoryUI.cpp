@@ -79,7 +79,7 @@ void RankJournalHistoryUI::ShowRecord(const Ref<Object>& row, const RankJournalH
   const auto name = UserDataManager::Automatic()->verdaniaInfo;
   Utility::SetText(row, "lb_user_name", name ? StringX::WipeQuotationMark(name->info) : "");
   Utility::RefreshRankingUI(row, place);
-  Utility::SetText(row, "lb_rank_info", TextOf(list->rankListName()) + ":");
+  Utility::SetText(row, "lb_rank_info", TextOf("common_label", {TextOf(list->rankListName())}));
   static const char* const places[] = {"ranking_1st", "ranking_2nd", "ranking_3rd"};
   const bool isTop = place >= 1 && place <= 3;
   Utility::SetText(row, "lb_rank", isTop ? TextOf(places[place - 1]) : "");

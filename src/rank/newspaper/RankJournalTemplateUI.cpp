@@ -168,10 +168,10 @@ void RankJournalTemplateUI::__RefreshRankListItemUI(const Ref<Object>& row, cons
   Show(ObjectUtility::FindGameObject(row, "sprite_myself_mark"), entry->userId == AppData::USER_ID);
   const RankListInfo& list = *m_RankListInfo;
   if (!list.rankScoreName().empty())
-    Utility::SetText(row, "lb_score_name", TextOf(list.rankScoreName()) + ":");
+    Utility::SetText(row, "lb_score_name", TextOf("common_label", {TextOf(list.rankScoreName())}));
   Utility::SetPicture(row, "sprite_user_score", list.config ? list.config->scoreIcon : "");
   Utility::SetText(row, "lb_user_score", std::to_string(entry->score));
-  Utility::SetText(row, "lb_rewards_tip", TextOf("common_rewards_txt") + ":");
+  Utility::SetText(row, "lb_rewards_tip", TextOf("common_label", {TextOf("common_rewards_txt")}));
   const auto tier = list.rewardsInfo->GetRewardDataByRank(entry->rank);
   const EntityList rewards = tier ? tier->rewards : EntityList();
   const auto cells = Utility::ResizeByTemplate(ObjectUtility::FindComponent<GridLayout>(row, "grid_rewards"),

@@ -21,7 +21,8 @@ void BuySplitMaterialUI::OnOpen(const Args& args)
   const int seconds = argument(2).As<int>();
   m_LBTitle->SetText(argument(0).ToText());
   std::string caption = TextOf("common_button_build");
-  if (seconds > 0) caption += " (" + TimeStringFormat::FormatCDTime2(seconds) + ")";
+  if (seconds > 0)
+    caption = TextOf("common_button_time", {caption, TimeStringFormat::FormatCDTime2(seconds)});
   m_LBConfirm->SetText(caption);
   Refresh(nullptr);
 }

@@ -129,6 +129,20 @@ TEST(MarkupTest, WritesAmounts)
   }
 }
 
+TEST(MarkupTest, WritesTimesInOneWay)
+{
+  const std::pair<const char*, std::u32string> cases[] = {{"X1", U"×1"}, {"[ff0000]x 25[-]", U"×25"},
+                                                          {"5", U"5"},   {"x", U"x"},
+                                                          {"x ", U"x "}, {"xylophone", U"xylophone"}};
+  for (const auto& [text, expected] : cases) {
+    Markup markup = Markup::Read(text);
+    markup.WriteTimes();
+    std::u32string seen;
+    for (const auto& letter : markup.letters) seen += letter.character;
+    EXPECT_EQ(seen, expected) << text;
+  }
+}
+
 TEST_F(FontTest, FitsTheLabel)
 {
   const auto wrapped = AddLabel("one two three four five", 100, 200, Label::Fit::Shrink);

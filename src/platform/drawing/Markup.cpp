@@ -159,6 +159,15 @@ Markup Markup::Plain(std::string_view text)
   return markup;
 }
 
+void Markup::WriteTimes()
+{
+  if (letters.size() < 2 || (letters[0].character != 'x' && letters[0].character != 'X')) return;
+  const size_t number = letters[1].character == ' ' ? 2 : 1;
+  if (number >= letters.size() || !letters[number].isDigit()) return;
+  letters[0].character = U'×';
+  if (number == 2) letters.erase(letters.begin() + 1);
+}
+
 void Markup::GroupDigits()
 {
   EachNumber(letters, [this](size_t start, size_t end) {

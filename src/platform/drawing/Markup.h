@@ -27,6 +27,7 @@ struct Markup {
   static Markup Read(std::string_view text);
   void Set(std::string_view text);  // reads another text and uses the old memory again
   static Markup Plain(std::string_view text);
+  void WriteTimes();      // changes "x5", "X5" and "x 5" into "×5"
   void GroupDigits();     // changes "12500/4500" into "12,500/4,500"
   void ShortenNumbers();  // changes "12580" into "12.5K" and "1250000" into "1.25M"; never rounds up
   // If there is a mark at `offset` (in bytes), moves behind it. Otherwise returns false.

@@ -129,6 +129,7 @@ void Label::Read(Markup& markup) const
     return;
   }
   markup.Set(shown_);
+  if (isAmount) markup.WriteTimes();
   for (Markup::Letter& letter : markup.letters) {
     const float alpha = letter.tint.a;
     if (!letter.isTinted || letter.tint.r != pure.r || letter.tint.g != pure.g || letter.tint.b != pure.b)

@@ -8,6 +8,7 @@
 #include "server/guild/Guilds.h"
 #include "server/social/HelpWanted.h"
 #include "server/social/Neighbours.h"
+#include "server/social/TextsInTurn.h"
 
 namespace {
 
@@ -25,13 +26,7 @@ int DrawNumber(int userId, int today, int use)
   return static_cast<int>(mixed >> 8);
 }
 
-std::string One(const std::string& kind, int of, int number)
-{
-  return "board_" + kind + "_" + std::to_string(1 + number % of);
-}
-
-// Something that a member did, or that the neighbour needs help, or whatever comes to mind. On the same day
-// no two neighbours say the same, and nobody repeats himself for a week.
+// Something that a member did, or that the neighbour needs help, or whatever comes to mind.
 std::string Topic(Neighbour& neighbour, const Guild& guild, int moment, int message)
 {
   const std::string news = GuildNews::Take(neighbour.world, guild.coc.cocId, neighbour.userId, moment);
@@ -39,9 +34,9 @@ std::string Topic(Neighbour& neighbour, const Guild& guild, int moment, int mess
   const int today = moment / day;
   const bool asksForHelp = message == 0 && (neighbour.userId + today) % 3 == 0;
   const Town* const town = asksForHelp ? neighbour.world.Look(neighbour.userId) : nullptr;
-  if (town && HelpWanted::IsWanted(*town, neighbour.until)) return One("help", 2, today / 3);
-  constexpr int texts = 16;
-  return One("day", texts, neighbour.userId * 7 + today * 2 + message);
+  if (town && HelpWanted::IsWanted(*town, neighbour.until))
+    return TextsInTurn::Next(neighbour.world, guild.coc.cocId, "board_help");
+  return TextsInTurn::Next(neighbour.world, guild.coc.cocId, "board_day");
 }
 
 void WriteOfTheDay(Neighbour& neighbour, const Guild& guild)
@@ -66,11 +61,12 @@ bool IsHisTurn(const Neighbour& neighbour, const Guild& guild, int number)
   return neighbours[static_cast<size_t>(number) % neighbours.size()] == neighbour.userId;
 }
 
-void Answer(Neighbour& neighbour, int moment, const std::string& text, int who)
+void Answer(Neighbour& neighbour, const Guild& guild, int moment, const std::string& kind, int who)
 {
   int& last = neighbour.world.Shared<LastAnswer>(std::to_string(neighbour.userId)).day;
   if (!neighbour.Reaches(moment) || last == moment / day) return;
   last = moment / day;
+  const std::string text = TextsInTurn::Next(neighbour.world, guild.coc.cocId, kind);
   neighbour.Do(moment, "chat.sendCocChat", {text + " " + std::to_string(who)});
 }
 
@@ -79,7 +75,7 @@ void WelcomeMembers(Neighbour& neighbour, const Guild& guild)
   for (const auto& [key, member] : guild.members) {
     const int who = member->userId;
     if (!Store::IsPlayer(who) || !IsHisTurn(neighbour, guild, who)) continue;
-    Answer(neighbour, member->joinTime + (2 + who % 5) * minute, One("welcome", 3, who), who);
+    Answer(neighbour, guild, member->joinTime + (2 + who % 5) * minute, "board_welcome", who);
   }
 }
 
@@ -94,8 +90,8 @@ void AnswerMessages(Neighbour& neighbour, const Guild& guild)
     if (!IsHisTurn(neighbour, guild, number)) continue;
     const bool isQuestion =
         message->text.find('?') != std::string::npos || message->text.find("？") != std::string::npos;
-    const std::string text = isQuestion ? One("question", 2, number) : One("answer", 4, number);
-    Answer(neighbour, message->time + (2 + number % 8) * minute, text, message->writer);
+    Answer(neighbour, guild, message->time + (2 + number % 8) * minute,
+           isQuestion ? "board_question" : "board_answer", message->writer);
   }
 }
 

@@ -5,15 +5,16 @@
 #include "server/core/Durations.h"
 #include "server/guild/Guilds.h"
 #include "server/net/Answers.h"
+#include "server/social/TextsInTurn.h"
 
 namespace {
 
-// Who did each thing last, and when.
+// Who did each thing last, and when. Also when neighbours last wrote about it.
 struct LatestNews {
-  Vo::IntMap members, times;
+  Vo::IntMap members, times, told;
   REFLECTED_RECORD
 };
-REFLECT_RECORD(LatestNews, members, times)
+REFLECT_RECORD(LatestNews, members, times, told)
 
 void HearOf(World& world, Town& town, const Deed& deed)
 {
@@ -43,10 +44,12 @@ void GuildNews::Tell(World& world, int userId, const std::string& what)
 std::string GuildNews::Take(World& world, int cocId, int writer, int moment)
 {
   auto& news = world.Shared<LatestNews>(std::to_string(cocId));
+  constexpr int pause = 2 * day;  // players fill orders every day, and nobody wants to read that every day
   std::string what;
   int latest = moment - day;
   for (const auto& [key, time] : news.times) {
     if (time <= latest || time > moment || news.members[key] == writer) continue;
+    if (moment < news.told[key] + pause) continue;
     what = key;
     latest = time;
   }
@@ -54,5 +57,6 @@ std::string GuildNews::Take(World& world, int cocId, int writer, int moment)
   const int member = news.members[what];
   news.members.erase(what);
   news.times.erase(what);
-  return "board_" + what + "_" + std::to_string(1 + latest % 2) + " " + std::to_string(member);
+  news.told[what] = moment;
+  return TextsInTurn::Next(world, cocId, "board_" + what) + " " + std::to_string(member);
 }

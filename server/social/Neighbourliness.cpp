@@ -5,6 +5,7 @@
 #include "server/social/Friends.h"
 #include "server/social/Letters.h"
 #include "server/social/Neighbours.h"
+#include "server/social/TextsInTurn.h"
 
 namespace {
 
@@ -48,9 +49,7 @@ std::vector<std::pair<int, int>> Due(Vo::IntMap& list, int until)
 
 void WriteTo(Neighbour& neighbour, int player)
 {
-  constexpr int kinds = 6;
-  const int kind = 1 + (neighbour.userId + player + neighbour.until / day) % kinds;
-  const std::string text = "letter_neighbour_" + std::to_string(kind);
+  const std::string text = TextsInTurn::Next(neighbour.world, player, "letter_neighbour");
   Letters::Send(neighbour.world, player,
                 {.title = text + "_title", .text = text, .sender = neighbour.userId});
 }

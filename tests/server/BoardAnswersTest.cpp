@@ -132,7 +132,7 @@ TEST_F(BoardAnswersTest, NeighboursWriteOneToThreeMessagesADay)
       last = static_cast<int>(message["createTime"].whole());
       newest = static_cast<int>(message["chatId"].whole());
       written[writer]++;
-      texts.insert(message["content"].text());
+      EXPECT_TRUE(texts.insert(message["content"].text()).second) << "twice: " << message["content"].text();
     }
     for (const auto& [writer, count] : written) EXPECT_LE(count, 3) << writer;
     if (today > 0) {

@@ -4,7 +4,7 @@ set(CONTENT_FOLDER ${CMAKE_BINARY_DIR}/content)
 
 # Each of these files gets a new time only when its own part has changed. So a new text doesn't lead to new
 # pictures.
-file(GLOB sheets CONFIGURE_DEPENDS content/tables/*.py content/tables/*.tsv content/texts/*.tsv content/towns/*.tsv)
+file(GLOB sheets CONFIGURE_DEPENDS content/tables/*.py content/tables/*.js content/tables/*.tsv content/texts/*.tsv content/towns/*.tsv)
 file(GLOB things CONFIGURE_DEPENDS content/things/*.tsv)
 set(TABLES ${CONTENT_FOLDER}/tables.made ${CONTENT_FOLDER}/texts.made)
 add_custom_command(OUTPUT ${TABLES}

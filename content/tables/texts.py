@@ -1,5 +1,8 @@
 """The texts of each language: those in content/texts, and sentences that are made from the tables of
 things."""
+import re
+import subprocess
+
 import worth
 from source import CONTENT, kind, read, subtype, things
 from things import decorations, buildings, levels
@@ -19,6 +22,14 @@ def source(thing, texts):
     return texts["source_town" if row and not row["price"] else "source_shop"]
 
 
+def words(texts):
+    """The Chinese words of the texts, with blanks between them. The game doesn't end lines within them."""
+    found = subprocess.run(["node", CONTENT / "tables" / "words.js"], input="\n".join(texts.values()), check=True,
+                           capture_output=True, encoding="utf-8").stdout.split()
+    names = [text for name, text in texts.items() if re.match("n_", name) and re.fullmatch("[\u4e00-\u9fff]{2,4}", text)]
+    return " ".join(sorted({*found, *names}))
+
+
 def language(name):
     texts = {row["txtId"]: row["value"] for row in read(CONTENT / "texts" / f"{name}.tsv")}
     for thing in levels:
@@ -27,6 +38,7 @@ def language(name):
     # If a condition counts more than one, the game uses the text whose id ends with "_s".
     for mission in things("missions"):
         texts[f"t_{mission}_s"] = texts[f"t_{mission}"]
+    texts["words"] = words(texts) if name == "zhcn" else ""
     return texts
 
 

@@ -9,6 +9,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
 #include "platform/device/Application.h"
+#include "platform/drawing/LineBreaks.h"
 
 REFLECT(ConfigManager, Component)
 
@@ -64,6 +65,7 @@ Routine ConfigManager::LoadLanguage()
     areTextsOld = false;
     TimeStringFormat::SetUnits(Text::Split(GetLanguageTxt("time_units"), " "),
                                GetLanguageTxt("time_minutes"));
+    LineBreaks::SetWords(GetLanguageTxt("words"));
   } catch (const BadTable& fault) {
     Log::Write(Log::Level::Error, "texts of " + row->value + ": " + fault.what());
   }

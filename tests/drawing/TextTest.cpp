@@ -5,6 +5,7 @@
 #include "platform/assets/Assets.h"
 #include "platform/base/Text.h"
 #include "platform/drawing/Font.h"
+#include "platform/drawing/LineBreaks.h"
 #include "platform/drawing/Markup.h"
 #include "platform/sprites/MapText.h"
 #include "platform/widgets/Label.h"
@@ -174,12 +175,15 @@ TEST_F(FontTest, BreaksLinesAsReadersExpect)
       {5, "都写在这（《图鉴》）里", "都写在这|（《图|鉴》）里"},
       {4, "好好好！！", "好好|好！！"},
       {3, "Tulips!!", "Tulip|s!!"},
-      // The last line begins with a clause if that fits, and has some letters else.
+      // Chinese lines end after punctuation or between words, and never leave a single letter.
       {12, "太太以为我忘了。我是忘了。", "太太以为我忘了。|我是忘了。"},
-      {12, "花店，往外摆几朵郁金香今天就摆吧", "花店，往外摆几朵郁金香今|天就摆吧"},
-      {12, "一辆卡车装不下的订单都在这里。", "一辆卡车装不下的订单都|在这里。"},
+      {9, "点点你的星星，它知道接下来有什么。", "点点你的星星，|它知道接下来有什么。"},
+      {8, "外婆的花圃还空着呢今天种点什么", "外婆的花圃还空着|呢今天种点什么"},
+      {10, "我有四枚硬币和一颗弹珠。", "我有四枚|硬币和一颗弹珠。"},
       {8, "One, two, three, four", "One, two, three, |four"},
+      {8, "One, two, three, four five six seven", "One, two, three, |four five six |seven"},
   };
+  LineBreaks::SetWords("点点 星星 知道 接下来 什么 外婆 花圃 今天 种点 硬币 弹珠 太太 以为");
   const float letter = Font::Of("600").Get(U'花', 20).advance;
   for (const auto& [width, text, expected] : cases) {
     const Markup markup = Markup::Read(text);
@@ -194,6 +198,7 @@ TEST_F(FontTest, BreaksLinesAsReadersExpect)
     }
     EXPECT_EQ(seen, expected) << text;
   }
+  LineBreaks::SetWords("");
 }
 
 TEST_F(FontTest, MakesALongWordSmallerBeforeBreakingIt)

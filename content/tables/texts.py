@@ -24,9 +24,10 @@ def source(thing, texts):
 
 def words(texts):
     """The Chinese words of the texts, with blanks between them. The game doesn't end lines within them."""
-    found = subprocess.run(["node", CONTENT / "tables" / "words.js"], input="\n".join(texts.values()), check=True,
-                           capture_output=True, encoding="utf-8").stdout.split()
-    names = [text for name, text in texts.items() if re.match("n_", name) and re.fullmatch("[\u4e00-\u9fff]{2,4}", text)]
+    command = ["node", CONTENT / "tables" / "words.js"]
+    found = subprocess.run(command, input="\n".join(texts.values()), stdout=subprocess.PIPE, check=True,
+                           encoding="utf-8").stdout.split()
+    names = [text for name, text in texts.items() if re.fullmatch(r"n_\d+", name) and 2 <= len(text) <= 4]
     return " ".join(sorted({*found, *names}))
 
 

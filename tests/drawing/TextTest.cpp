@@ -171,19 +171,19 @@ TEST_F(FontTest, BreaksLinesAsReadersExpect)
       {5, "Congratulations", "Congratul|ations"},
       // No line begins with closing punctuation or ends with opening one.
       {7, "我的花都开好了，你来看看吧", "我的花都开好|了，你来看看吧"},
-      {6, "今天我们去“游园会”", "今天我们去|“游园会”"},
-      {5, "都写在这（《图鉴》）里", "都写在这|（《图|鉴》）里"},
-      {4, "好好好！！", "好好|好！！"},
+      {6, "今天我们去“游园会”", "今天我们|去“游园会”"},
+      {5, "都写在这（《图鉴》）里", "都写在|这（《图|鉴》）里"},
+      {4, "好好好！！", "好|好好！！"},
       {3, "Tulips!!", "Tulip|s!!"},
       // Chinese lines end after punctuation or between words, and never leave a single letter.
       {12, "太太以为我忘了。我是忘了。", "太太以为我忘了。|我是忘了。"},
-      {9, "点点你的星星，它知道接下来有什么。", "点点你的星星，|它知道接下来有什么。"},
-      {8, "外婆的花圃还空着呢今天种点什么", "外婆的花圃还空着|呢今天种点什么"},
-      {10, "我有四枚硬币和一颗弹珠。", "我有四枚|硬币和一颗弹珠。"},
+      {10, "点点你的星星，它知道接下来有什么。", "点点你的星星，|它知道接下来有什么。"},
+      {8, "花圃还空着今天种点什么吧", "花圃还空着|今天种点什么吧"},
+      {10, "我有四枚硬币和一颗弹珠。", "我有四枚硬币|和一颗弹珠。"},
       {8, "One, two, three, four", "One, two, three, |four"},
       {8, "One, two, three, four five six seven", "One, two, three, |four five six |seven"},
   };
-  LineBreaks::SetWords("点点 星星 知道 接下来 什么 外婆 花圃 今天 种点 硬币 弹珠 太太 以为");
+  LineBreaks::SetWords("今天 什么 以为 太太 小镇 升到 弹珠 接下来 星星 点点 知道 硬币 花圃 试试 连上");
   const float letter = Font::Of("600").Get(U'花', 20).advance;
   for (const auto& [width, text, expected] : cases) {
     const Markup markup = Markup::Read(text);

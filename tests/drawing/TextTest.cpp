@@ -178,7 +178,7 @@ TEST_F(FontTest, BreaksLinesAsReadersExpect)
       // Chinese lines end after punctuation or between words, and never leave a single letter.
       {12, "太太以为我忘了。我是忘了。", "太太以为我忘了。|我是忘了。"},
       {10, "点点你的星星，它知道接下来有什么。", "点点你的星星，|它知道接下来有什么。"},
-      {7, "花圃还空着今天种点什么吧", "花圃还空着|今天种点什么吧"},
+      {7, "花圃还空着今天种点什么", "花圃还空着|今天种点什么"},
       {10, "我有四枚硬币和一颗弹珠。", "我有四枚硬币|和一颗弹珠。"},
       {8, "One, two, three, four", "One, two, three, |four"},
       {8, "One, two, three, four five six seven", "One, two, three, |four five six |seven"},

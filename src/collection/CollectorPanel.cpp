@@ -83,7 +83,7 @@ void CollectorPanel::ConvertSparePieces()
     const int piece = EntityBehaviourUtil::ItemDefId(entityId);
     const auto* row = ConfigManager::Find(&Module_item_defConfig::itemDefId, piece);
     coins += count * (row ? row->changeToCollectionCoin : 0);
-    pieces[piece] = count;
+    pieces[std::to_string(piece)] = count;
   }
   if (pieces.size() == 0) return;
   isConverting = true;

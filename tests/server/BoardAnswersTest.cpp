@@ -176,7 +176,7 @@ TEST_F(BoardAnswersTest, SpeakTheLanguageOfTheReader)
   const Json english = Read(ann_).back(), translated = Read(ben_).back();
   EXPECT_EQ(english["chatId"], translated["chatId"]);
   EXPECT_EQ(english["name"], "June");
-  EXPECT_EQ(translated["name"], "茱恩");
+  EXPECT_EQ(translated["name"], "朱妮");
   EXPECT_NE(english["content"], translated["content"]);
 }
 

@@ -266,7 +266,7 @@ TEST_F(LetterAnswersTest, FollowThePlayersLanguage)
   ann_.Do("user.updateLanguage", {2});
   const Json letter = ann_.Town()["unreadMailList"].members().begin()->second;
   EXPECT_EQ(letter["title"], "欢迎！");
-  EXPECT_EQ(letter["name"], "茱恩");
+  EXPECT_EQ(letter["name"], "朱妮");
   EXPECT_EQ(Lists(ann_)["friendsInfoList"]["1004"]["townName"], "暖阳坡");
   EXPECT_EQ(ann_.Do("visit.init", {1004, 0})["townName"], "暖阳坡");
 }

@@ -147,6 +147,21 @@ TEST_F(FriendsStory, FindEachOtherLikeAndWrite)
   EXPECT_EQ(answer["content"], flowers.substr(0, 600));
 }
 
+TEST_F(FriendsStory, SeeTheirNewFansOnce)
+{
+  const auto hasDot = [] { return Scene::Find(people + "Fans/Hint")->activeInScene(); };
+  ASSERT_TRUE(game.LogIn("June", {.level = 12}));
+  Caller ben(server, "Ben", {.level = 9});
+  ben.Do("friend.follow", {AppData::USER_ID, 0});
+  ASSERT_TRUE(OpenFriends());
+  EXPECT_TRUE(hasDot());
+  for (const char* tab : {"Fans", "Follow"}) {
+    ASSERT_TRUE(game.Tap(people + tab));
+    game.Rest(1);
+    EXPECT_FALSE(hasDot()) << tab;
+  }
+}
+
 TEST_F(FriendsStory, SeeNewLettersWhileTheyWrite)
 {
   const auto hasDot = [] { return Scene::Find(post + "Tabs/children_2/Hint")->activeInScene(); };

@@ -121,6 +121,22 @@ TEST_F(CustomersStory, LetTheirNeighboursSpeakFirst)
   EXPECT_TRUE(bubbles->HasRoom(other->topScreenPos()));
 }
 
+// Two customers meet while they talk. The newer bubble goes.
+TEST_F(CustomersStory, NeverTalkOverEachOther)
+{
+  auto* const bubbles = NPCTalkUIHelper::Instance();
+  LookAt({66, 64}, 1);
+  const auto one = Put(99010001, {66, 54}), other = Put(99010002, {66, 74});
+  const auto older = bubbles->ShowTalkUI(one, 9, "What a day!", {}),
+             newer = bubbles->ShowTalkUI(other, 9, "Fresh flowers!", {});
+  game.Rest(1);
+  EXPECT_TRUE(newer->object()->activeInScene());
+  other->Place({66, 55});
+  game.Rest(1);
+  EXPECT_TRUE(older->object()->activeInScene());
+  EXPECT_FALSE(newer->object()->activeInScene());
+}
+
 // A customer must hold the goods in each direction.
 TEST_F(CustomersStory, CarryWhatTheyBought)
 {

@@ -142,6 +142,21 @@ TEST_F(FairStory, GrowsFromItsNoticeToItsLastPresent)
   EXPECT_FALSE(Row("Stage/Tasks/grids", 0)->Find("Take")->activeInScene());
 }
 
+// A stage lasts a day, but the fair ends earlier.
+TEST_F(FairStory, OffersNoGiftForLaterThanItsEnd)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 9}));
+  ASSERT_TRUE(Comes(PartyState::ValentimesDayReceive));
+  game.Pass(PartyProxy::Instance()->getEndTime() - 3 * hour);
+  ASSERT_TRUE(game.Tap(button));
+  ASSERT_TRUE(game.Tap(window + "Presents/Ok"));
+  ASSERT_TRUE(Comes(PartyState::ValentimesDayPreview));
+  ASSERT_TRUE(game.Tap(window + "Presents/Ok"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("fair ends soon"));
+  EXPECT_EQ(game.Read(window + "Stage/Card/Gift/Time"), game.Read(window + "Stage/Card/LeftTime"));
+}
+
 // June wants to hire a guest for a seat that Ben has just taken.
 TEST_F(FairStory, GivesASeatOnlyOnce)
 {

@@ -321,7 +321,7 @@ TEST_F(GuideStory, SaysMoreAtHigherLevels)
 // June speaks about the fair only after the player has left the café.
 TEST_F(GuideStory, LeavesTheCafeInSight)
 {
-  ASSERT_TRUE(IsBack(6, R"(["9_1","11_7"])"));
+  ASSERT_TRUE(IsBack(6, R"(["9_1","11_4"])"));
   ASSERT_TRUE(Reaches("19/1"));
   ASSERT_TRUE(game.Tap(cafe));
   ASSERT_TRUE(game.Sees("ConstructionOrderUI"));

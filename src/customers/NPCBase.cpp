@@ -22,10 +22,14 @@ namespace {
 bool IsBehindButtons(Vec2 point)
 {
   constexpr int halfWidth = 116, height = 154, step = 38;
+  // The main screen itself also takes touches, beside all buttons.
+  const auto isButton = [](const Collider& collider) {
+    return Ui::WindowOf(*collider.object()) != collider.object().get();
+  };
   for (int x = -halfWidth; x <= halfWidth; x += 2 * step) {
     for (int y = 0; y <= height; y += step) {
       const Vec2 way(static_cast<float>(x), static_cast<float>(y));
-      if (HitTest::Top(*Ui::camera(), point + way / Ui::pixelSize())) return true;
+      if (HitTest::Top(*Ui::camera(), point + way / Ui::pixelSize(), isButton)) return true;
     }
   }
   return false;

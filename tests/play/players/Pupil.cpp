@@ -138,7 +138,7 @@ Player::Result Pupil::UseWindow(const Row& step) const
     game_.Rest(0.5);
     return game_.Tap(widget);
   }
-  return step->endBehaviour == "OnClick" ? game_.Tap(widget) : DragWidget(step, widget);
+  return step->endBehaviour.starts_with("OnClick") ? game_.Tap(widget) : DragWidget(step, widget);
 }
 
 // By the thing or the button that June has shown before.
@@ -153,7 +153,8 @@ Player::Result Pupil::OpenWindow(const Row& step) const
     return tab == tabs.end() ? testing::AssertionFailure() << "no tab" : game_.Tap(*tab);
   }
   const auto isButton = [&](const Row& row) {
-    return row->endBehaviour == "OnClick" && !row->endUIPanel.empty() && row->endUIPanel != step->endUIPanel;
+    return row->endBehaviour.starts_with("OnClick") && !row->endUIPanel.empty() &&
+           row->endUIPanel != step->endUIPanel;
   };
   Row before = June()->PrevStepOf(step);
   while (before && before->relayOnBuildingBehaviour.empty() && !isButton(before))

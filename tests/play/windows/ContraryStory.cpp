@@ -37,8 +37,6 @@ std::map<std::string, int> Wealth()
 
 class ContraryStory : public Play, public testing::WithParamInterface<int> {
  protected:
-  ContraryStory() { Preferences::SetInt("JuneGuidanceEnable", 1); }
-
   static BeginnerGuidance* June() { return BeginnerGuidance::Instance(); }
   static auto Steps(int lesson)
   {
@@ -57,9 +55,11 @@ class ContraryStory : public Play, public testing::WithParamInterface<int> {
            (GetParam() <= 2 || steps[0].trigger == BeginnerGuidance::Trigger1);
   }
 
-  // Starts the game just before this lesson.
+  // Starts the game just before this lesson, with a new player: what he sells on the market stays there.
   bool Begins()
   {
+    name = "June" + std::to_string(++players);
+    Preferences::SetInt(name + "GuidanceEnable", 1);
     Json done = Json::List();
     for (int lesson = 1; lesson < GetParam(); lesson++) {
       for (const auto& row : Steps(lesson))
@@ -68,7 +68,7 @@ class ContraryStory : public Play, public testing::WithParamInterface<int> {
     Json records;
     records["profileInfoList"]["210"]["info"] = done.ToText();
     const int level = std::max(1, Steps(GetParam())[0].triggerValue);
-    return game.LogIn("June", {.level = level, .items = {{coins, 5000}, {tulip, 9}}, .records = records}) &&
+    return game.LogIn(name, {.level = level, .items = {{coins, 5000}, {tulip, 9}}, .records = records}) &&
            HearsJune();
   }
   // On a busy machine this may take long. When the key step of the lesson is done, June may say nothing more.
@@ -111,7 +111,7 @@ class ContraryStory : public Play, public testing::WithParamInterface<int> {
   }
   Player::Result IsBack()
   {
-    if (game.LogIn("June") && HearsJune()) return testing::AssertionSuccess();
+    if (game.LogIn(name) && HearsJune()) return testing::AssertionSuccess();
     Game::TakePicture("contrary");
     return testing::AssertionFailure() << "he can't come back";
   }
@@ -182,6 +182,8 @@ class ContraryStory : public Play, public testing::WithParamInterface<int> {
 
   size_t Grudges() const { return killedAt.size() + cutOffAt.size() + strayedAt.size(); }
 
+  int players = 0;
+  std::string name;  // of the last player
   Pupil pupil{game};
   std::set<std::pair<int, int>> killedAt, cutOffAt, strayedAt;
   std::map<std::string, int> own;

@@ -439,6 +439,13 @@ TEST_F(GuideStory, AsksForNoPayThatIsTaken)
     } else {
       game.Pass(60);
       ASSERT_TRUE(Reaches("3/6"));
+      // An open window moves the camera, so her hand mustn't point at the truck then.
+      const auto hand = Scene::FindComponent<InstructorGuidance>()->Arrow->child(0);
+      EXPECT_TRUE(hand->activeInScene());
+      ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomLeftAnchor/Build"));
+      ASSERT_TRUE(game.Sees("ThingFactoryUI"));
+      EXPECT_FALSE(hand->activeInScene());
+      ASSERT_TRUE(game.Tap("UI Root/ThingFactoryUI/LeftAnchor/Frame/Close"));
       ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomRightAnchor/OrderButton"));
     }
     ASSERT_TRUE(game.Tap(celebration));

@@ -7,7 +7,7 @@
 #include "map/catalogue/GameDragDropItem.h"
 #include "map/ground/MapCtrller.h"
 #include "map/things/UtilityItemManager.h"
-#include "platform/sprites/TouchCamera.h"
+#include "platform/input/TouchCamera.h"
 
 namespace {
 

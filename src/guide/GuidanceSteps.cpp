@@ -20,8 +20,8 @@
 #include "platform/assets/Template.h"
 #include "platform/base/Text.h"
 #include "platform/input/Input.h"
+#include "platform/input/TouchCamera.h"
 #include "platform/scene/Scene.h"
-#include "platform/sprites/TouchCamera.h"
 #include "platform/widgets/Ui.h"
 
 using KelEngine::KStaticAssetLoader;

@@ -12,8 +12,8 @@
 #include "map/catalogue/GameDragDropItem.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
+#include "platform/input/TouchCamera.h"
 #include "platform/scene/Camera.h"
-#include "platform/sprites/TouchCamera.h"
 #include "platform/widgets/Ui.h"
 
 REFLECT(GuidanceTip, Component, TipLableOffset, TipLabel, Bubble, Tail, Face, Speech, Arrow, Root, Mask,

@@ -7,9 +7,9 @@
 #include "platform/device/Application.h"
 #include "platform/drawing/Painter.h"
 #include "platform/input/Input.h"
+#include "platform/input/TouchCamera.h"
 #include "platform/outside/Outside.h"
 #include "platform/scene/Scene.h"
-#include "platform/sprites/TouchCamera.h"
 #include "platform/sprites/TouchItem.h"
 #include "platform/widgets/Ui.h"
 

@@ -4,9 +4,9 @@
 #include "engine/tools/NGUIUtiliy.h"
 #include "platform/scene/Scene.h"
 #include "tests/widgets/WidgetTest.h"
+#include "ui/motion/PanelX.h"
 #include "ui/motion/ProgressPointerPositionY.h"
-#include "ui/util/PanelX.h"
-#include "ui/util/TransformX.h"
+#include "ui/motion/TransformX.h"
 
 using namespace UI::Util;
 

@@ -3,9 +3,9 @@
 #include <cmath>
 #include <limits>
 
+#include "platform/input/TouchCamera.h"
 #include "platform/scene/Camera.h"
 #include "platform/scene/Object.h"
-#include "platform/sprites/TouchCamera.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 
 #include "platform/base/Delegate.h"
 #include "platform/base/Enum.h"
+#include "platform/input/TouchCamera.h"
 #include "platform/scene/Object.h"
-#include "platform/sprites/TouchCamera.h"
 
 // Moves the map's camera to a place or a thing. When a finger moves the map, the camera jumps to its goal at
 // once.

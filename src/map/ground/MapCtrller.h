@@ -11,8 +11,8 @@
 #include "map/things/ThingOnMap.h"
 #include "platform/assets/Template.h"
 #include "platform/base/Event.h"
+#include "platform/input/TouchCamera.h"
 #include "platform/scene/Camera.h"
-#include "platform/sprites/TouchCamera.h"
 #include "platform/tween/ClipPlayer.h"
 #include "shop/FlowerShopThingInfo.h"
 

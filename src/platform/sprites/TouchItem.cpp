@@ -5,9 +5,9 @@
 #include "platform/base/Reflection.h"
 #include "platform/input/HitTest.h"
 #include "platform/input/Input.h"
+#include "platform/input/TouchCamera.h"
 #include "platform/scene/Guard.h"
 #include "platform/scene/Scene.h"
-#include "platform/sprites/TouchCamera.h"
 
 REFLECT(TouchItem, Component, onDown, onUp, onRelease, onHoverOver, onHoverOut)
 

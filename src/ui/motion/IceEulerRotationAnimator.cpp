@@ -1,7 +1,7 @@
 #include "ui/motion/IceEulerRotationAnimator.h"
 
 #include "platform/base/Reflection.h"
-#include "ui/util/VectorX.h"
+#include "ui/motion/VectorX.h"
 
 REFLECT(IceEulerRotationAnimator, IceAnimator, InitialRotation_Angle, TargetRotation_Angle,
         StaticRotation_Angle)

@@ -1,7 +1,7 @@
 #include "ui/motion/IceMovementAnimator.h"
 
 #include "platform/base/Reflection.h"
-#include "ui/util/VectorX.h"
+#include "ui/motion/VectorX.h"
 
 REFLECT(IceMovementAnimator, IceAnimator, InitialPosition, TargetPosition, StaticPosition,
         UseWorldSpacePosition, IncludeZ)

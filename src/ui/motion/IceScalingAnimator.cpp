@@ -1,7 +1,7 @@
 #include "ui/motion/IceScalingAnimator.h"
 
 #include "platform/base/Reflection.h"
-#include "ui/util/VectorX.h"
+#include "ui/motion/VectorX.h"
 
 REFLECT(IceScalingAnimator, IceAnimator, InitialScale, TargetScale, StaticScale)
 

@@ -2,7 +2,7 @@
 
 #include "platform/base/Reflection.h"
 #include "platform/widgets/Widget.h"
-#include "ui/util/VectorX.h"
+#include "ui/motion/VectorX.h"
 
 REFLECT(IceWidgetDimenAnimator, IceAnimator, InitDimension, TargetDimension, StaticDimension)
 

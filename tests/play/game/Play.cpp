@@ -4,7 +4,7 @@
 #include "platform/device/Application.h"
 #include "platform/device/Files.h"
 #include "platform/device/Preferences.h"
-#include "platform/sprites/TouchCamera.h"
+#include "platform/input/TouchCamera.h"
 #include "sdk/PracticeKit.h"
 #include "tests/TestFolder.h"
 

@@ -143,7 +143,11 @@ Errands::Result Errands::Like()
       !LikeProxy::Instance()->CanILikeOther(friendId_))
     return testing::AssertionSuccess();
   const Result result = game_.Tap(screen + "TopRightAnchor/Likes/Like");
-  game_.Rest(2);
+  // The answer may be late. It opens a dialog.
+  game_.Until([] {
+    const auto& thanks = GlobalBubble::I->Dialog;
+    return thanks && thanks->object()->activeInScene();
+  });
   Confirm();
   return result;
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/scene/Object.h"
-#include "ui/util/VectorX.h"
+#include "ui/motion/VectorX.h"
 
 namespace UI::Util {
 

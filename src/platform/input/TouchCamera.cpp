@@ -1,4 +1,4 @@
-#include "platform/sprites/TouchCamera.h"
+#include "platform/input/TouchCamera.h"
 
 #include <algorithm>
 #include <cmath>

@@ -5,6 +5,7 @@
 #include "config/ConfigManager.h"
 #include "config/data/items.h"
 #include "core/news/Session.h"
+#include "engine/messages/GlobalBubble.h"
 #include "events/party/PartyCtrller.h"
 #include "events/party/PartyCtrllerManager.h"
 #include "events/party/PartyProxy.h"

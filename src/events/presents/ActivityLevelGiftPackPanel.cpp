@@ -58,7 +58,7 @@ Routine ActivityLevelGiftPackPanel::UpdateLoop()
     if (left >= 1) {
       const std::string time =
           TimeStringFormat::FormatAs(TextOf("time_hours_minutes"), {left / hour, left % hour / minute}, left);
-      Time->SetText(TextOf("activity_txt_duration", {time}));
+      Time->SetText(TextOf("activity_txt_left", {time}));
     }
     co_await Seconds(1);
   }

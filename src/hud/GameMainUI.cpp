@@ -127,10 +127,10 @@ void GameMainUI::Update()
 // Hides the lower buttons while a window is open along the lower edge. It would cover only parts of them.
 void GameMainUI::MakeRoom()
 {
-  const auto isOpen = [](const char* window) { return UIModule::Instance()->IsOpen(window); };
-  const bool isFree = std::ranges::none_of(
-      std::array{WindowName::BuildingWorkmenPanel, WindowName::FlowerMakeTablePanel, WindowName::PlantUI},
-      isOpen);
+  static const std::array<std::string, 3> windows{WindowName::BuildingWorkmenPanel,
+                                                  WindowName::FlowerMakeTablePanel, WindowName::PlantUI};
+  const auto isOpen = [](const std::string& window) { return UIModule::Instance()->IsOpen(window); };
+  const bool isFree = std::ranges::none_of(windows, isOpen);
   for (const char* corner : {"BottomLeftAnchor", "BottomRightAnchor"}) Show(object()->Find(corner), isFree);
 }
 

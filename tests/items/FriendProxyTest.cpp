@@ -4,8 +4,8 @@
 
 #include "core/basics/DataCopy.h"
 #include "net/AppData.h"
-#include "net/ServiceSuccess.h"
 #include "net/GameInitAck.h"
+#include "net/ServiceSuccess.h"
 #include "platform/base/Json.h"
 
 namespace {

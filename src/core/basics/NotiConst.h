@@ -1,7 +1,7 @@
 #pragma once
 
-// Texts of the start-up, and names of settings that are kept between starts. The texts are English, and at the
-// same time ids in the language tables.
+// Texts of the start-up, and names of settings that are kept between starts. The texts are English, and at
+// the same time ids in the language tables.
 struct NotiConst {
   static constexpr const char* VideoPath = "Prelude/Verdania.mp4";
   static constexpr const char* PlayedKey = "VerdaniaCG";

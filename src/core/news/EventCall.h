@@ -3,8 +3,8 @@
 #include "platform/base/Value.h"
 
 // Calls a method with the arguments of an event as its own types. Missing arguments are empty, surplus ones
-// are left out. The method isn't called without a record that it takes by `shared_ptr`. A method with a single
-// `const Args&` gets all arguments as they are.
+// are left out. The method isn't called without a record that it takes by `shared_ptr`. A method with a
+// single `const Args&` gets all arguments as they are.
 struct EventCall {
   using Plain = Delegate<void(const Args&)>;
 

@@ -1,5 +1,6 @@
 #include "tests/play/game/Play.h"
 
+#include "collection/HandbookProxy.h"
 #include "platform/base/Random.h"
 #include "platform/device/Application.h"
 #include "platform/device/Files.h"
@@ -59,6 +60,7 @@ Play::~Play()
 {
   PracticeKit::troubles.clear();
   const bool isAtLogin = game.Leave();
+  *HandbookProxy::Instance() = {};  // the next player may have the same id, so the game would keep it
   if (const auto camera = TouchCamera::main()) camera->SetZoom(TouchCamera::defaultZoom);
   const bool goesOn = isAtLogin && !HasFailure() && server.Forget();
   const std::string preferences = Application::userFolder + "/preferences.json";

@@ -41,11 +41,6 @@ Ref<ValueTween> Change(const Ref<Object>& object, ValueTween::Kind kind, float s
   return tween;
 }
 
-bool Flag(const Args& args, size_t place, bool otherwise)
-{
-  return place < args.size() ? args[place].As<bool>(otherwise) : otherwise;
-}
-
 }  // namespace
 
 void RankJournalFadeInAnimParam::VisibleNewspaperRoot(bool visible) const
@@ -71,8 +66,8 @@ void RankJournalUI::Reopen() const
 void RankJournalUI::OnOpen(const Args& args)
 {
   NewspaperPanel::OnOpen(args);
-  const bool isReset = Flag(args, 0, true);
-  m_IsFromFadeIn = Flag(args, 2, false);
+  const bool isReset = Arg<bool>(args, 0, true);
+  m_IsFromFadeIn = Arg<bool>(args, 2);
   m_NextShowDataNotReadyTime = -1;
   if (isReset) m_GOBtnMyHistoryRoot->SetActive(false);
   // The same distance on each screen: `SetRange` needs pixels.
@@ -83,7 +78,7 @@ void RankJournalUI::OnOpen(const Args& args)
   m_EasyFlipPaper->SetDepth(depth + 1);
   m_PanelBtnClose->depth = depth + 10;
   RankJournalProxy::Instance()->OnRankJournalUpdate.AddOnce({this, &RankJournalUI::__OnRankJournalUpdate});
-  __BeginOpen(nullptr, isReset ? 0 : -1, Flag(args, 1, false));
+  __BeginOpen(nullptr, isReset ? 0 : -1, Arg<bool>(args, 1));
 }
 
 void RankJournalUI::onClose()

@@ -159,7 +159,8 @@ void Voice::Begin()
 // Lower the volume first, as a sudden stop would cause a click.
 void Voice::FadeOut()
 {
-  static std::vector<std::unique_ptr<Channel>> fading;
+  // Never destroyed, because other static objects may still end their sounds when the program ends.
+  static auto& fading = *new std::vector<std::unique_ptr<Channel>>;
   std::erase_if(fading, [](const auto& channel) { return !channel->isHeard(); });
   if (!channel_ || !channel_->isHeard()) return;
   Mix_FadeOutChannel(channel_->number, fadeMilliseconds);

@@ -138,6 +138,7 @@ void Game::SwitchOn()
   // `RequestPacker` still exists after a game, but its timer doesn't. Also remove old requests of earlier
   // games and tests, as the server would refuse them and end the login.
   ForgetRequests();
+  *DIDAZIziz::Instance() = {};  // other tests may have started it, but its kit ended with their scene
   BeginSecond();
   Scene::Load("Boot");
 }
@@ -158,7 +159,6 @@ void Game::SwitchOff()
   KelEngine::KAbstractResourceLoader::ForceDisposeAll();
   AppData::TOKEN = PracticeServer::session = "";
   PracticeKit::troubles.clear();
-  *DIDAZIziz::Instance() = {};
   RequestPacker::CanSendPacket = true;
 }
 

@@ -35,10 +35,12 @@ class EveryWidgetStory : public Play {
     ASSERT_TRUE(game.Until([] { return UIModule::Instance()->LoadingUICount == 0; }));
     game.Rest(0.3);
   }
-  // Closes everything that the last tap has opened.
+  // Closes everything that the last tap has opened, and comes back when it has led to the login.
   void TidyUp()
   {
     Settle();
+    const bool isIn = !Game::IsLoginOpen() || game.LogIn("June");
+    ASSERT_TRUE(isIn);
     UIModule::Instance()->CloseAllWindows(false);
     GlobalBubble::I->CloseDialog();
     GlobalBubble::I->HideHelpDialog();

@@ -6,6 +6,7 @@
 #include "core/grid/CommonItemID.h"
 #include "core/time/ServerTime.h"
 #include "core/time/TimeStringFormat.h"
+#include "engine/messages/Tell.h"
 #include "engine/sounds/SoundFX.h"
 #include "items/goods/EntityBehaviourUtil.h"
 #include "items/goods/EntityManager.h"
@@ -243,6 +244,9 @@ void TradingSystemShopUI::OnAdClicked(Object*)
   const AdState state = CurrentAdState();
   if (state != AdState::NoAd && m_AdTapTime >= 0 && Clock::realTime - m_AdTapTime < pause) return;
   m_AdTapTime = Clock::realTime;
+  // An advert that shows nothing would only start the long pause.
+  const bool begins = state != AdState::AdDuration;
+  if (begins && m_ShopInfo->slotsCountCanBuy() == 0) return Tell::Message("market_nothingToBuy");
   switch (state) {
     case AdState::NoAd:
       BeginAd(0);

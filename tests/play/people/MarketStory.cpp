@@ -216,6 +216,11 @@ TEST_F(MarketStory, TakesBackWhatIsRefused)
 
   const int places = MyShop()->unlockSlotCount();
   const std::string advertise = window + "m_ShopUI/m_BtnAd";
+  ASSERT_TRUE(game.Tap(advertise));
+  game.Rest(2);
+  EXPECT_FALSE(MyShop()->isInAdTime()) << "there is nothing to buy";
+  ASSERT_TRUE(Offer(2));
+  game.Rest(1);
   for (const auto& [call, button] : {std::pair("Transaction.speedMoney", Shelves::Place(1)),
                                      {"Transaction.buyUnlockColumn", Shelves::Place(places + 2)},
                                      {"Transaction.openAdvertise", Target(advertise)}}) {

@@ -88,9 +88,19 @@ void HttpRequest::Fail(const std::string& reason)
   RequestQueueManager::Instance()->TimeOutHandler();
 }
 
+// Without a connection an exchange fails at once, and so would all its repetitions. Often the connection is
+// back a moment later, so wait before the queue tries again.
+void HttpRequest::FailLater(const std::string& reason)
+{
+  constexpr float pause = 2;
+  www = nullptr;
+  Heartbeat::HeartBeat::Instance()->StopCounting();
+  Heartbeat::HeartBeat::Instance()->StartCounting(pause, [this, reason] { Fail(reason); });
+}
+
 void HttpRequest::Receive(const WebRequest& answer)
 {
-  if (!answer.error().empty()) return Fail(answer.error());
+  if (!answer.error().empty()) return FailLater(answer.error());
   if (answer.text().empty()) return Fail("sever msg is empty");
   const std::string body = answer.text();
   if (!ReadReply(body)) Fail("the answer isn't one of the game server");

@@ -24,6 +24,7 @@ class HttpRequest : public RequestSender {
   void Receive(const WebRequest& answer);
   bool ReadReply(const std::string& body);
   void Fail(const std::string& reason);
+  void FailLater(const std::string& reason);
 
   std::string requestURL;
   std::shared_ptr<RequestPackerData> sendingData;

@@ -66,6 +66,17 @@ TEST_F(HttpRequestTest, TakeAnAnswerThatCameDuringALongFrame)
   EXPECT_FALSE(reconnect->activeSelf());
 }
 
+TEST_F(HttpRequestTest, OutlastAShortLossOfTheConnection)
+{
+  const TestFolder folder;
+  ServiceManager::Instance()->SetSender(std::make_unique<Http::HttpRequest>("file://" + (folder / "reply")));
+  Ask("a");
+  time.Pass(3);
+  Files::Write(folder / "reply", R"({"gmt":5000,"code":0,"msg":[8]})");
+  time.Pass(3);
+  EXPECT_EQ(events, "a=8");
+}
+
 // A request with a too long address isn't sent.
 TEST_F(HttpRequestTest, GiveUpWithoutAnAnswer)
 {

@@ -51,7 +51,7 @@ class Server {
 
   // Errors from now on.
   void Delay(int seconds, const CallFilter& calls = {}) const;  // delays the answers, in seconds of the game
-  // Drops the answers after the calls were done. After the third one, the game shows that the connection is
+  // Drops the answers after the calls were done. After some tries, the game shows that the connection is
   // lost.
   void Lose(const CallFilter& calls = {}) const;
   void Garble(const CallFilter& calls = {}) const;  // makes the answers unreadable

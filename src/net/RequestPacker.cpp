@@ -5,6 +5,7 @@
 #include "config/VadiriZuz.h"
 #include "core/time/HeartBeat.h"
 #include "net/RequestQueueManager.h"
+#include "platform/Platform.h"
 
 namespace {
 
@@ -25,6 +26,7 @@ RequestPacker::RequestPacker()
   const int interval = std::max(1, VadiriZuz::ConstValue("Network_packTime"));
   Heartbeat::HeartBeat::Instance()->RegistFunByTime(static_cast<float>(interval), -1,
                                                     {this, &RequestPacker::PackTimer});
+  Platform::isBusy = [this] { return !isEmpty() || !RequestQueueManager::Instance()->GetQueue().isIdle(); };
 }
 
 void RequestPacker::PackRequest(std::shared_ptr<Request> data)

@@ -4,6 +4,7 @@
 
 #include "platform/assets/Archive.h"
 #include "platform/audio/UiSound.h"
+#include "platform/base/Clock.h"
 #include "platform/device/Application.h"
 #include "platform/drawing/Painter.h"
 #include "platform/input/Input.h"
@@ -15,12 +16,21 @@
 
 namespace {
 
+void CloseWhenAsked()
+{
+  constexpr double patience = 3;
+  static double asked = 0;
+  if (!Input::isClosing) asked = Clock::realTime;
+  const bool waits = Platform::isBusy && Platform::isBusy() && Clock::realTime < asked + patience;
+  if (Input::isClosing && !waits) Application::Quit();
+}
+
 // Widgets get a touch before the map, so that the map knows whether a widget has taken it.
 void AddSteps()
 {
   Scene::AddStep(Scene::Phase::Begin, [] {
     Input::Update();
-    if (Input::isClosing) Application::Quit();
+    CloseWhenAsked();
   });
   Scene::AddStep(Scene::Phase::Begin, Archive::OpenWaiting);
   Scene::AddStep(Scene::Phase::Widgets, Ui::ProcessTouches);

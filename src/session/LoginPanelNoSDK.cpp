@@ -11,10 +11,10 @@
 #include "platform/base/Text.h"
 #include "platform/device/Device.h"
 #include "platform/device/Preferences.h"
-#include "platform/input/Collider.h"
 #include "session/DataManager.h"
 #include "session/GameLoginReq.h"
 #include "session/LoginSteps.h"
+#include "ui/tips/GameObjectExtends.h"
 
 REFLECT(LoginPanelNoSDK, UIBasePanel, UserNameInput, PasswordInput, LoginBtn, handleLogin)
 
@@ -95,5 +95,5 @@ void LoginPanelNoSDK::onLoginFailed(FailResponse& response)
 
 void LoginPanelNoSDK::EnableButton(bool isEnabled)
 {
-  if (const auto collider = LoginBtn->object()->Get<Collider>()) collider->SetEnabled(isEnabled);
+  GameObjectExtends::SetButtonClickable(LoginBtn->object(), isEnabled);
 }

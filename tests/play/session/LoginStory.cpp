@@ -107,7 +107,9 @@ TEST_F(LoginStory, TellsThatTheServerIsSilentAtTheLogin)
   const Ref<Object> dialog = GlobalBubble::I->Dialog->object();
   bool isWaiting = false;
   ASSERT_TRUE(game.Until([&] {
-    isWaiting |= loading->Mum->enabled();
+    const bool begins = !isWaiting && loading->Mum->enabled();
+    isWaiting |= begins;
+    if (begins) Game::TakePicture("login-waits");
     return dialog->activeInScene();
   }));
   EXPECT_TRUE(isWaiting);

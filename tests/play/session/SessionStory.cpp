@@ -13,6 +13,8 @@
 #include "map/ground/MapCtrller.h"
 #include "net/AppData.h"
 #include "net/Request.h"
+#include "platform/device/Application.h"
+#include "platform/input/Input.h"
 #include "tests/TestFolder.h"
 #include "tests/play/game/Game.h"
 #include "tests/play/game/Ids.h"
@@ -82,6 +84,23 @@ TEST_F(SessionStory, FindsTheSameTownAfterARestart)
   Game game(server, folder / "june");
   ASSERT_TRUE(game.LogIn("June"));
   EXPECT_EQ(Town(), left);
+}
+
+TEST_F(SessionStory, SendsWhatWasDoneLastBeforeItCloses)
+{
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.LogIn("June"));
+  const auto last = std::make_shared<Request>("game.notice", Args{AppData::USER_ID});
+  last->Do();
+  Application::running = Input::isClosing = true;
+  EXPECT_TRUE(game.Until([] { return !Application::running; }));
+  EXPECT_TRUE(last->isOver);
+
+  server.Kill();
+  Ask();
+  Application::running = true;
+  EXPECT_TRUE(game.Until([] { return !Application::running; })) << "it doesn't wait for ever";
+  server.Restart();
 }
 
 TEST_F(SessionStory, ComesBackAfterALostConnection)

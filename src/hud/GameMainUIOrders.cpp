@@ -13,8 +13,10 @@
 
 namespace {
 
+// Instead of opening the board, the button first takes the reward.
 void LookAtTruck()
 {
+  OrderHandler::SayWhatTruckBrought();
   const Ref<Object> truck = TrackProxy::Instance()->GetTruck();
   if (Focus::I && truck) Focus::I->FocusCameraOnTransform(Focus::MoveMode::Sin, truck);
 }

@@ -93,7 +93,10 @@ void OrderHandler::ClickNormalOrderBoard(const Args& param)
 {
   const auto building = Arg<BuildingInfoPtr>(param, 0);
   if (!building) return;
-  if (CanHarvestReward()) return HarvestOrderReward();
+  if (CanHarvestReward()) {
+    SayWhatTruckBrought();
+    return HarvestOrderReward();
+  }
   OpenPanel(OrderProxy::Automatic()->BuildingDefId2BoardId(building->building->buildingDefId));
 }
 
@@ -242,7 +245,10 @@ bool OrderHandler::CanDeliver(const NormalOrderInfoPtr& order) const
 
 void OrderHandler::FinishOrder(const NormalOrderInfoPtr& order)
 {
-  if (CanHarvestReward()) return HarvestOrderReward();
+  if (CanHarvestReward()) {
+    SayWhatTruckBrought();
+    return HarvestOrderReward();
+  }
   if (!CanDeliver(order)) return;
   const std::vector<int> missing = BuyMaterial::Missing(order->needMaterialEntitys);
   if (missing.empty()) return SuccesFinishOrder(order, false);
@@ -358,6 +364,11 @@ void OrderHandler::HarvestOrderReward()
                                               : 0;
   const auto* board = OrderProxy::BoardWithPosition(position);
   if (board) AskForReward(board->orderBoardId, position);
+}
+
+void OrderHandler::SayWhatTruckBrought()
+{
+  if (canTrackRewardRequest) Tell::Message("order_hint_paid");
 }
 
 void OrderHandler::AskForReward(int boardId, int position)

@@ -15,6 +15,7 @@
 #include "orders/letters/OrderCoolComponent.h"
 #include "orders/letters/OrderDetailComponent.h"
 #include "orders/letters/OrderEvent.h"
+#include "orders/letters/OrderProxy.h"
 #include "orders/letters/TrackProxy.h"
 #include "platform/base/Reflection.h"
 #include "platform/device/Preferences.h"
@@ -62,11 +63,13 @@ void OrderPanel::InitPanel()
   completeAnim = Util::Get<IceScalingAnimator>(center, "CompleteBtn");
   Bonus = center->Find("CompleteBtn/Bonus");
   TrackTimer = center->Find("CompleteBtn/TrackTimer");
+  Pay = center->Find("CompleteBtn/Pay");
   if (CompleteBtn) CompleteBtn->successCallBack = {this, &OrderPanel::FinishOrder};
   if (DeleteBtn) DeleteBtn->successCallBack = {this, &OrderPanel::AskToTear};
   mcool = std::make_unique<OrderCoolComponent>(center->Find("OrderCool"));
   mdetail = std::make_unique<OrderDetailComponent>(center->Find("OrderDetail"), useTips);
   Show(useTips, false);
+  On(OrderEvent::ButtonRedHint, &OrderPanel::UpdateBtns);
 }
 
 void OrderPanel::OnOpen(const Args& args)
@@ -127,6 +130,8 @@ void OrderPanel::UpdateBtns()
     CompleteBtn->SetUsable(isAtHome ? "" : "order_hint_truckAway");
     CompleteBtn->SetBActive(isThere);
   }
+  // As long as the truck has coins on board, the button takes these.
+  Show(Pay, OrderProxy::Instance()->HasRewardOnTruck());
   if (completeAnim) {
     const bool isReady = isAtHome && isThere && order->isMaterialFull();
     if (isReady != completeAnim->IsPlaying()) isReady ? (void)completeAnim->Play() : completeAnim->Stop();

@@ -50,7 +50,7 @@ class OrderPanel : public UIBasePanel {
   Ref<GridList> LeftScrollView;
   Ref<CustomButton> DeleteBtn, CompleteBtn;
   Ref<IceScalingAnimator> completeAnim;
-  Ref<Object> Bonus, TrackTimer;
+  Ref<Object> Bonus, TrackTimer, Pay;
   std::unique_ptr<OrderCoolComponent> mcool;
   std::unique_ptr<OrderDetailComponent> mdetail;
   int selectPosition = -1;

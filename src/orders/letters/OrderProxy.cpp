@@ -127,6 +127,11 @@ void OrderProxy::InitProfileInfo(const Vo::MapOf<Vo::ModuleProfileInfo>& profile
   IsFirstCompletion = count.value_or(-1) > 0;
 }
 
+bool OrderProxy::HasRewardOnTruck() const
+{
+  return IsInitGameWaitClickReward || (IsTrackRewardArrive && IsGamingGetOrderReward);
+}
+
 bool OrderProxy::HasSomethingToDo(const OrderBoardInfo& board) const
 {
   const bool hasAll = std::any_of(board.orders.begin(), board.orders.end(),

@@ -39,6 +39,7 @@ class OrderProxy : public Proxy<OrderProxy>, public IProxy {
   void InitProfileInfo(const Vo::MapOf<Vo::ModuleProfileInfo>& profile);
   void SetFirstCompletion(bool isCelebrated) { IsFirstCompletion = isCelebrated; }
 
+  bool HasRewardOnTruck() const;  // the truck is at home with it
   // Whether an order can be delivered or a reward waits on the truck.
   bool HasSomethingToDo(const OrderBoardInfo& board) const;
 

@@ -206,6 +206,38 @@ TEST_F(LettersStory, AsksBeforeTheLastFlowersGo)
   EXPECT_EQ(Coins(), 1000 + pay);
 }
 
+// The truck takes the next letter only after the player has taken the pay for the last one. The board shows
+// that, and tells it after a tap.
+TEST_F(LettersStory, TakesThePayBeforeTheNextLetter)
+{
+  const std::string pay = deliver + "/Pay", orders = "UI Root/GameMainUI/BottomRightAnchor/OrderButton",
+                    taken = "The truck has brought your pay. Tap again to go on.";
+  Begin(5, flowers_);
+  const int paid = Send(), left = Owned(tulip);
+  ASSERT_TRUE(game.Tap(board));
+  game.Rest(1);
+  EXPECT_FALSE(Scene::Find(pay)->activeSelf());
+  game.Rest(30);
+  game.TakePicture("letters-pay-waits");
+  EXPECT_TRUE(Scene::Find(pay)->activeSelf());
+  ASSERT_TRUE(game.Tap(Letter(1)));
+  EXPECT_EQ(game.AskWhy(deliver), taken);
+  game.TakePicture("letters-pay-taken");
+  game.Rest(2);
+  EXPECT_EQ(Coins(), 1000 + paid);
+  EXPECT_EQ(Owned(tulip), left);
+  EXPECT_FALSE(Scene::Find(pay)->activeSelf());
+  Send();
+  EXPECT_LT(Owned(tulip), left);
+
+  game.Rest(30);
+  EXPECT_EQ(game.AskWhy(orders), taken);
+  game.TakePicture("letters-pay-in-the-town");
+  game.Rest(2);
+  ASSERT_TRUE(game.Tap(orders));
+  EXPECT_TRUE(game.Sees("OrderPanel"));
+}
+
 // Missing goods are shown at once and can be bought.
 TEST_F(LettersStory, BuysWhatALetterLacks)
 {

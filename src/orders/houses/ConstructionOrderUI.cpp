@@ -5,6 +5,7 @@
 #include "core/time/ServerTime.h"
 #include "core/time/TimeStringFormat.h"
 #include "engine/loaders/KTextureLoader.h"
+#include "engine/messages/Tell.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
 #include "items/goods/EntityBehaviourUtil.h"
@@ -221,7 +222,15 @@ void ConstructionOrderUI::__SendDeliver()
 
 void ConstructionOrderUI::OnTearOff(Object*)
 {
-  if (m_Info && m_Info->IsValid()) m_CompleteOrderCallback(true, nullptr);
+  if (!m_Info || !m_Info->IsValid()) return;
+  Tell::AskToLose("functionBuilding_tear_ask", "order_tear_yes", "order_tear_no",
+                  {this, [this, wish = m_OrderInfo] { TearOff(wish); }});
+}
+
+// While the question was open, the next wish may have come.
+void ConstructionOrderUI::TearOff(const std::shared_ptr<FunctionalBuildingOrderInfo>& wish)
+{
+  if (m_Info->IsValid() && m_Info->orderInfo() == wish) m_CompleteOrderCallback(true, nullptr);
 }
 
 // Opens a small window that asks whether to end the wait for gems.

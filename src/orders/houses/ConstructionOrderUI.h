@@ -65,6 +65,7 @@ class ConstructionOrderUI : public UIBasePanel {
   void OnDeliver(Object* go);
   void __SendDeliver();
   void OnTearOff(Object* go);
+  void TearOff(const std::shared_ptr<FunctionalBuildingOrderInfo>& wish);
   void OnSpeedUp(Object* go);
   void OnResetOrder(Object* go);
 

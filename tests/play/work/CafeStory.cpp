@@ -158,7 +158,15 @@ TEST_F(CafeStory, TearsAWish)
 {
   Begin(0);
   ASSERT_TRUE(game.Tap(cafe));
+  const auto wish = FunctionalBuildingProxy::Instance()->GetFunctionalBuildingInfo(cafe)->orderInfo();
   ASSERT_TRUE(game.Tap(tear));
+  game.Rest(1);
+  game.TakePicture("cafe-question");
+  ASSERT_TRUE(game.Answer("Throw this wish away?", "Cancel"));
+  game.Rest(1);
+  EXPECT_FALSE(wish->isCooling());
+  ASSERT_TRUE(game.Tap(tear));
+  ASSERT_TRUE(game.Answer("Throw this wish away?"));
   game.Rest(2);
   game.TakePicture("cafe-torn");
   game.Pass(601);

@@ -48,7 +48,8 @@ class ConstructionCtrller2 : public ThingCtrller {
   int _GetCurrentState();
   void _CallStateEndCallback(int state);
   bool IsCanGoGoGo() { return _OnIsReadyToUse(); }
-  void Tick();  // called each frame while the building time runs
+  void Tick();              // called each frame while the building time runs
+  void SpeedUp(int price);  // ends the building time; the gems were paid before
 
   void OnClicked() override;
   void OnSetOrient(PutItemOrient orient) override;
@@ -98,7 +99,6 @@ class ConstructionCtrller2 : public ThingCtrller {
   void SayWhyLocked();
   void StartCountdown();
   void EndCountdown();
-  void SpeedUp(int price);
   void CutRibbon();
   void Open(int exp);
   void AskForNextStep();

@@ -77,7 +77,6 @@ void ConstructionCtrller2::EndCountdown()
   countdown = {};
 }
 
-// Called after the gems were paid.
 void ConstructionCtrller2::SpeedUp(int price)
 {
   const BuildingInfoPtr info = Item() ? Item()->buidlingInfo : nullptr;

@@ -1,6 +1,7 @@
 #include "building/DepotCtrller.h"
 
 #include "core/news/Messenger.h"
+#include "core/news/Session.h"
 #include "items/goods/DepotEvent.h"
 #include "items/goods/DepotProxy.h"
 #include "map/ground/Focus.h"
@@ -15,11 +16,18 @@ void DepotCtrller::OnClicked()
 {
   object()->Send("OnClickThing");
   ConstructionCtrller2::OnClicked();
+  const bool isGrowing = _GetCurrentState() == static_cast<int>(ConstructionState::Upgrade);
+  if (isGrowing && Session::Mode() == GameMode::Self) ShowContent();
 }
 
 void DepotCtrller::_OnClicked(int state)
 {
-  if (state != static_cast<int>(ConstructionState::Finish) || !Item()) return;
+  if (state == static_cast<int>(ConstructionState::Finish)) ShowContent();
+}
+
+void DepotCtrller::ShowContent()
+{
+  if (!Item()) return;
   Focus::I->MoveCameraContainsTransform(Focus::MoveMode::Sin, object(),
                                         static_cast<float>(m_NormalSourceSize));
   const auto depot = DepotProxy::Automatic()->GetDepotByBuildingId(Item()->itemDefId());

@@ -59,11 +59,17 @@ void SpeedUpUI::LateUpdate()
 
 void SpeedUpUI::ShowTime()
 {
-  price = GemSpeedupProxy::Instance()->GetGemSpeedupInfo(speedUpId)->GetCost(shownSeconds);
   m_LBTime->SetText(TimeStringFormat::FormatCDTime(shownSeconds));
+  price = ShowPriceOn(*m_BtnSpeedUp, speedUpId, shownSeconds);
+}
+
+int SpeedUpUI::ShowPriceOn(CustomButton& button, int speedUpId, int secondsLeft)
+{
+  const int price = GemSpeedupProxy::Instance()->GetGemSpeedupInfo(speedUpId)->GetCost(secondsLeft);
   const bool isFree = price == 0;
-  m_BtnSpeedUp->SetBtnName(isFree ? TextOf("speedUp_free") : "");
-  m_BtnSpeedUp->SetNeedMoney(isFree ? -1 : price);
+  button.SetBtnName(isFree ? TextOf("speedUp_free") : "");
+  button.SetNeedMoney(isFree ? -1 : price);
+  return price;
 }
 
 // The button has taken the gems already.

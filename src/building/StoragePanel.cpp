@@ -2,14 +2,19 @@
 
 #include <algorithm>
 
+#include "building/ConstructionCtrller2.h"
+#include "building/SpeedUpUI.h"
 #include "config/TextOf.h"
 #include "core/news/Messenger.h"
+#include "core/time/ServerTime.h"
+#include "core/time/TimeStringFormat.h"
 #include "items/goods/DepotEvent.h"
+#include "items/town/BuildingUpgradeInfoProxy.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Object.h"
 
 REFLECT(StoragePanel, UIBasePanel, m_LBTitle, m_LBAmount, m_LBEmpty, m_PBAmount, m_SpriteAmount, m_Items,
-        m_BtnUpgrade, SetDepot, Refresh, OnUpgrade)
+        m_BtnUpgrade, m_LBGrowing, m_BtnHurry, SetDepot, Refresh, OnUpgrade, OnHurry)
 
 void StoragePanel::OnOpen(const Args& args)
 {
@@ -41,9 +46,37 @@ void StoragePanel::Refresh()
   m_PBAmount->SetValue(part);
   m_SpriteAmount->spriteName = part >= DepotInfo::almostFull ? "fill_red" : "fill";
   m_BtnUpgrade->SetActive(depot->nextLevel != nullptr);
+  ShowGrowth();
+}
+
+void StoragePanel::Update()
+{
+  if (depot && shownSecond != ServerTime::Now()) ShowGrowth();
+}
+
+void StoragePanel::ShowGrowth()
+{
+  shownSecond = ServerTime::Now();
+  const auto info = depot->upgradeInfo();
+  const bool isGrowing = info && info->leftTime > 0;
+  m_LBGrowing->object()->SetActive(isGrowing);
+  m_BtnHurry->SetBActive(isGrowing);
+  if (!isGrowing) return;
+  m_LBGrowing->SetText(TextOf("storage_growing", {TimeStringFormat::FormatCDTime(info->leftTime)}));
+  price = SpeedUpUI::ShowPriceOn(*m_BtnHurry, info->coolDownId, info->leftTime);
 }
 
 void StoragePanel::OnUpgrade(Object*)
 {
   Messenger::Broadcast(DepotEvent::OpenUpgradePanel, {depot});
+}
+
+// The button has taken the gems already.
+void StoragePanel::OnHurry(Object*)
+{
+  const BuildingInfo& building = *depot->building;
+  const auto thing =
+      ConstructionManager::Instance()->GetCtrller(building.startGrid, building.buildingConfig->layer);
+  if (thing) thing->SpeedUp(price);
+  ShowGrowth();
 }

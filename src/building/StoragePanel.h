@@ -6,8 +6,10 @@
 #include "platform/widgets/ProgressBar.h"
 #include "platform/widgets/Sprite.h"
 #include "ui/lists/DataWrapContent.h"
+#include "ui/parts/CustomButton.h"
 
-// Shows what a depot holds, and how much space is left.
+// Shows what a depot holds, and how much space is left. While the depot is being enlarged, it also shows how
+// long that takes, and a button that ends it for gems.
 class StoragePanel : public UIBasePanel {
   REFLECTED
  public:
@@ -16,13 +18,22 @@ class StoragePanel : public UIBasePanel {
   Ref<Sprite> m_SpriteAmount;
   Ref<DataWrapContent> m_Items;
   Ref<Object> m_BtnUpgrade;
+  Ref<Label> m_LBGrowing;
+  Ref<CustomButton> m_BtnHurry;
 
   void OnOpen(const Args& args) override;
   void SetDepot(const Args& args);
   void Refresh();
 
+ protected:
+  void Update() override;
+
  private:
+  void ShowGrowth();
   void OnUpgrade(Object* go);
+  void OnHurry(Object* go);
 
   DepotInfoPtr depot;
+  int shownSecond = -1;  // the server's second for which the time left was written
+  int price = 0;
 };

@@ -2,6 +2,8 @@
 
 #include "config/TextOf.h"
 #include "core/news/Messenger.h"
+#include "core/time/ServerTime.h"
+#include "core/time/TimeStringFormat.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
 #include "items/goods/DepotEvent.h"
@@ -35,18 +37,31 @@ void StorageUpgradePanel::Refresh()
   m_LBNext->SetText(std::to_string(depot->nextLevel->itemLimit));
   MaterialRows::Fill(m_GridItems, m_GridItemsTemplate, info->materials,
                      {this, &StorageUpgradePanel::OnBought});
-  const int level = BuildingUpgradeInfoProxy::LevelOf(info->nextBuildingDefId);
+  ShowWhyNot(*info);
+}
+
+void StorageUpgradePanel::Update()
+{
+  if (!depot || !depot->nextLevel || shownSecond == ServerTime::Now()) return;
+  if (const auto info = depot->upgradeInfo()) ShowWhyNot(*info);
+}
+
+void StorageUpgradePanel::ShowWhyNot(const BuildingUpgradeInfo& info)
+{
+  shownSecond = ServerTime::Now();
+  const int level = BuildingUpgradeInfoProxy::LevelOf(info.nextBuildingDefId);
   const bool hasLevel = UserDataManager::Instance()->UserLevel() >= level;
-  std::string whyNot;
-  if (!hasLevel) {
-    whyNot = TextOf("extensions_unlockLevel", {level});
-  } else if (info->leftTime != 0) {
+  std::string whyNot, note;
+  if (info.leftTime != 0) {
     whyNot = "storage_hint_growing";
-  } else if (!MaterialRows::AreAllThere(info->materials)) {
+    note = TextOf("storage_growing", {TimeStringFormat::FormatCDTime(info.leftTime)});
+  } else if (!hasLevel) {
+    whyNot = note = TextOf("extensions_unlockLevel", {level});
+  } else if (!MaterialRows::AreAllThere(info.materials)) {
     whyNot = "common_hint_missing";
   }
-  m_LBLevel->object()->SetActive(!hasLevel);
-  if (!hasLevel) m_LBLevel->SetText(whyNot);
+  m_LBLevel->object()->SetActive(!note.empty());
+  m_LBLevel->SetText(note);
   GameObjectExtends::SetUsable(m_BtnUpgrade, whyNot);
 }
 

@@ -17,9 +17,14 @@ class StorageUpgradePanel : public UIBasePanel {
   void SetDepot(const Args& args);
   void Refresh();
 
+ protected:
+  void Update() override;
+
  private:
+  void ShowWhyNot(const BuildingUpgradeInfo& info);
   void OnBought(Object* go) { Refresh(); }
   void OnUpgrade(Object* go);
 
   DepotInfoPtr depot;
+  int shownSecond = -1;  // the server's second for which the button and its reason were shown
 };

@@ -5,6 +5,7 @@
 #include "building/SpeedUpUI.h"
 #include "building/StorageFullTip.h"
 #include "items/goods/DepotProxy.h"
+#include "items/town/BuildingUpgradeInfoProxy.h"
 #include "platform/scene/Scene.h"
 #include "tests/play/game/Play.h"
 #include "ui/parts/CustomButton.h"
@@ -46,13 +47,28 @@ TEST_F(DepotStory, EnlargesTheBarn)
   ASSERT_TRUE(game.Tap(larger + "Upgrade"));
   EXPECT_TRUE(game.Misses("StoragePanel"));
   game.Rest(1);
-  ASSERT_TRUE(game.Tap(largerBarn));
-  game.Rest(0.5);
-  EXPECT_TRUE(game.TakePicture("depot-being-enlarged"));
-  game.Pass(24 * 3600);
-  game.Rest(3);
   EXPECT_GT(Room(DepotInfo::DEPOT), room);
   EXPECT_EQ(Owned(wood), 0);
+
+  // Meanwhile the player can look inside, and end the wait for gems.
+  ASSERT_TRUE(game.Tap(largerBarn));
+  ASSERT_TRUE(game.Sees("StoragePanel"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("depot-being-enlarged"));
+  EXPECT_TRUE(game.Read(storage + "Growing").starts_with("Still growing: "));
+  ASSERT_TRUE(game.Tap(storage + "Upgrade"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("depot-larger-while-growing"));
+  EXPECT_EQ(game.AskWhy(larger + "Upgrade"), "It is growing already.");
+  EXPECT_TRUE(game.Read(larger + "Level").starts_with("Still growing: "));
+  ASSERT_TRUE(game.Tap(larger + "Close"));
+  const int gemsBefore = Gems();
+  ASSERT_TRUE(game.Tap(storage + "Hurry"));
+  game.Rest(2);
+  EXPECT_LT(Gems(), gemsBefore);
+  EXPECT_EQ(DepotProxy::Instance()->GetDepotByDepotType(DepotInfo::DEPOT)->upgradeInfo()->leftTime, 0);
+  EXPECT_FALSE(Scene::Find(storage + "Growing")->activeSelf());
+  EXPECT_TRUE(game.TakePicture("depot-enlarged"));
 }
 
 // The larger barn needs a higher level, so the player couldn't open it.

@@ -11,6 +11,8 @@
 #include "core/time/TownStay.h"
 #include "engine/messages/Tell.h"
 #include "engine/sounds/SoundFX.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
 #include "items/goods/EntityBehaviourUtil.h"
 #include "items/goods/EntityManager.h"
 #include "items/goods/ID.h"
@@ -24,6 +26,8 @@ REGISTER SessionParts::Handler(HandlerPlace::Workmen,
                                [] { return std::make_unique<BuildingWorkmenHandler>(); });
 
 namespace {
+
+using KelEngine::UI::UIModule;
 
 Sound ClickSound(int buildingDefId)
 {
@@ -133,6 +137,10 @@ void BuildingWorkmenHandler::AddProduceToSlot(const BuildingProducePtr& product)
                          kind->CloseWorkmenPanel();
                      }})
       .OpenBuyMaterialWindow(missing, 0);
+  // If the player buys nothing, the workshop's window closes, too. He shouldn't lose both windows with a
+  // second tap on the button: it lands beside the upper window. So that one only closes with its own button.
+  const auto& opened = UIModule::Instance()->GetLoadState(WindowName::BuyMaterialPanel)->PanelParams;
+  if (opened) opened->SetIsBackgroundClickToClose(false);
 }
 
 // Check the slots again, as the player was asked in between. What can't be begun must not cost anything.

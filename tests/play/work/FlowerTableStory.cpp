@@ -67,6 +67,22 @@ TEST_F(FlowerTableStory, BindsAndCollects)
   game.Rest(2);
 }
 
+// A second tap on the button lands beside the window with the missing flowers. It must close nothing.
+TEST_F(FlowerTableStory, StaysOpenBehindTheMissingFlowers)
+{
+  const Vec2 button(640, 85);
+  ASSERT_TRUE(game.LogIn("June", {.level = 5, .items = {{tulip, 3}, {gems, 100}}}));
+  ASSERT_TRUE(Open());
+  ASSERT_TRUE(game.Tap(button));
+  ASSERT_TRUE(game.Sees("BuyMaterialPanel"));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(button));
+  game.Rest(1);
+  game.TakePicture("flower table again");
+  EXPECT_TRUE(game.Sees("BuyMaterialPanel"));
+  EXPECT_TRUE(game.Sees("FlowerMakeTablePanel"));
+}
+
 // Even if answers are late or lost, each bouquet must cost its flowers once and come once.
 TEST_F(FlowerTableStory, BearsLateLostAndDoubledAnswers)
 {

@@ -11,6 +11,8 @@
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
+#include "ui/lists/DataWrapAwardItem.h"
+#include "ui/lists/GridList.h"
 #include "ui/parts/CustomButton.h"
 #include "ui/parts/CustomIcon.h"
 #include "ui/tips/ItemInfoGoTipUI.h"
@@ -46,6 +48,7 @@ void TrainCarbinTip::UpdateTip(const Ref<Object>& t, const TrainCarbinInfoPtr& c
   tipData = tdata;
   const EntityData& load = carbin->costEntity.front();
   ShowGoods(load);
+  ShowRewards();
   if (const auto fill = Util::Get<CustomButton>(t, "right/FillButton")) {
     fill->successCallBack = [this](Object* go) { FillMaterialSuccess(go); };
     fill->SetBtnName(TextOf("train_load"));
@@ -75,6 +78,20 @@ void TrainCarbinTip::ShowGoods(const EntityData& load) const
   if (!go) return;
   go->SetActive(Session::Mode() == GameMode::Self);
   EventListener::Get(*go)->onClick = Delegate<void(Object*)>([item](Object*) { ItemInfoGoTipUI::Go(item); });
+}
+
+// The player is paid at once. What the wagon brings back belongs to the town's owner.
+void TrainCarbinTip::ShowRewards() const
+{
+  if (const auto pay = Util::Get<GridList>(tip, "left/pay"))
+    pay->SetDatas(DataWrapAwardItem::Datas(carbinInfo->rewardEntity));
+  const EntityData* later = Session::Mode() == GameMode::Self ? carbinInfo->returnReward() : nullptr;
+  const auto icon = Util::Get<CustomIcon>(tip, "left/later");
+  if (!icon) return;
+  icon->object()->SetActive(later != nullptr);
+  if (!later) return;
+  icon->SetSpriteName(ID::IIcon(later->itemDefId));
+  icon->SetCountString(std::to_string(later->count));
 }
 
 void TrainCarbinTip::SetButtonActive(const Ref<CustomButton>& btn, bool enable)

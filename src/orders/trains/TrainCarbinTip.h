@@ -6,14 +6,15 @@
 
 class CustomButton;
 
-// The tip of an open wagon: its goods, where they are made, and buttons to load it or to ask friends for
-// help.
+// The tip of an open wagon: its goods, where they are made, what they earn, and buttons to load it or to ask
+// friends for help.
 class TrainCarbinTip {
  public:
   void UpdateTip(const Ref<Object>& t, const TrainCarbinInfoPtr& carbin, const UITipDataPtr& tdata);
 
  private:
   void ShowGoods(const EntityData& load) const;
+  void ShowRewards() const;
   static void SetButtonActive(const Ref<CustomButton>& btn, bool enable);
   void FillMaterialSuccess(Object* go);
   void AskFriendSuccess(Object* go);

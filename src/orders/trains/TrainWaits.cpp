@@ -57,3 +57,14 @@ void TrainPreview::UpdateCarbinInfo(const TrainOrderInfoPtr& info)
   TrainWait::UpdateCarbinInfo(info);
   if (Rewards) Rewards->SetDatas(DataWrapAwardItem::Datas(info->needItems));
 }
+
+TrainWaitingReward::TrainWaitingReward(const Ref<Object>& me)
+    : TrainWait(me, "Label", "train_rewards"), Rewards(Part<GridList>("Rewards"))
+{
+}
+
+void TrainWaitingReward::UpdateCarbinInfo(const TrainOrderInfoPtr& info)
+{
+  TrainWait::UpdateCarbinInfo(info);
+  if (Rewards) Rewards->SetDatas(DataWrapAwardItem::Datas(info->allRewards));
+}

@@ -71,12 +71,15 @@ class TrainPreview : public TrainWait {
   Ref<GridList> Rewards;
 };
 
-// The wait until the train is back.
+// The wait until the train is back, with the things that it brings.
 class TrainWaitingReward : public TrainWait {
  public:
-  explicit TrainWaitingReward(const Ref<Object>& me) : TrainWait(me, "Label", "train_rewards") {}
+  explicit TrainWaitingReward(const Ref<Object>& me);
+  void UpdateCarbinInfo(const TrainOrderInfoPtr& info) override;
 
  private:
   int EndTime() const override { return mInfo->data->rewardBackTime; }
   const SpeedupConfigInfo& Prices() const override { return *mInfo->skipTrainAward; }
+
+  Ref<GridList> Rewards;
 };

@@ -87,6 +87,10 @@ TEST_F(TrainStory, LoadsATrainAndGetsWhatItBringsBack)
   ASSERT_TRUE(game.Tap(Wagon(1, "Open/Sprite")));
   game.Rest(0.5);
   EXPECT_TRUE(game.TakePicture("train wagon"));
+  const auto& cabin = *Train()->carbinInfo()[0];
+  const auto number = [](const EntityData& gain) { return std::to_string(gain.count); };
+  EXPECT_EQ(game.Read(tip + "CarbinTip/left/pay/children_1"), number(cabin.rewardEntity[0]));
+  EXPECT_EQ(game.Read(tip + "CarbinTip/left/later"), number(*cabin.returnReward()));
   ASSERT_TRUE(game.Tap(tip + "CarbinTip/right/FillButton"));
   game.Rest(2);
   EXPECT_EQ(Owned(sunflower), 22);

@@ -8,6 +8,7 @@
 #include "engine/messages/Tell.h"
 #include "engine/sounds/SoundFX.h"
 #include "items/goods/EntityManager.h"
+#include "items/goods/ID.h"
 #include "items/town/BuildingProxy.h"
 #include "items/town/UserDataManager.h"
 #include "map/things/ThingUpdater.h"
@@ -133,7 +134,7 @@ void ConstructionCtrller2::AskForNextStep()
   const Delegate<void()> confirmed(this, [info] { ConstructionManager::Instance()->Upgrade(info, {}); });
   Messenger::Broadcast(BuyMaterialEvent::OpenBuySplitMaterialUI,
                        {Item()->name(), std::make_shared<EntityList>(m_UpgradeInfo->materials),
-                        step ? step->upgradeTime : 0, confirmed});
+                        step ? step->upgradeTime : 0, confirmed, ID::ItemDescription(Item()->itemDefId())});
 }
 
 void ConstructionManager::Upgrade(const BuildingInfoPtr& info, const Delegate<void()>& done)

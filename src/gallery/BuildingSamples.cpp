@@ -1,3 +1,4 @@
+#include "config/TextOf.h"
 #include "core/time/ServerTime.h"
 #include "engine/windows/WindowName.h"
 #include "gallery/Ids.h"
@@ -54,7 +55,8 @@ REGISTER Samples{
        EntityList materials;
        for (const auto& [id, count] : {std::pair(nails, 12), {brick, 6}, {wood, 250}})
          materials.emplace_back(EntityBehaviourType::Reduce, id, count);
-       return Args{"Perfumery", std::make_shared<EntityList>(materials), 93600, Delegate<void()>()};
+       return Args{"Perfumery", std::make_shared<EntityList>(materials), 93600, Delegate<void()>(),
+                   TextOf("d_28990001")};
      }},
     {WindowName::ConsumeMaterialPanel, [] { return LastOf({rose}); }},
     {WindowName::ConsumeMaterialPanel,

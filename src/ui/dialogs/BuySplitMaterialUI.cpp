@@ -8,8 +8,8 @@
 #include "ui/dialogs/MaterialRows.h"
 #include "ui/tips/GameObjectExtends.h"
 
-REFLECT(BuySplitMaterialUI, UIBasePanel, m_LBTitle, m_LBConfirm, m_GridItems, m_GridItemsTemplate,
-        m_BtnConfirm, OnConfirm)
+REFLECT(BuySplitMaterialUI, UIBasePanel, m_LBTitle, m_LBConfirm, m_LBPurpose, m_GridItems,
+        m_GridItemsTemplate, m_BtnConfirm, OnConfirm)
 
 void BuySplitMaterialUI::OnOpen(const Args& args)
 {
@@ -20,6 +20,7 @@ void BuySplitMaterialUI::OnOpen(const Args& args)
   confirmed = argument(3).As<Delegate<void()>>();
   const int seconds = argument(2).As<int>();
   m_LBTitle->SetText(argument(0).ToText());
+  m_LBPurpose->SetText(argument(4).ToText());
   std::string caption = TextOf("common_button_build");
   if (seconds > 0)
     caption = TextOf("common_button_time", {caption, TimeStringFormat::FormatCDTime2(seconds)});

@@ -5,12 +5,12 @@
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/Label.h"
 
-// Shows the materials for the next step of a building. Each can be bought by itself. When all are there, the
-// step can begin.
+// Shows the materials for the next step of a building, and what this step is good for. Each material can be
+// bought by itself. When all are there, the step can begin.
 class BuySplitMaterialUI : public UIBasePanel {
   REFLECTED
  public:
-  Ref<Label> m_LBTitle, m_LBConfirm;
+  Ref<Label> m_LBTitle, m_LBConfirm, m_LBPurpose;
   Ref<GridLayout> m_GridItems;
   Ref<Object> m_GridItemsTemplate, m_BtnConfirm;
 

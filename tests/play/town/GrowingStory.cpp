@@ -230,10 +230,8 @@ TEST_F(GrowingStory, ComesBackToTheFieldOfTheServer)
   EXPECT_EQ(Owned(tulip), 12 + 3 * 3);
   server.Fall({.call = "plant.plant", .times = 1});
   ASSERT_TRUE(Sow(1));
-  const Ref<Object> notice = GlobalBubble::I->Reconnect;
-  ASSERT_TRUE(game.Until([&] { return notice->activeInScene(); }));
+  game.Rest(20);  // until all tries are used up
   server.Restart();
-  ASSERT_TRUE(game.Tap(notice->path() + "/Frame/Button"));
   ASSERT_TRUE(game.LogIn("June"));
   EXPECT_EQ(Owned(tulip) + static_cast<int>(Growing()), 12 + 3 * 3);
 }

@@ -162,6 +162,7 @@ def marks():
         centred("call", speech_bubble("#fff3d0") + moved(-1, -34, horn()), 62),
         centred("join", speech_bubble("#fff3d0") + emoji("Circus tent", 0, -34, 36), 62),
         centred("present", speech_bubble("#fff3d0") + emoji("Wrapped present", 0, -34, 34), 62),
+        centred("offer", speech_bubble("#fff3d0") + emoji("Shopping bags", 0, -34, 34), 62),
     ]
 
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/data/Prices.h"
 #include "platform/base/Random.h"
 #include "server/core/Chance.h"
 #include "server/core/Durations.h"
@@ -29,15 +30,13 @@ struct GemSales {
 };
 REFLECT_RECORD(GemSales, lastMoment)
 
-// How long it takes until a neighbour buys at this price; 0 when nobody ever does. The highest price that the
-// table allows is 1.4 times the value of a thing. The sale window proposes the middle between the highest and
-// the lowest.
+// How long it takes until a neighbour buys at this price; 0 when nobody ever does. The sale window proposes
+// the middle between the highest and the lowest price.
 int UntilSold(const Vd_item_tradeConfig& price, int pieces, int asked)
 {
   const int proposed = (price.priceLimitLow + price.priceLimitHigh) / 2;
   if (asked <= proposed * pieces) return Random::Int(3 * minute, 55 * minute);
-  if (asked <= price.priceLimitHigh * pieces * 1.15 / 1.4) return Random::Int(hour, day);
-  return 0;
+  return Prices::IsTooDear(asked, price.priceLimitHigh * pieces) ? 0 : Random::Int(hour, day);
 }
 
 // A neighbour whose level is high enough for this thing. If there is none, the one with the highest level.

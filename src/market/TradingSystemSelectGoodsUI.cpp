@@ -3,12 +3,13 @@
 #include <numeric>
 
 #include "config/TextOf.h"
+#include "config/data/Prices.h"
 #include "items/goods/EntityManager.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Show.h"
 #include "ui/tips/GameObjectExtends.h"
 
-REFLECT(TradingSystemSelectGoodsUI, Component, m_GOItemRoot, m_GOPrice, m_SelectCountUI,
+REFLECT(TradingSystemSelectGoodsUI, Component, m_GOItemRoot, m_GOPrice, m_LBDear, m_SelectCountUI,
         m_SelectSinglePriceUI, m_LBCount, m_LBTotalPrice, m_LBConfirm, m_BtnConfirm)
 
 namespace {
@@ -34,6 +35,7 @@ void TradingSystemSelectGoodsUI::ClearUI()
   m_SelectedGoodsInfo = nullptr;
   Show(m_GOItemRoot, false);
   Show(m_GOPrice, false);
+  m_LBDear->SetText("");
   m_SelectCountUI->Show({});
   m_SelectSinglePriceUI->Show({});
   m_LBCount->SetText("");
@@ -72,6 +74,10 @@ void TradingSystemSelectGoodsUI::OnPrice(int, int price)
   if (!m_SelectedGoodsInfo) return;
   m_Price = m_SelectedGoodsInfo->ClampTotalPrice(price, m_Count);
   m_LBTotalPrice->SetText(std::to_string(m_Price));
+  const SelectedGoodsInfo& goods = *m_SelectedGoodsInfo;
+  const char* hint = m_Price > goods.averagePrice() * m_Count ? "market_hint_dear" : "";
+  if (Prices::IsTooDear(m_Price, goods.maxPrice * m_Count)) hint = "market_hint_tooDear";
+  m_LBDear->SetText(TextOf(hint));
 }
 
 void TradingSystemSelectGoodsUI::CheckConfirm()

@@ -11,6 +11,7 @@ class TradingSystemSelectGoodsUI : public Component {
  public:
   Ref<Object> m_GOItemRoot, m_GOPrice;
   Ref<UISelectWithArrowInt> m_SelectCountUI, m_SelectSinglePriceUI;
+  Ref<Label> m_LBDear;  // says that more than the proposed price takes longer, or is too much
   Ref<Label> m_LBCount, m_LBTotalPrice, m_LBConfirm;
   Ref<EventListener> m_BtnConfirm;
 

@@ -24,6 +24,12 @@ int Prices::InStore(const Module_item_storeConfig& offer, int bought, int now)
   return Whole(factor * (offer.priceBase + static_cast<double>(bought) * offer.priceRiseRate));
 }
 
+// The highest price that the table allows is 1.4 times the value of a thing. Neighbours pay up to 1.15 times.
+bool Prices::IsTooDear(int price, int highest)
+{
+  return price > highest * 1.15 / 1.4;
+}
+
 int Prices::OnStand(const Vd_item_flowersellConfig& sale, const std::vector<int>& pricesForSale)
 {
   int price = sale.price;

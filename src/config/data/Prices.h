@@ -13,6 +13,8 @@ struct Prices {
   // The price of the next piece in the store. It rises with each piece bought before, and is lower during a
   // discount.
   static int InStore(const Module_item_storeConfig& offer, int bought, int now);
+  // Whether no neighbour buys goods on the market at this price. `highest` is the highest price allowed.
+  static bool IsTooDear(int price, int highest);
   // The price that a customer pays for a piece on a flower stand. Wrapping and gifts raise it.
   static int OnStand(const Vd_item_flowersellConfig& sale, const std::vector<int>& pricesForSale);
   // The gems to end a wait with this many seconds left. The last step that is reached counts.

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "config/TextOf.h"
 #include "gallery/Finger.h"
 #include "items/town/UserDataManager.h"
 #include "market/TradingSystemBuildingCtrller.h"
@@ -117,6 +118,27 @@ TEST_F(MarketStory, SellsToAnotherPlayer)
   EXPECT_EQ(Coins(), 1000 + price);
   EXPECT_EQ(MyShop()->GetSlotState(1), State::Empty);
   EXPECT_EQ(ben.Owned(tulip), tulips + 10);
+}
+
+TEST_F(MarketStory, SaysThatDearGoodsSellSlowly)
+{
+  ASSERT_TRUE(game.LogIn("June", Rich()));
+  ASSERT_TRUE(OpenMarket());
+  ASSERT_TRUE(game.Tap(Shelves::Place(1)));
+  ASSERT_TRUE(game.Sees("TradingSystemSellGoodsUI"));
+  game.Rest(0.5);
+  ASSERT_TRUE(game.Tap(sale + "Frame/List/View/Grid/0"));
+  const auto hint = [] { return Scene::Find(sale + "m_SelectGoodsUI/Dear")->Get<Label>()->text(); };
+  EXPECT_EQ(hint(), "");
+  ASSERT_TRUE(game.Tap(sale + "m_SelectGoodsUI/Money/Plus"));
+  EXPECT_EQ(hint(), TextOf("market_hint_dear"));
+  game.Rest(0.5);
+  game.TakePicture("market-dear");
+  ASSERT_TRUE(game.Tap(sale + "m_SelectGoodsUI/Money/Minus"));
+  EXPECT_EQ(hint(), "");
+  ASSERT_TRUE(game.Hold(sale + "m_SelectGoodsUI/Money/Plus", 5));
+  EXPECT_EQ(hint(), TextOf("market_hint_tooDear"));
+  game.TakePicture("market-too-dear");
 }
 
 // The things were sold to another player, replaced by others, or taken back.

@@ -42,6 +42,12 @@ void MailReadPanel::OnOpen(const Args& args)
   btnGrid->Reposition();
 }
 
+void MailReadPanel::Close(Object* button)
+{
+  if (!m_mailData || !m_mailData->annexList.empty()) return UIBasePanel::Close(button);
+  Messenger::Broadcast(MailEvent::ReadMail, {m_mailData});
+}
+
 void MailReadPanel::ClickButton(Object*)
 {
   const bool isFromGame = MailUnreadX::IsFromGame(*m_mailData);

@@ -23,6 +23,8 @@ class MailReadPanel : public UIBasePanel {
 
   void InitPanel() override;
   void OnOpen(const Args& args) override;  // gets the letter
+  // A letter with nothing in it counts as read, however the player closes it.
+  void Close(Object* button = nullptr) override;
 
  private:
   void ClickButton(Object* button);

@@ -217,8 +217,6 @@ TEST_F(FriendsStory, ComeHomeWithTheirOwnCode)
   game.Rest(3);
 }
 
-// The server refuses the first try, and the reply to the second one is lost. The things in the letter are
-// still paid only once.
 TEST_F(FriendsStory, KeepTheirPlaceAmongTheLetters)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 12}));
@@ -251,8 +249,16 @@ TEST_F(FriendsStory, KeepTheirPlaceAmongTheLetters)
   ASSERT_TRUE(game.Tap(post + "Tabs/children_2"));
   game.Rest(0.5);
   EXPECT_NEAR(place(), top, 1) << "another tab begins at the top";
+  ASSERT_TRUE(game.Tap(Vec2(640, 360)));
+  ASSERT_TRUE(game.Sees("MailReadPanel"));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(letter + "Close"));
+  game.Rest(2);
+  EXPECT_EQ(MailProxy::Instance()->unReadList().size(), unread - 2) << "the letter was read";
 }
 
+// The server refuses the first try, and the reply to the second one is lost. The things in the letter are
+// still paid only once.
 TEST_F(FriendsStory, TakesWhatLiesInALetterOnce)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 5}));

@@ -43,6 +43,7 @@ struct CurrentStagePanel {
   Ref<ScrollView> scrollViewCurrentStage, scrollViewInviteFriends;
   Ref<Object> gridItem, CustomIcom;  // the templates for a task and for a seat
   Ref<Label> titleFriend, titleFriendNum;
+  Ref<Object> waitingHint;                   // shown while a seat is free
   Ref<Object> stateTimeout, stateNoTimeout;  // shown when it is too late for the extra gift, and before
   Ref<EventListener> btn_next_stateTimeout, btn_next_stateNoTimeout;
   Ref<Label> btn_next_stateTimeout_name, btn_next_stateNoTimeout_name;

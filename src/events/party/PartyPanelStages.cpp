@@ -154,6 +154,7 @@ void PartyPanel::CurrentStage_refreshScrollView()
   const PartyProxy* const fair = PartyProxy::Automatic();
   if (!fair->curActivityParty) return;
   ShowGuestCount(view.titleFriendNum);
+  view.waitingHint->SetActive(fair->joinPeople() < fair->joinPeopleMax());
   const size_t stages = PartyConfigManage::partyConfig ? PartyConfigManage::partyConfig->durations.size() : 0;
   const int stage = fair->curPhase() + 1;
   if (stage == static_cast<int>(stages)) {

@@ -1,5 +1,7 @@
 // Gains fly to the player's bar and are added when they arrive.
 
+#include <algorithm>
+
 #include "engine/sounds/SoundFX.h"
 #include "engine/windows/UIModule.h"
 #include "hud/UserInfoMainUI.h"
@@ -7,6 +9,7 @@
 #include "platform/scene/Scene.h"
 #include "session/DataManager.h"
 #include "tests/play/game/Play.h"
+#include "ui/tips/ItemInfoTipUI.h"
 
 namespace {
 
@@ -88,9 +91,12 @@ TEST_F(GainsStory, TakesCostsAtOnce)
 TEST_F(GainsStory, TellsWhatTheCoinsAreWhileTheyAreHeld)
 {
   ASSERT_TRUE(game.Press("UI Root/GameMainUI/TopLeftAnchor/Coins/Icon"));
-  const auto name = [] { return Scene::Find("UI Root/ItemInfoTipHelper/ItemInfoTipUI/Name"); };
-  ASSERT_TRUE(game.Until([&] { return name() && name()->activeInScene(); }));
-  EXPECT_EQ(name()->Get<Label>()->text(), "Coin");
+  // Tips of earlier tests are still there, but hidden.
+  const auto tells = [](const auto& tip) {
+    return tip->object()->activeInScene() &&
+           tip->object()->Find("Name")->template Get<Label>()->text() == "Coin";
+  };
+  EXPECT_TRUE(game.Until([&] { return std::ranges::any_of(Scene::FindComponents<ItemInfoTipUI>(), tells); }));
   game.Lift();
 }
 

@@ -138,7 +138,8 @@ Player::Result Pupil::UseWindow(const Row& step) const
     game_.Rest(0.5);
     return game_.Tap(widget);
   }
-  return step->endBehaviour.starts_with("OnClick") ? game_.Tap(widget) : DragWidget(step, widget);
+  const bool isDragged = step->tipUiPositions.size() > 3;  // the hand shows the way
+  return isDragged ? DragWidget(step, widget) : game_.Tap(widget);
 }
 
 // By the thing or the button that June has shown before.

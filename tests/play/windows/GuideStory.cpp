@@ -419,13 +419,15 @@ TEST_F(GuideStory, AcceptsWhatIsSoldAlready)
 // The player takes his pay before June has time to speak of it, or with the button of the main screen.
 TEST_F(GuideStory, AsksForNoPayThatIsTaken)
 {
-  const std::string celebration = "UI Root/FirstOrderCompletePanel/Close";
+  const std::string celebration = "UI Root/FirstOrderCompletePanel/Close",
+                    orders = "UI Root/GameMainUI/BottomRightAnchor/OrderButton";
   for (const bool isQuick : {true, false}) {
     ASSERT_TRUE(IsBack(2, R"(["2_5"])"));
     ASSERT_TRUE(Reaches("3/1"));
     ASSERT_TRUE(Listen());
     ASSERT_TRUE(Reaches("3/3"));
-    ASSERT_TRUE(game.Tap(Truck()));
+    // The letters can also be opened with the button of the main screen.
+    ASSERT_TRUE(game.Tap(isQuick ? Truck() : orders));
     ASSERT_TRUE(Reaches("3/4"));
     ASSERT_TRUE(game.Tap(letters + "CompleteBtn"));
     ASSERT_TRUE(Reaches("3/5"));
@@ -446,7 +448,7 @@ TEST_F(GuideStory, AsksForNoPayThatIsTaken)
       ASSERT_TRUE(game.Sees("ThingFactoryUI"));
       EXPECT_FALSE(hand->activeInScene());
       ASSERT_TRUE(game.Tap("UI Root/ThingFactoryUI/LeftAnchor/Frame/Close"));
-      ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomRightAnchor/OrderButton"));
+      ASSERT_TRUE(game.Tap(orders));
     }
     ASSERT_TRUE(game.Tap(celebration));
     EXPECT_TRUE(Reaches("3/7"));

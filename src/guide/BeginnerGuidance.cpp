@@ -143,6 +143,7 @@ void BeginnerGuidance::ForgetStep()
   func_GUI = func_PopupFunctionalGUI = nullptr;
   waitOpenUIName.clear();
   waitOpenUICallback = {};
+  isPointingAtBuildButton_ = false;
   if (std::exchange(IsDialogOrPopupAnimDeferred, false)) UIBasePanel::OnOpenedForGuide = {};
   CleanTriggers();
   CleanMsgEvent();

@@ -160,6 +160,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   void WaitForWindow(const Row& guide);
   void loadInstructorRelated(const Row& guide, const Ref<Object>& about, const Delegate<void()>& addi);
   Routine guiAndInstructor(Row guide);
+  Routine PointAtBuildButton(Row guide);
   void popupFunctionalGUI(const Row& guide);
   void attachThingEvents(const Row& guide);
   static bool Simulate(const std::string& path, const std::string& event, bool selects);
@@ -221,6 +222,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   Delegate<void()> waitOpenUICallback;
   Hook func_GUI, func_PopupFunctionalGUI;
   bool IsDialogOrPopupAnimDeferred = false;
+  bool isPointingAtBuildButton_ = false;
 
   std::shared_ptr<KelEngine::KStaticAssetLoader> instructorLoader, tipLoader;
   bool isLoadingInstructor = false;

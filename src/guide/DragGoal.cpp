@@ -8,6 +8,7 @@
 #include "map/ground/MapCtrller.h"
 #include "map/things/UtilityItemManager.h"
 #include "platform/input/TouchCamera.h"
+#include "shop/FlowerShopCtrller.h"
 
 namespace {
 
@@ -55,7 +56,10 @@ std::optional<DragGoal> DragGoal::For(const Object& icon)
   if (!thing) return {};
   // No finger releases it exactly there. But a bed must lie close to the others.
   const int room = thing->type() == ThingType::Field ? 0 : 1;
-  const auto start = UtilityItemManager::FindPlace(*thing, BesideItsLike(*thing), room);
+  auto start = UtilityItemManager::FindPlace(*thing, BesideItsLike(*thing), room);
+  const auto shop = MapCtrller::I->GetFlowerShopOnMap();
+  // The player has moved the map far away from his land.
+  if (!start && shop) start = UtilityItemManager::FindPlace(*thing, shop->Center(), room);
   if (!start) return {};
   const Grid end = ConstructionManager::GetConstructionEndGrid(thing->itemDefId(), *start, thing->orient());
   return DragGoal{MiddleOf(*start, *start), MiddleOf(*start, end)};  // the finger holds the first cell

@@ -15,6 +15,7 @@
 #include "guide/GuideEventData.h"
 #include "guide/GuideTrigger.h"
 #include "guide/InstructorGuidance.h"
+#include "guide/WayBack.h"
 #include "items/town/BuildingProxy.h"
 #include "map/ground/MapStatus.h"
 #include "platform/assets/Template.h"
@@ -270,14 +271,36 @@ bool BeginnerGuidance::LeadBack()
       break;
     case GuideType::Instructor:
     case GuideType::AttachEventOntoCar:
-    case GuideType::PopupFunctionalGUI:
     case GuideType::GUIAndInstructor:
       break;
+    case GuideType::PopupFunctionalGUI:
+      if (guide->endUIPanel != WindowName::ThingFactoryUI) break;
+      if (std::exchange(isPointingAtBuildButton_, true)) return false;
+      StartRoutine(PointAtBuildButton(guide));
+      return true;
     default:
       return false;
   }
   if (guide) ShowGuide(guide);
   return guide != nullptr;
+}
+
+// The player has closed the build shop himself, so June doesn't open it again. She only shows its button,
+// until he touches something.
+Routine BeginnerGuidance::PointAtBuildButton(Row guide)
+{
+  const Ref<TownStay> stay = TownStay::Now();
+  const auto hint = std::make_shared<Vd_game_guideConfig>(*guide);
+  hint->endUIPanel = WindowName::GameMainUI;
+  hint->endTargetDisplay = "GameMainUI/BottomLeftAnchor/Build";
+  hint->tipUiGuide = "guide_build";
+  hint->tipUiPositions = {70, 0, 0};
+  hint->isTipUiFlip = true;
+  ShowGTip(hint, Ui::root()->Find(hint->endTargetDisplay));
+  while (stay && IsShown(guide) && !WayBack::isBusy()) co_await EndOfFrame();
+  if (!stay || !IsShown(guide)) co_return;
+  isPointingAtBuildButton_ = false;
+  ShowGTip(guide, Ui::root()->Find(guide->endTargetDisplay));
 }
 
 // June on the map

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "config/ConfigManagerExt.h"
 #include "config/TextOf.h"
@@ -10,6 +11,7 @@
 #include "guide/InstructorGuidance.h"
 #include "guide/Words.h"
 #include "map/catalogue/GameDragDropItem.h"
+#include "map/catalogue/UnpaidThing.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
 #include "platform/input/TouchCamera.h"
@@ -36,8 +38,6 @@ void GuidanceTip::Set(const BeginnerGuidance::Row& guide, const Ref<Object>& tar
   Mask->color.a = guide->tagPositionValues.empty() ? dark_ : 0;
   object()->SetActive(true);
   Follow();
-  // Another window was closed for this step, and the camera goes back from it first.
-  CallLater(0.6f, {this, &GuidanceTip::FindGoal});
 }
 
 // Finds the place for this widget, so that the hand shows where it fits on every screen.
@@ -47,7 +47,8 @@ void GuidanceTip::FindGoal()
   if (!goal) return;
   goal_ = goal->finger;
   constexpr Vec2 besideTheShop(100, 20);
-  if (target_->Get<GameDragDropItem>()) InstructorGuidance::LookAt(Vec3(goal->middle), besideTheShop);
+  if (target_->Get<GameDragDropItem>() && !UnpaidThing::IsWaiting())
+    InstructorGuidance::LookAt(Vec3(goal->middle), besideTheShop);
 }
 
 // In the table the first three numbers are the place of the text. The next two are the direction in which the
@@ -145,6 +146,7 @@ void GuidanceTip::Reset()
   if (lastPanel) lastPanel->DestroyNow();
   if (dragItem) dragItem->SetEnabled(dragItemDragable);
   CancelCalls({this, &GuidanceTip::FindGoal});
+  wasSeen_ = false;
   target_ = {};
   june_ = {};
   goal_ = {};
@@ -163,6 +165,14 @@ void GuidanceTip::LateUpdate()
 void GuidanceTip::Follow()
 {
   const bool isSeen = IsSeen();
+  // The player may open the window again somewhere else in the town. Another window was closed for this one,
+  // and the camera goes back from it first.
+  if (std::exchange(wasSeen_, isSeen) != isSeen) {
+    const Delegate<void()> find(this, &GuidanceTip::FindGoal);
+    isSeen ? CallLater(0.6f, find) : CancelCalls(find);
+  }
+  // A thing that was put where it doesn't fit tells the reason, and the text would hide that.
+  for (const auto& part : {Speech, Tail->object()}) part->SetActive(!UnpaidThing::IsWaiting());
   Root->SetActive(isSeen && hasWords_ && !IsHeld());
   // Hidden while the player touches the screen.
   Arrow->color.a = isSeen && hasWords_ && Input::touches.empty() ? 1 : 0;

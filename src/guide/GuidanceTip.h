@@ -58,7 +58,7 @@ class GuidanceTip : public Component {
   Ref<Panel> lastPanel;
   Ref<DragScroll> dragItem;  // switched off, so that the widget can't be scrolled away
   bool dragItemDragable = false;
-  bool hasWords_ = false;
+  bool hasWords_ = false, wasSeen_ = false;
   Side wanted_ = Side::Left, side_ = Side::Left;  // the side from the table, and the side that is used
   Vec3 position_;
   Vec2 words_;       // size of the text

@@ -18,6 +18,7 @@ class UnpaidThing : public Component {
   // Puts it beside the open build shop. It asks for its price after the shop has closed.
   static void Leave(const PutItemPtr& item, const Grid& cell, Buy buy);
   static void Forget();  // removes it, as the player has taken another thing
+  static bool IsWaiting() { return static_cast<bool>(waiting_); }
 
  protected:
   void Update() override;

@@ -534,12 +534,28 @@ TEST_F(GuideStory, LeadsBackWhoHasLostHisWay)
   ASSERT_TRUE(Reaches("10/2"));
   ASSERT_TRUE(game.Tap("UI Root/ThingFactoryUI/LeftAnchor/Frame/Close"));
   ASSERT_TRUE(game.Misses("ThingFactoryUI"));
-  ASSERT_TRUE(game.Sees("ThingFactoryUI"));
-  EXPECT_TRUE(Reaches("10/2"));
-  // The player may not have enough money, so June waits longer the next time.
-  ASSERT_TRUE(game.Tap("UI Root/ThingFactoryUI/LeftAnchor/Frame/Close"));
-  game.Rest(8);
+  // June doesn't open the shop again, as the player may not have enough money. She only shows its button.
+  const auto tip = Scene::FindComponent<GuidanceTip>();
+  ASSERT_TRUE(game.Until([&] { return tip->Root->activeInScene(); }));
+  game.Rest(1);
+  game.TakePicture("guide build button");
   EXPECT_TRUE(game.Misses("ThingFactoryUI"));
+  for (int i = 0; i < 4; i++) ASSERT_TRUE(game.Drag({Vec2(300, 400), Vec2(1200, 100)}, 0));
+  EXPECT_FALSE(tip->Root->activeInScene());
+  // When the player opens the shop himself, the camera goes to his land.
+  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomLeftAnchor/Build"));
+  ASSERT_TRUE(Reaches("10/2"));
+  game.Rest(1.5);
+  const Vec3 goal = Ui::camera()->WorldToScreen(tip->object()->ToWorld(tip->Drag->TargetPosition));
+  EXPECT_TRUE(IsSeen({goal.x, goal.y, 1, 1}));
+  const Grid cell = MapCtrller::I->ScreenPosToGrid(goal.xy());
+  EXPECT_TRUE(MapCtrller::IsBlockUnlock(cell, cell));
+  // A thing that doesn't fit tells why, and June's words mustn't lie there.
+  ASSERT_TRUE(game.Drag({shopOf + "25020001/Icon", stand}, 0));
+  ASSERT_TRUE(game.Sees("ThingFactoryUI"));
+  game.Rest(1);
+  game.TakePicture("guide reason");
+  EXPECT_FALSE(tip->Speech->activeInScene());
 }
 
 // The player does everything else first.

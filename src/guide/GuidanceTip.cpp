@@ -6,6 +6,7 @@
 
 #include "config/ConfigManagerExt.h"
 #include "config/TextOf.h"
+#include "engine/messages/WhyNot.h"
 #include "engine/windows/OpenPanelManager.h"
 #include "guide/DragGoal.h"
 #include "guide/InstructorGuidance.h"
@@ -16,10 +17,19 @@
 #include "platform/input/Input.h"
 #include "platform/input/TouchCamera.h"
 #include "platform/scene/Camera.h"
+#include "platform/widgets/EventListener.h"
 #include "platform/widgets/Ui.h"
 
 REFLECT(GuidanceTip, Component, TipLableOffset, TipLabel, Bubble, Tail, Face, Speech, Arrow, Root, Mask,
         ToRight, ToLeft, Drag)
+
+// In the first lessons all other touches are blocked. June's text shakes then, as it tells what to do.
+void GuidanceTip::Awake()
+{
+  EventListener::Get(*Mask->object())->onPress += {this, [this](Object*, bool isPressed) {
+                                                     if (isPressed) WhyNot::Answer(Speech.get());
+                                                   }};
+}
 
 void GuidanceTip::Set(const BeginnerGuidance::Row& guide, const Ref<Object>& target,
                       const Ref<InstructorGuidance>& june)

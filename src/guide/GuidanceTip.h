@@ -32,6 +32,7 @@ class GuidanceTip : public Component {
   void Reset();
 
  protected:
+  void Awake() override;
   void LateUpdate() override;
 
  private:

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <cmath>
 #include <set>
 
 #include "engine/windows/UIModule.h"
@@ -50,6 +51,22 @@ class GuideStory : public Play {
     game.Rest(1.5);
     game.TakePicture("guide " + std::string(step).replace(step.find('/'), 1, "-"));
     return PointsWell();
+  }
+
+  // Touches a widget that can't be used in this step.
+  Player::Result ShakesHerWords(const std::string& widget)
+  {
+    const Ref<Object> words = Scene::FindComponent<GuidanceTip>()->Speech;
+    const Vec2 point = Camera::For(*words)->WorldToScreen(Scene::Find(widget)->position()).xy();
+    if (const auto result = game.Press(point); !result) return result;
+    float shaken = 0;
+    for (int frame = 0; frame < 8; frame++) {
+      Scene::Step();
+      shaken = std::max(shaken, std::abs(words->localRotation.z));
+    }
+    game.Lift();
+    game.Rest(0.5);
+    return Player::Result(shaken > 1) << "nothing answers to " << widget;
   }
 
   // June talks beside a thing or a widget, or in a dialog, which is a window.
@@ -187,6 +204,7 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
   ASSERT_TRUE(Reaches("1/4"));
   ASSERT_TRUE(game.Tap(bed));
   ASSERT_TRUE(Reaches("1/5"));
+  ASSERT_TRUE(ShakesHerWords(seeds + "2"));
   ASSERT_TRUE(game.Press(firstSeed));
   for (const Grid& sown : {Grid(48, 54), Grid(50, 54)}) ASSERT_TRUE(game.MoveTo(sown));
   game.Rest(0.3);

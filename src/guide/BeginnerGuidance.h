@@ -187,6 +187,8 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   Routine TalkWhenFree(Row guide);
   void accelarateUnmature(const Row& guide);
   void closeBuildingWorkmenIfPossible(const Row& guide);
+  void ifTraysAreFullGoOn(const Row& guide);
+  Routine WatchTrays(Row guide);
   void ifThereIsNoBlankFieldJumpTo7_1(const Row& guide);
   void followFakeNPCUntilPurchased(const Row& guide);
   void playCarEntranceAnimation(const Row& guide);

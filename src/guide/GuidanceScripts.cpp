@@ -40,6 +40,8 @@
 #include "platform/base/Format.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Ui.h"
+#include "production/making/BuildingWorkmenInfo.h"
+#include "production/making/BuildingWorkmenProxy.h"
 #include "shop/FlowerReadyBuyData.h"
 #include "ui/tips/UIAnimationHelper.h"
 
@@ -95,6 +97,14 @@ bool HasAll(int building)
 {
   const auto all = BuildingProxy::Instance()->GetBuildingListWithFilterItemSubType(building);
   return static_cast<int>(all.size()) >= ItemProxy::Instance()->GetRealTimeOwnLimit(building);
+}
+
+bool AreTraysFull(int workshop)
+{
+  const auto all = BuildingWorkmenProxy::Instance()->workmenList();
+  return std::ranges::any_of(all, [=](const BuildingWorkmenInfoPtr& info) {
+    return info->myBuidlingInfo->building->buildingDefId == workshop && !info->slotQueue->CanAddProduct();
+  });
 }
 
 // Whether the player has ever put something on the market.
@@ -218,6 +228,20 @@ void BeginnerGuidance::closeBuildingWorkmenIfPossible(const Row& guide)
   if (UIModule::Instance()->IsOpen(WindowName::BuildingWorkmenPanel))
     UIModule::Instance()->CloseWindow(WindowName::BuildingWorkmenPanel);
   TellServer(guide->guideGroup, guide->step);
+}
+
+// The player may have filled them with something else.
+void BeginnerGuidance::ifTraysAreFullGoOn(const Row& guide)
+{
+  StartRoutine(WatchTrays(guide));
+}
+
+Routine BeginnerGuidance::WatchTrays(Row guide)
+{
+  constexpr float pause = 0.5f;
+  const Ref<TownStay> stay = TownStay::Now();
+  while (stay && IsShown(guide) && !AreTraysFull(guide->parentLevel)) co_await Seconds(pause);
+  if (stay && IsShown(guide)) End(guide);
 }
 
 void BeginnerGuidance::ifThereIsNoBlankFieldJumpTo7_1(const Row& guide)

@@ -5,6 +5,7 @@
 #include <cmath>
 #include <set>
 
+#include "core/news/Messenger.h"
 #include "engine/windows/UIModule.h"
 #include "guide/BeginnerGuidance.h"
 #include "guide/GuidanceTip.h"
@@ -19,6 +20,9 @@
 #include "platform/scene/Camera.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Ui.h"
+#include "production/making/BuildingWorkmenEvent.h"
+#include "production/making/BuildingWorkmenInfo.h"
+#include "production/making/BuildingWorkmenProxy.h"
 #include "session/DataManager.h"
 #include "tests/play/game/Play.h"
 #include "tests/play/players/Florist.h"
@@ -656,6 +660,27 @@ TEST_F(GuideStory, LetsThePlayerSeeWhatIsMissing)
   game.Rest(0.5);
   EXPECT_FALSE(explains()) << "there are no trays any more";
   EXPECT_TRUE(Reaches("4/7"));
+}
+
+// The player has filled all trays before June asks for a biscuit.
+TEST_F(GuideStory, AsksForNoBiscuitWithoutATray)
+{
+  Json records;
+  records["profileInfoList"]["210"]["info"] = R"(["3_7"])";
+  ASSERT_TRUE(game.LogIn("June", {.level = 3, .items = {{coins, 5000}, {daisy, 20}}, .records = records}));
+  const Pupil pupil(game);
+  while (Step() != "4/5") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+  const auto workshops = BuildingWorkmenProxy::Instance()->workmenList();
+  const auto isBakery = [](const auto& info) {
+    return info->myBuidlingInfo->building->buildingDefId == bakery;
+  };
+  const auto info = *std::ranges::find_if(workshops, isBakery);
+  for (int i = 0; i < 5 && info->slotQueue->CanAddProduct(); i++) {
+    Messenger::Broadcast(BuildingWorkmenEvent::AddProduceToSlot, {info->produces[0]});
+    game.Rest(0.1);
+  }
+  ASSERT_FALSE(info->slotQueue->CanAddProduct());
+  EXPECT_TRUE(Reaches("4/6"));
 }
 
 TEST_F(GuideStory, SowsLavenderInAnyBed)

@@ -184,7 +184,7 @@ void BeginnerGuidance::doesGatherNeedBackTrack()
 }
 
 // Shows its dialog after the player has used a window: the one that is open, or else the next one. June waits
-// until it is closed.
+// until it is closed. If it has led the player to a thing, she also waits until he has done something there.
 void BeginnerGuidance::deferredDialogOrPopupAnim(const Row& guide)
 {
   IsDialogOrPopupAnimDeferred = true;
@@ -202,7 +202,7 @@ Routine BeginnerGuidance::TalkWhenFree(Row guide)
   const Ref<TownStay> stay = TownStay::Now();
   do {
     co_await Seconds(pause);
-  } while (stay && IsShown(guide) && WayBack::isBusy());
+  } while (stay && IsShown(guide) && (WayBack::isBusy() || WayBack::isLedElsewhere()));
   if (!stay || !IsShown(guide) || !IsDialogOrPopupAnimDeferred) co_return;
   IsDialogOrPopupAnimDeferred = false;
   OpenGuidance(guide, GuideType::Dialog, true);

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/windows/JumpCenter.h"
 #include "engine/windows/OpenPanelManager.h"
 #include "guide/BeginnerGuidance.h"
 #include "map/ground/MapStatus.h"
@@ -14,9 +15,10 @@ REFLECT(WayBack, Component)
 void WayBack::LateUpdate()
 {
   constexpr float shortest = 4, growth = 3;
+  if (!Input::touches.empty()) lastTouch_ = Clock::realTime;
   const auto& guide = BeginnerGuidance::Instance()->CurrentGuide();
   if (guide && std::exchange(step_, guide->indexId) != guide->indexId) patience_ = shortest;
-  rested_ = isBusy() ? 0 : rested_ + Clock::delta;
+  rested_ = isBusy() || isLedElsewhere() ? 0 : rested_ + Clock::delta;
   if (!guide || rested_ < patience_) return;
   rested_ = 0;
   if (BeginnerGuidance::Instance()->LeadBack()) patience_ *= growth;
@@ -26,6 +28,13 @@ bool WayBack::isBusy()
 {
   return !Input::touches.empty() || Input::wheel != 0 || MapStatus::Instance()->IsDraging() ||
          hasOpenWindow();
+}
+
+bool WayBack::isLedElsewhere()
+{
+  constexpr double way = 1, longest = 15;
+  const double lastJump = JumpCenter::Instance()->lastJump, since = Clock::realTime - lastJump;
+  return since >= 0 && since < longest && lastTouch_ < lastJump + way;
 }
 
 bool WayBack::hasOpenWindow()

@@ -9,11 +9,15 @@ class WayBack : public Component {
  public:
   static bool isBusy();  // the player touches something, or has opened a window
   static bool hasOpenWindow();
+  // A button like "Go" has led the player to a thing, and he has had no time to do something there.
+  static bool isLedElsewhere();
 
  protected:
   void LateUpdate() override;
 
  private:
+  static inline double lastTouch_ = 0;
+
   float rested_ = 0, patience_ = 0;
   int step_ = 0;
 };

@@ -4,6 +4,7 @@
 #include "config/data/npcs.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
+#include "platform/base/Clock.h"
 #include "platform/base/Text.h"
 
 namespace {
@@ -22,6 +23,7 @@ void OpenAlone(const std::string& window)
 void JumpCenter::GoGoGo(int jumpID, int wanted)
 {
   itemID = wanted;
+  lastJump = Clock::realTime;
   const auto* row = ConfigManager::Find(&Vd_game_guide_goConfig::Id, jumpID);
   if (!row) return;
   switch (row->type) {
@@ -46,6 +48,7 @@ void JumpCenter::GoGoGo(int jumpID, int wanted)
 void JumpCenter::GoToBuildShop(int wanted)
 {
   itemID = wanted;
+  lastJump = Clock::realTime;
   scaleThingFactoryIcon = true;
   OpenAlone(WindowName::ThingFactoryUI);
 }

@@ -18,6 +18,7 @@ class JumpCenter : public SingletonProvider<JumpCenter> {
   int itemID = 0;                      // the item that the next window shows; that window sets it back to -1
   bool onlyFocusAndScale = false;      // the next jump only shows the thing and opens nothing
   bool scaleThingFactoryIcon = false;  // the item bounces in the build shop
+  double lastJump = -1000;             // its `Clock::realTime`
 
   void GoGoGo(int jumpID, int itemID);
   void GoToBuildShop(int itemID);  // the item bounces there

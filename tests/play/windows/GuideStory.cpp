@@ -27,6 +27,7 @@
 #include "tests/play/game/Play.h"
 #include "tests/play/players/Florist.h"
 #include "tests/play/players/Pupil.h"
+#include "ui/tips/ItemInfoGoTipUI.h"
 
 namespace {
 
@@ -350,7 +351,12 @@ TEST_F(GuideStory, LeavesTheCafeInSight)
   game.Rest(2);
   EXPECT_TRUE(game.Misses("Guidance"));
   game.TakePicture("guide cafe");
-  KelEngine::UI::UIModule::Instance()->CloseWindow("ConstructionOrderUI");
+  // A button of the window leads the player to his beds. He may use them first.
+  ASSERT_TRUE(ItemInfoGoTipUI::Go(tulip, false));
+  ASSERT_TRUE(game.Misses("ConstructionOrderUI"));
+  game.Rest(4);
+  EXPECT_TRUE(game.Misses("Guidance"));
+  ASSERT_TRUE(game.Tap(Vec2(640, 360)));
   EXPECT_TRUE(Reaches("22/1"));
 }
 

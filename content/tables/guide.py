@@ -37,6 +37,8 @@ WIDGETS = {
 CUT_OUT = {("1", "3"): "PlantUI/Scissors"}
 # The thing over which the widget is dragged. It isn't dark either.
 OVER = {("1", "3"): 40010001, ("1", "5"): 21010001}
+# On the left June would cover the blue arrow, about which she speaks.
+ON_THE_RIGHT = [("20", "1")]
 DEMONSTRATIONS = {4: "drag_build", 15: "wrap"}
 
 
@@ -83,7 +85,8 @@ def shown(row, text):
     """The columns that this kind of step needs."""
     way = int(row["type"])
     if way == DIALOG:
-        return {"chatRoles": TALKING, "chatDialogue": text}
+        return {"chatRoles": TALKING, "chatDialogue": text,
+                "guideRoleFlip": (row["group"], row["step"]) in ON_THE_RIGHT}
     if way in (ON_THE_MAP, TRUCK):
         return on_the_map(row, text)
     if way == WINDOW_AND_MAP:

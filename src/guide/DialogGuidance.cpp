@@ -1,10 +1,12 @@
 #include "guide/DialogGuidance.h"
 
+#include <cmath>
+
 #include "config/TextOf.h"
 #include "guide/Guidance.h"
 #include "platform/base/Reflection.h"
 
-REFLECT(DialogGuidance, SkeletonAnimationContainer, PageListener, Character, Msg, Writer, Arrow)
+REFLECT(DialogGuidance, SkeletonAnimationContainer, PageListener, Character, Msg, Writer, Speaker, Arrow)
 
 void DialogGuidance::Detonate(const BeginnerGuidance::Row& guide)
 {
@@ -19,6 +21,20 @@ void DialogGuidance::Detonate(const BeginnerGuidance::Row& guide)
   Character->object()->SetActive(true);
   if (!Play(*this, *Character, guide->chatRoles, guide->chatRoleOffsets))
     Character->object()->SetActive(false);
+  StandAside(guide->guideRoleFlip);
+}
+
+// June stands on the left, unless she would cover there what she speaks about.
+void DialogGuidance::StandAside(bool isRight)
+{
+  const float side = isRight ? -1 : 1;
+  const Ref<Object> bubble = Msg->object()->parent(), tail = bubble->Find("Tail");
+  Speaker->side = isRight ? Pivot::BottomRight : Pivot::BottomLeft;
+  for (const auto& part : {Character->object()->parent(), bubble})
+    part->localPosition.x = side * std::abs(part->localPosition.x);
+  tail->localPosition.x = -side * std::abs(tail->localPosition.x);
+  tail->localRotation.z = -90 * side;
+  if (const auto skeleton = Character->object()->Get<SkeletonAnimation>()) skeleton->flipX = isRight;
 }
 
 bool DialogGuidance::Play(const SkeletonAnimationContainer& characters, SkeletonAnimationPlayer& player,

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "guide/BeginnerGuidance.h"
+#include "platform/widgets/Anchor.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Typewriter.h"
@@ -15,7 +16,8 @@ class DialogGuidance : public SkeletonAnimationContainer {
   Ref<SkeletonAnimationPlayer> Character;
   Ref<Label> Msg;
   Ref<Typewriter> Writer;
-  Ref<Object> Arrow;  // shown when the player can go to the next page
+  Ref<Anchor> Speaker;  // June and her text
+  Ref<Object> Arrow;    // shown when the player can go to the next page
 
   void Detonate(const BeginnerGuidance::Row& guide);
   // `pair` has the names of a skeleton and an animation. This puts the skeleton on the player and starts the
@@ -25,6 +27,7 @@ class DialogGuidance : public SkeletonAnimationContainer {
                    const SkeletonAnimationPlayer::Callback& callback = {});
 
  private:
+  void StandAside(bool isRight);
   void onTypeWriterFinished();
   void handleNextPage(Object* button);
 

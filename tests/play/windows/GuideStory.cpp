@@ -505,18 +505,23 @@ TEST_F(GuideStory, TalksOfBeesAndOfFullBeds)
 
 TEST_F(GuideStory, LeadsToTheFirstNeighbour)
 {
+  const std::string wayHome = "UI Root/GameMainUI/BottomLeftAnchor/Back";
   ASSERT_TRUE(IsBack(5, R"(["10_3"])"));
   ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomRightAnchor/Grid/Friends"));
   ASSERT_TRUE(game.Sees("FriendSysUI"));
   ASSERT_TRUE(Reaches("21/1"));
   ASSERT_TRUE(game.Tap("UI Root/" + BeginnerGuidance::Instance()->CurrentGuide()->endTargetDisplay));
   ASSERT_TRUE(Reaches("20/1"));
+  const auto june = Scene::Find("UI Root/Guidance/Dialog/Speaker/Place/June"), arrow = Scene::Find(wayHome);
+  EXPECT_FALSE(OnScreen(*june, june->Get<Renderer>()->localBounds())
+                   .Overlaps(OnScreen(*arrow, arrow->Get<Collider>()->localBounds())))
+      << "she covers the arrow of which she speaks";
   ASSERT_TRUE(Listen());
   EXPECT_TRUE(game.Misses("Guidance"));
   // The lessons about his own town wait until he is back.
   game.Rest(3);
   EXPECT_EQ(Step(), "20/1");
-  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomLeftAnchor/Back"));
+  ASSERT_TRUE(game.Tap(wayHome));
   ASSERT_TRUE(Reaches("8/1"));
 }
 

@@ -15,6 +15,7 @@
 #include "guide/GuideEventData.h"
 #include "guide/GuideTrigger.h"
 #include "guide/InstructorGuidance.h"
+#include "guide/WayBack.h"
 #include "items/town/GuideEvent.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/MapCtrller.h"
@@ -271,10 +272,10 @@ void BeginnerGuidance::GoBackTrack(const std::vector<int>& position)
   }
 }
 
-// If the player does nothing for some time after an animation, it is shown once more.
-void BeginnerGuidance::SetRepeatStep(const Row& animation)
+// If the player doesn't do the step after an animation for some time, the animation is shown once more. It
+// doesn't interrupt him while he does something else.
+void BeginnerGuidance::SetRepeatStep(const Row& animation, float seconds)
 {
-  constexpr float repeatStepTimeout = 45;
   const auto repeat = [this, animation] {
     if (repeatStep != animation) return;
     const bool isNext = currentGuide && currentGuide->guideGroup == animation->guideGroup &&
@@ -282,11 +283,14 @@ void BeginnerGuidance::SetRepeatStep(const Row& animation)
     if (!isNext) {
       repeatStep = nullptr;
     } else if (IsEnabled() && repeatStepCount == 0) {
+      constexpr float later = 5;
+      const bool isInItsWindow = UIModule::Instance()->IsOpen(currentGuide->endUIPanel);
+      if (WayBack::isBusy() && !isInItsWindow) return SetRepeatStep(animation, later);
       repeatStepCount++;
       OpenGuidance(animation, static_cast<GuideType>(animation->guideType), true);
     }
   };
-  Defer::Seconds(repeatStepTimeout, {TownStay::Now(), repeat});
+  Defer::Seconds(seconds, {TownStay::Now(), repeat});
 }
 
 // Windows

@@ -148,7 +148,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   void OnUIClose(KelEngine::UI::UIController* window);
   void judgeFirstOpen(const std::string& window);
   void RunAwaited();
-  void SetRepeatStep(const Row& animation);
+  void SetRepeatStep(const Row& animation, float seconds);
   void ForgetStep();
   void ResetAnimators();
 

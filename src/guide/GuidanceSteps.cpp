@@ -87,7 +87,8 @@ void BeginnerGuidance::ShowGuide(const Row& coming)
     repeatStep = before;
     repeatStepCount = 0;
   }
-  SetRepeatStep(before);
+  constexpr float repeatStepTimeout = 45;
+  SetRepeatStep(before, repeatStepTimeout);
 }
 
 bool BeginnerGuidance::IsShown(const Row& guide) const

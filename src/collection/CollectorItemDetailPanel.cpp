@@ -17,6 +17,7 @@
 #include "items/goods/EntityManager.h"
 #include "items/goods/ID.h"
 #include "items/goods/ItemProxy.h"
+#include "items/goods/Module_item_storeConfigX.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "platform/base/Format.h"
@@ -26,11 +27,18 @@
 #include "ui/tips/GameObjectExtends.h"
 #include "ui/tips/UITipHelper.h"
 
-REFLECT(CollectorItemDetailPanel, UIBasePanel, nameTxt, progressBarTxt, submitBtnTxt, icon, iconImg, itemBG,
-        submitBtn, doneGo, ingGo, sideGo, needItemFrameGO, needItemBGGO, progressBarSlider, infoTransList,
-        scrollView, intro, source, rewards, submitDialogGo, buildBtn, OnSubmitBtnClick, OnBuildBtnClick)
+REFLECT(CollectorItemDetailPanel, UIBasePanel, nameTxt, progressBarTxt, submitBtnTxt, doneTxt, icon, iconImg,
+        itemBG, submitBtn, doneGo, ingGo, sideGo, needItemFrameGO, needItemBGGO, progressBarSlider,
+        infoTransList, scrollView, intro, source, rewards, submitDialogGo, buildBtn, price, OnSubmitBtnClick,
+        OnBuildBtnClick)
 
 using KelEngine::UI::UIModule;
+
+void CollectorItemDetailPanel::InitPanel()
+{
+  UIBasePanel::InitPanel();
+  On(CollectorEvent::UpdateItem, &CollectorItemDetailPanel::UpdateUI);
+}
 
 void CollectorItemDetailPanel::OnOpen(const Args& args)
 {
@@ -51,15 +59,40 @@ void CollectorItemDetailPanel::UpdateUI()
   const bool isFinished = CollectorProxy::Instance()->IsCollected(idConfig->itemDefId);
   doneGo->SetActive(isFinished);
   sideGo->SetActive(isFinished);
-  buildBtn->SetActive(ConfigManager::Find(&Module_item_storeConfig::itemDefId, idConfig->itemDefId));
   ingGo->SetActive(!isFinished);
   itemBG->color = Color::FromHex(isFinished ? "#ECD04BFF" : "#D3ECCFFF");
   submitDialogGo->Close();
   if (!isFinished) UpdateCollectGo();
   intro->Set("collect_item_intro", idConfig->description);
-  source->Set("collect_item_source", idConfig->source);
+  ShowPrice(isFinished);
   infoTransList->Reposition();
   scrollView->ResetPosition();
+}
+
+// Whether the player gets one of these things for collecting it.
+bool CollectorItemDetailPanel::IsReward() const
+{
+  return std::ranges::any_of(idConfig->collectionRewards, [this](const auto& reward) {
+    return EntityBehaviourUtil::ItemDefId(reward.entityId) == idConfig->itemDefId;
+  });
+}
+
+// Some things aren't given to the player: after collecting them he may buy them.
+void CollectorItemDetailPanel::ShowPrice(bool isFinished)
+{
+  const int id = idConfig->itemDefId;
+  const auto* offer = ConfigManager::Find(&Module_item_storeConfig::itemDefId, id);
+  const bool isOwned = ItemProxy::Instance()->GetItemCount(id) > 0;
+  const bool isSold = offer && !isOwned && (isFinished || !IsReward());
+  price->SetActive(isSold);
+  if (isSold) {
+    const EntityData cost(offer->moneyType, Module_item_storeConfigX::GetRealTimePrice(offer));
+    GameObjectExtends::RefreshItemIconUI(price, cost.itemDefId, cost.count);
+  }
+  const std::string how = TextOf(idConfig->source);
+  source->Set("collect_item_source", isSold && !isFinished ? TextOf("collect_txt_thenBuy", {how}) : how);
+  buildBtn->SetActive(offer != nullptr);
+  doneTxt->SetText(TextOf(isSold ? "collect_txt_sold" : offer ? "collect_txt_owned" : "collect_txt_yours"));
 }
 
 int CollectorItemDetailPanel::MissingCount() const
@@ -130,7 +163,6 @@ void CollectorItemDetailPanel::OnSubmitSuccess(int itemId, int count)
   const int wanted = EntityBehaviourUtil::ItemDefId(asked->entityId);
   EntityManager::Instance()->Do({EntityBehaviourType::Consume, wanted, count}, EntityParam().ConsumeAnyWay());
   Messenger::Broadcast(CollectorEvent::UpdateItem);
-  UpdateUI();
 }
 
 void CollectorItemDetailPanel::Claim()

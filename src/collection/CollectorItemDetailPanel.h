@@ -14,10 +14,11 @@
 class CollectorItemDetailPanel : public UIBasePanel {
   REFLECTED
  public:
-  Ref<Label> nameTxt, progressBarTxt, submitBtnTxt;
+  Ref<Label> nameTxt, progressBarTxt, submitBtnTxt, doneTxt;
   Ref<Sprite> icon, iconImg, itemBG;
   Ref<Object> submitBtn, doneGo, ingGo, sideGo, needItemFrameGO, needItemBGGO;
   Ref<Object> buildBtn;  // leads to the build shop, if the thing is there
+  Ref<Object> price;     // what the thing costs there, if the player doesn't get it for nothing
   Ref<ProgressBar> progressBarSlider;
   Ref<GridLayout> infoTransList;
   Ref<ScrollView> scrollView;
@@ -25,11 +26,14 @@ class CollectorItemDetailPanel : public UIBasePanel {
   Ref<GridList> rewards;
   Ref<HandInPicker> submitDialogGo;
 
+  void InitPanel() override;
   void OnOpen(const Args& args) override;
 
  private:
   void UpdateUI();
   void UpdateCollectGo();
+  bool IsReward() const;
+  void ShowPrice(bool isFinished);
   std::string WhyNoHandIn() const;
   int MissingCount() const;
   void OnBuildBtnClick();

@@ -40,6 +40,7 @@ TEST_F(CollectionAnswersTest, FinishesACollectionOfPiecesOnce)
   EXPECT_EQ(Finish(windmill), Caller::notPossible);
   EXPECT_EQ(ann_.Owned(Caller::gems), gems + 5);
   EXPECT_EQ(Pieces(windmillPiece), 3);
+  EXPECT_EQ(ann_.Owned(windmill), 1);
   EXPECT_EQ(ann_.Refusal("item.buy", {windmill, 1}), 0);
 }
 

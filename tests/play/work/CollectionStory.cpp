@@ -78,6 +78,10 @@ TEST_F(CollectionStory, PutsAThingTogetherAndTakesItsRewardOnce)
   EXPECT_TRUE(game.TakePicture("collection success"));
   ASSERT_TRUE(game.Tap(success));
   ASSERT_TRUE(game.Misses("CollectorSuccessPanel"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("collection finished"));
+  EXPECT_EQ(game.Read(details + "Finished/Words"), "Collected! One is yours: put it up.");
+  EXPECT_EQ(Owned(windmill), 1);
   ASSERT_TRUE(game.Tap(details + "Close"));
   EXPECT_EQ(game.Read("UI Root/CollectorPanel/Frame/Complete/Count"), "1/8");
   EXPECT_EQ(Gems(), before + 5);

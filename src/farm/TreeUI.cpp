@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
+#include "config/TextOf.h"
 #include "config/data/constants.h"
 #include "core/grid/MapMath.h"
 #include "core/news/Session.h"
@@ -18,13 +19,23 @@
 #include "items/town/FeatureProxy.h"
 #include "items/town/UserDataManager.h"
 #include "platform/base/Reflection.h"
+#include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/widgets/Ui.h"
 #include "ui/dialogs/BuyMaterial.h"
 
-REFLECT(TreeUI, UIBasePanel, Tools, Axe, Kettle, Seek, AxeCount)
+REFLECT(TreeUI, UIBasePanel, Tools, Axe, Kettle, Seek, AxeCount, Advice)
 
 using KelEngine::KEngineExtensions;
+
+namespace {
+
+bool CanAskForWater(const TreeInfo& tree)
+{
+  return tree.tree->reviveCount > 0 && !tree.IsTreeReviveUserValid() && !tree.IsMarkAsRequestSent();
+}
+
+}  // namespace
 
 void TreeUI::InitPanel()
 {
@@ -33,7 +44,10 @@ void TreeUI::InitPanel()
   Seek->OnHoverTree = {this, &TreeUI::seekForHelp};
   Kettle->OnHoverTree = {this, &TreeUI::handleKettle};
   for (const auto& tool : {Axe, Seek, Kettle})
-    tool->OnStart = {this, [this] { Tools->object()->SetActive(false); }};
+    tool->OnStart = {this, [this] {
+                       Tools->object()->SetActive(false);
+                       Advice->SetActive(false);
+                     }};
 }
 
 void TreeUI::OnOpen(const Args& args)
@@ -57,9 +71,13 @@ void TreeUI::OnOpen(const Args& args)
   const auto camera = MapMath::MapCamera();
   const float unit =
       camera ? (camera->WorldToScreen({0, 1, 0}) - camera->WorldToScreen({})).y * Ui::pixelSize() : 0;
-  constexpr float free = 70, highest = 300;
-  PlantUI::__AdjustPositionByTarget(thing, Tools->object(), {0, -std::min(height * unit + free, highest), 0},
-                                    -1);
+  constexpr float free = 70, highest = 300, belowTree = 50;
+  const float above = std::min(height * unit + free, highest);
+  PlantUI::__AdjustPositionByTarget(thing, Tools->object(), {0, -above, 0}, -1);
+  // The advice doesn't cover the buttons of the main screen.
+  constexpr float buttons = 170;
+  Advice->localPosition = Tools->object()->localPosition - Vec3(0, above + belowTree, 0);
+  Advice->localPosition.y = std::max(Advice->localPosition.y, buttons - Screen::uiHeight() / 2);
 }
 
 void TreeUI::onClose()
@@ -82,10 +100,13 @@ void TreeUI::Show(bool axe, bool seek, bool kettle)
 void TreeUI::showMine()
 {
   const bool isWithered = CurrTree && CurrTree->GetStatus() == TreeInfo::TreeStatus::DieAway;
-  const bool canAsk = isWithered && CurrTree->tree->reviveCount > 0 && !CurrTree->IsTreeReviveUserValid() &&
-                      !CurrTree->IsMarkAsRequestSent();
+  const bool canAsk = isWithered && CanAskForWater(*CurrTree);
   Show(isWithered, canAsk, false);
+  Advice->SetActive(isWithered);
   if (isWithered) {
+    Advice->GetInChildren<Label>()[0]->SetText(TextOf(canAsk                            ? "tree_txt_ask"
+                                                      : CurrTree->IsMarkAsRequestSent() ? "tree_txt_asked"
+                                                                                        : "tree_txt_old"));
     const EntityData cost(CurrTree->config->removeItemId, CurrTree->config->removeItemQuantity);
     AxeCount->SetText(std::to_string(cost.currCount()));
   }
@@ -108,12 +129,21 @@ bool TreeUI::showOthers()
       CurrTree && CurrTree->GetStatus() == TreeInfo::TreeStatus::DieAway && CurrTree->IsMarkAsRequestSent();
   const bool isOpen = FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000005);
   Show(false, false, isThirsty && isOpen);
+  Advice->SetActive(false);
   if (isThirsty && !isOpen) Tell::Message("Not Available, Feature Locked!");
   onSwitch();
   return isThirsty && isOpen;
 }
 
+// Asks first if the tree could still bear fruit.
 void TreeUI::handleRemove(const TreeInfoPtr& tree)
+{
+  if (!CanAskForWater(*tree) && !tree->IsMarkAsRequestSent()) return Fell(tree);
+  Tell::AskToLose("tree_ask_fell", "tree_button_fell", "tree_button_keep",
+                  {this, [this, tree] { Fell(tree); }}, {this, &TreeUI::showMine});
+}
+
+void TreeUI::Fell(const TreeInfoPtr& tree)
 {
   const EntityData cost(tree->config->removeItemId, tree->config->removeItemQuantity);
   const auto fell = [this, tree](const Args&) {

@@ -16,6 +16,7 @@ class TreeUI : public UIBasePanel {
   Ref<GridLayout> Tools;
   Ref<TreeDragUIItem> Axe, Kettle, Seek;
   Ref<Label> AxeCount;
+  Ref<Object> Advice;  // tells below the tree what the player can do
 
   void InitPanel() override;
   void OnOpen(const Args& args) override;
@@ -27,6 +28,7 @@ class TreeUI : public UIBasePanel {
   bool showOthers();  // shows the tool for a guest; false when there is none
   void TellHowItIs();
   void handleRemove(const TreeInfoPtr& tree);
+  void Fell(const TreeInfoPtr& tree);
   void seekForHelp(const TreeInfoPtr& tree);
   void handleKettle(const TreeInfoPtr& tree);
 

@@ -7,6 +7,7 @@
 #include "items/town/UserDataManager.h"
 #include "map/ground/MapCtrller.h"
 #include "net/AppData.h"
+#include "platform/scene/Scene.h"
 #include "session/DataManager.h"
 #include "tests/play/game/Play.h"
 #include "tests/server/Caller.h"
@@ -81,6 +82,18 @@ TEST_F(OrchardStory, PicksATreeUntilItIsFelled)
   game.Rest(2);
   EXPECT_TRUE(TreeProxy::Instance()->GetTree(place)->IsMarkAsRequestSent());
   EXPECT_TRUE(game.TakePicture("tree-thirsty"));
+  // While it waits for water, it isn't felled without a question.
+  ASSERT_TRUE(game.Tap(apple));
+  ASSERT_TRUE(game.Sees("TreeUI"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("tree-asked"));
+  ASSERT_TRUE(game.Swipe({tools + "Axe", place}));
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("tree-question"));
+  ASSERT_TRUE(game.Answer("Cut this tree down", "Cancel"));
+  game.Rest(1);
+  EXPECT_EQ(StatusAt(place), Status::DieAway);
+  EXPECT_TRUE(Scene::Find(tools + "Axe")->activeInScene());
   game.Pass(hour);
   ASSERT_TRUE(game.Until([] { return StatusAt(place) != Status::DieAway; }));
   game.Rest(2);
@@ -93,6 +106,7 @@ TEST_F(OrchardStory, PicksATreeUntilItIsFelled)
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("tree-old"));
   ASSERT_TRUE(game.Swipe({tools + "Axe", place}));
+  ASSERT_TRUE(game.Answer("Cut this tree down"));
   ASSERT_TRUE(game.Until([] { return !TreeProxy::Instance()->GetTree(place); }));
   game.Rest(2);
   EXPECT_EQ(Owned(axe), 0);

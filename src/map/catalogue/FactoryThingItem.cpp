@@ -23,8 +23,8 @@
 #include "platform/scene/Show.h"
 #include "render/SpriteX.h"
 
-REFLECT(FactoryThingItem, Component, ItemName, ItemDesc, ItemCount, Stock, Max, AffordNum, Icon, DragArrow,
-        Lock, Hint, AffordIcon)
+REFLECT(FactoryThingItem, Component, ItemName, ItemDesc, ItemCount, Kinds, Stock, Max, AffordNum, Icon,
+        DragArrow, Lock, Hint, AffordIcon)
 
 namespace {
 
@@ -107,7 +107,7 @@ void FactoryThingItem::updateView()
 
 void FactoryThingItem::lockView(const std::string& reason, bool hasLock)
 {
-  for (const auto& part : {ItemCount, Max, Stock}) Show(part, false);
+  for (const auto& part : {ItemCount, Kinds, Max, Stock}) Show(part, false);
   showAffordInfo(false);
   Show(DragArrow, false);
   Show(Lock, hasLock);
@@ -138,6 +138,9 @@ void FactoryThingItem::unlockView()
   const bool isPair =
       UIFactoryDisplayRule::GetRule(row_->weight, row_->weight_secondary) == UIFactoryDisplayRule::Mode::Pair;
   ItemCount->SetText(std::to_string(built) + (isPair ? "/" + std::to_string(limit) : ""));
+  const bool isShared = isCounted && !isTakenByOthers && IsCountShared();
+  Show(Kinds, isShared);
+  if (isShared) ShowKinds();
   Show(Max, isCounted && isFull && !isTakenByOthers);
   Max->SetText(TextOf("shop_label_max"));
 
@@ -145,6 +148,24 @@ void FactoryThingItem::unlockView()
   Show(Stock, stored > 0);
   Stock->SetText(TextOf("Stock:{0}", {stored}));
   showAffordInfo(stored < 1 && !isFull);
+}
+
+// Apple and cherry trees, for example, are counted together.
+bool FactoryThingItem::IsCountShared() const
+{
+  const int subtype = ID::ItemSubType(row_->itemDefId);
+  return ConfigManager::FindAll<Module_item_storeConfig>([subtype](const auto& row) {
+           return ID::ItemSubType(row.itemDefId) == subtype;
+         }).size() > 1;
+}
+
+// Writes "Trees" before the number of trees.
+void FactoryThingItem::ShowKinds()
+{
+  constexpr float gap = 8;
+  const bool hasSmallTab = row_->weight_secondary != "-1";
+  Kinds->SetText(TextOf(hasSmallTab ? row_->weight_secondary : row_->weight));
+  Kinds->object()->localPosition.x = ItemCount->object()->localPosition.x - ItemCount->textSize().x - gap;
 }
 
 void FactoryThingItem::showAffordInfo(bool isShown)

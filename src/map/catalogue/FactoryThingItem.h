@@ -14,6 +14,7 @@ class FactoryThingItem : public Component {
   REFLECTED
  public:
   Ref<Label> ItemName, ItemDesc, ItemCount, Stock, Max, AffordNum;
+  Ref<Label> Kinds;  // what the number counts, when it isn't only this thing
   Ref<Sprite> Icon, DragArrow, Lock, Hint, AffordIcon;
 
   void Set(const Module_item_storeConfig* row);
@@ -33,6 +34,8 @@ class FactoryThingItem : public Component {
   void updateView();
   void lockView(const std::string& reason, bool hasLock);
   void unlockView();
+  bool IsCountShared() const;
+  void ShowKinds();
   void showAffordInfo(bool isShown);
   void RefreshHint(bool isPressed, const std::shared_ptr<PutItem>& item);
 

@@ -103,11 +103,12 @@ void ThingFactoryUI::ChangeStock(int defId, int by)
   if (stock != Recyclables->end()) stock->second = std::max(0, stock->second + by);
 }
 
+// Things that can't be taken back may be in stock too, for example a bed that was paid but couldn't be
+// placed.
 int ThingFactoryUI::InStock(int defId)
 {
-  if (!Recyclables) return 0;
-  const auto stock = Recyclables->find(defId);
-  return stock == Recyclables->end() ? 0 : stock->second;
+  const int* const stored = StoredBuildings::Of(defId);
+  return stored ? *stored : ItemProxy::Automatic()->GetItemCount(defId);
 }
 
 // Tabs and lists

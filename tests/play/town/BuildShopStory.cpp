@@ -107,6 +107,27 @@ TEST_F(BuildShopStory, BuildsABakery)
   EXPECT_EQ(Count(bakery), 1u);
 }
 
+// A bed was paid but couldn't be placed, so the next one is free. Trees of all kinds share their places.
+TEST_F(BuildShopStory, TellsWhatThePlayerHas)
+{
+  constexpr int bed = 21010001;
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{bed, 1}}, .rows = "tree\t26010001\t64\t66\n"}));
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(game.Sees("ThingFactoryUI"));
+  ASSERT_TRUE(game.Tap(Tab("1_fs_tab_icon_field")));
+  game.Rest(0.5);
+  const std::string beds = shop + "1_fs_tab_icon_field/Grid/21010001/";
+  EXPECT_EQ(game.Read(beds + "Stock"), "Stock:1");
+  EXPECT_FALSE(Scene::Find(beds + "Price")->activeSelf());
+  game.TakePicture("build-in-stock");
+  ASSERT_TRUE(game.Tap(Tab("3_fs_tab_icon_trees")));
+  game.Rest(0.5);
+  const std::string cherryTree = shop + "3_fs_tab_icon_trees/Grid/26010002/";
+  EXPECT_EQ(game.Read(cherryTree + "Kinds"), "Trees");
+  EXPECT_EQ(game.Read(cherryTree + "Count"), "1");
+  game.TakePicture("build-trees");
+}
+
 TEST_F(BuildShopStory, RefusesALockedThingOnlyWhenItIsPulledOut)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 3}));

@@ -81,11 +81,8 @@ void LandBorder::Awake()
 void LandBorder::Draw(Vec2 from, Vec2 way)
 {
   constexpr float perUnit = 100, thickness = 20;
-  constexpr int belowTheMarks = -10;
   const auto line = Object::New("edge", object())->Add<MapSprite>();
   line->image = TPSpritesManager::Instance()->GetSprite("pad");
-  line->sortingLayer = "Drag";
-  line->depth = belowTheMarks;
   line->dimensions = {way.length() * perUnit + 2, thickness};
   line->object()->localPosition = Vec3(from);
   line->object()->localRotation = {0, 0, std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>};

@@ -4,11 +4,11 @@
 
 #include "config/TextOf.h"
 #include "core/time/Defer.h"
+#include "engine/messages/ReadingTime.h"
 #include "engine/messages/WhyNot.h"
 #include "engine/sounds/UIPlaySoundX.h"
 #include "engine/tools/TopBar.h"
 #include "platform/base/Reflection.h"
-#include "platform/base/Text.h"
 #include "platform/device/Application.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
@@ -22,17 +22,6 @@ Ref<GlobalBubble> GlobalBubble::I;
 namespace {
 
 constexpr float riseTime = 1.2f, fadeTime = 1.2f;
-
-// How long a text stays fully visible. A Chinese character says as much as two or three Latin letters.
-float TimeToRead(const std::string& text)
-{
-  constexpr char32_t firstAsian = 0x2e80;
-  constexpr float perLetter = 0.05f, perAsianCharacter = 0.13f;
-  float seconds = 0;
-  for (const char32_t letter : Text::Characters(text))
-    seconds += letter < firstAsian ? perLetter : perAsianCharacter;
-  return std::clamp(seconds, 1.5f, 3.5f);
-}
 
 Routine ClearLater(Ref<Label> label, float seconds)
 {
@@ -83,7 +72,7 @@ void GlobalBubble::ShowMessage(const std::string& msg, Vec2 pos)
   label->localPosition = start;
   ValueTween::Begin(*label, ValueTween::Kind::Position, riseTime, {end.x, end.y, end.z, 0});
   ValueTween::Write(*label, ValueTween::Kind::Alpha, {1, 0, 0, 0});
-  const float timeToRead = TimeToRead(MsgLabel->text());
+  const float timeToRead = ReadingTime::Of(MsgLabel->text());
   ValueTween::Begin(*label, ValueTween::Kind::Alpha, fadeTime, {0, 0, 0, 0})->delay = timeToRead;
   StopRoutine(clearing_);
   clearing_ = ClearLater(MsgLabel, timeToRead + fadeTime);

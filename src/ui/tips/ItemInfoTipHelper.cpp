@@ -76,9 +76,8 @@ void ItemInfoTipHelper::OnPress(Object* go, bool isPressed)
 // After a short click the tip stays long enough to read it.
 void ItemInfoTipHelper::OnClick(Object* go)
 {
-  constexpr float readingTime = 2;
   const auto tip = Find(go);
   if (!tip) return;
   tip->Show();
-  tip->CallLater(readingTime, {tip.get(), &ItemInfoTipUI::Hide});
+  tip->CallLater(ItemInfoTipUI::TimeToRead(), {tip.get(), &ItemInfoTipUI::Hide});
 }

@@ -1,12 +1,14 @@
 #include "ui/tips/ItemInfoTipUI.h"
 
 #include "config/TextOf.h"
+#include "engine/messages/ReadingTime.h"
 #include "items/goods/EntityData.h"
 #include "items/goods/ID.h"
 #include "items/goods/ItemProxy.h"
 #include "items/town/UserDataManager.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
+#include "platform/input/Input.h"
 
 REFLECT(ItemInfoTipUI, Component, Name, Description, OPTIONAL(Count))
 
@@ -38,6 +40,20 @@ std::string ItemInfoTipUI::Text() const
   const bool isSourceTold =
       tipType == UITipHelper::TipType::Source && definition && !definition->source.empty();
   return isSourceTold ? TextOf(definition->source) : ID::ItemDescription(itemDefId);
+}
+
+float ItemInfoTipUI::TimeToRead()
+{
+  return shown ? ReadingTime::Of(shown->Name->text() + shown->Description->text()) : 0;
+}
+
+void ItemInfoTipUI::Update()
+{
+  for (const Touch& touch : Input::touches) {
+    const Object* at = touch.target;
+    while (at && at != object().get() && at != target.get()) at = at->parent().get();
+    if (touch.hasBegun && !at) return Hide();
+  }
 }
 
 void ItemInfoTipUI::Hide()

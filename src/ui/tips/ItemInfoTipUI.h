@@ -18,6 +18,10 @@ class ItemInfoTipUI : public Component {
 
   void Show();
   void Hide();
+  static float TimeToRead();  // for the tip that is shown
+
+ protected:
+  void Update() override;  // a touch anywhere else closes it
 
  private:
   std::string Text() const;

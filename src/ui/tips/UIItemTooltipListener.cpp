@@ -3,6 +3,7 @@
 #include "engine/sounds/UIPlaySoundX.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/EventListener.h"
+#include "ui/tips/ItemInfoTipUI.h"
 
 REFLECT(UIItemTooltipListener, Component, localScreenOffset, itemId, tipType, checkUnlock,
         OPTIONAL(m_IsShowWhenPressDown))
@@ -50,8 +51,8 @@ void UIItemTooltipListener::OnUIClick(Object*)
   if (!object()->Get<UIPlaySoundX>()) SoundFX::Instance()->PlayFx(Sound::Sound_Button_ClickDefault);
   Show();
   // After a short click the tip stays long enough to read it.
-  constexpr float readingTime = 2;
-  if (tipType != UITipHelper::TipType::Go) CallLater(readingTime, {this, &UIItemTooltipListener::Hide});
+  if (tipType != UITipHelper::TipType::Go)
+    CallLater(ItemInfoTipUI::TimeToRead(), {this, &UIItemTooltipListener::Hide});
 }
 
 void UIItemTooltipListener::Show()

@@ -78,10 +78,17 @@ TEST_F(LandStory, OpensLand)
   // The tip tells where the missing items can be found.
   ASSERT_TRUE(game.Press(window + "Lines/Line2/Icon"));
   game.Rest(0.3);
-  const auto tips = Scene::FindComponents<ItemInfoTipUI>();
-  EXPECT_EQ(std::ranges::count_if(tips, [](const auto& tip) { return tip->object()->activeInScene(); }), 1);
+  const auto tips = [] {
+    return std::ranges::count_if(Scene::FindComponents<ItemInfoTipUI>(),
+                                 [](const auto& tip) { return tip->object()->activeInScene(); });
+  };
+  EXPECT_EQ(tips(), 1);
   game.TakePicture("land-source");
   game.Lift();
+  game.Rest(2.5);
+  EXPECT_EQ(tips(), 1) << "nobody reads so fast";
+  ASSERT_TRUE(game.Tap(Vec2(372, 360)));  // the window's edge
+  EXPECT_EQ(tips(), 0);
   for (const char* line : {"Lines/Line1/Buy", "Lines/Line2/Buy", "Lines/Line3/Buy"}) {
     const auto button = Scene::Find(window + line);
     if (button && button->activeInScene()) {

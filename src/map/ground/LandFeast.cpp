@@ -27,9 +27,7 @@ void LandFeast::Begin(const BlockInfo& land)
 {
   if (land.areaList.empty()) return;
   const auto [start, end] = land.Corners();
-  const Grid beyond = end + Grid(1, 1);
-  const Vec2 middle = (start.Position() + beyond.Position()) / 2;
-  ShowWhole(middle, beyond - start);
+  const Vec2 middle = (start.Position() + (end + Grid(1, 1)).Position()) / 2;
   ThrowLeaves(start, end);
   MapCtrller::I->ShowBlockEdge(true, land.blockConfig->blockId);
   SoundFX::Instance()->PlayFx(Sound::Sound_LevelUp_01);
@@ -37,10 +35,13 @@ void LandFeast::Begin(const BlockInfo& land)
   EFX::Instance()->Attach(FX::EF_dengjitisheng, Place(middle), {}, lasts, {size, size, size}, arrival);
 }
 
-// Moves the camera out until the whole land is visible. It never moves closer.
-void LandFeast::ShowWhole(Vec2 middle, Grid size)
+// The camera never moves closer.
+void LandFeast::ShowWhole(const BlockInfo& land)
 {
-  if (!Focus::I) return;
+  if (!Focus::I || land.areaList.empty()) return;
+  const auto [start, end] = land.Corners();
+  const Grid beyond = end + Grid(1, 1), size = beyond - start;
+  const Vec2 middle = (start.Position() + beyond.Position()) / 2;
   constexpr float cellHeight = 64, share = 0.75f;  // pixels at a zoom of 1; part of the screen's height
   const float height = cellHeight * static_cast<float>(size.X() + size.Y()) / 2;
   const float zoom = std::min(Focus::I->CurrentCameraZoom(), share * Ui::activeHeight() / height);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/TextOf.h"
+#include "core/time/TownStay.h"
 #include "engine/messages/Tell.h"
 #include "engine/messages/WhyNot.h"
 #include "engine/sounds/SoundFX.h"
@@ -76,7 +77,7 @@ void LevelUnlockUI::UnlockClose(Object*)
   EntityManager::Instance()->Do(unlockEntitys, EntityParam({this, &LevelUnlockUI::UnlockDo}));
 }
 
-// Gives the player the land at once and then tells the server.
+// Gives the player the land at once and then tells the server. The feast waits for the answer.
 void LevelUnlockUI::UnlockDo()
 {
   Close();
@@ -84,9 +85,13 @@ void LevelUnlockUI::UnlockDo()
   if (!block || block->bUnlock || !MapCtrller::I) return;
   SoundFX::Instance()->PlayFx(Sound::Sound_Button_Success_3);
   MapCtrller::I->OpenLand(block);
-  LandFeast::Begin(*block);
+  LandFeast::ShowWhole(*block);
   const auto user = UserDataManager::Instance()->user;
   const auto request = std::make_shared<GroundTownExtendReq>(user ? user->userId : 0, BlockId);
-  request->SetImmediate(true).Do([] { MissionReports::Send(MissionConditionType::ExpandHome, 2); });
-  Tell::Message("extensions_succeed");
+  request->SetImmediate(true).Do([block, stay = Ref<TownStay>(TownStay::Now())] {
+    MissionReports::Send(MissionConditionType::ExpandHome, 2);
+    if (!stay) return;
+    LandFeast::Begin(*block);
+    Tell::Message("extensions_succeed");
+  });
 }

@@ -5,6 +5,7 @@
 #include <map>
 
 #include "building/SpeedUpUI.h"
+#include "config/TextOf.h"
 #include "engine/messages/GlobalBubble.h"
 #include "items/town/BlockProxy.h"
 #include "items/town/BuildingProxy.h"
@@ -282,6 +283,7 @@ TEST_F(BuilderStory, LeavesTheLastWordToTheServer)
   refuse("ground.townExtend");
   ASSERT_TRUE(OpenLand());
   ASSERT_TRUE(game.Tap(confirm));
+  EXPECT_NE(GlobalBubble::I->MsgLabel->text(), TextOf("extensions_succeed"));
   refuse("building.put");
   ASSERT_TRUE(Build(inside, "3_fs_button_class_furniture", bookshelf, {51, 67}));
   ASSERT_TRUE(game.Tap(confirm));

@@ -6,7 +6,10 @@
 #include "engine/tools/TopBar.h"
 #include "platform/base/Reflection.h"
 #include "platform/drawing/Screen.h"
+#include "platform/scene/Camera.h"
+#include "platform/scene/Scene.h"
 #include "platform/tween/ValueTween.h"
+#include "platform/widgets/Ui.h"
 #include "render/TPSpritesManager.h"
 #include "ui/parts/Utility.h"
 
@@ -16,7 +19,6 @@ namespace {
 
 constexpr Color freeGround{0.25f, 0.75f, 0.3f, 0.65f}, takenGround{0.95f, 0.25f, 0.2f, 0.65f};
 constexpr Color shade{0.1f, 0.07f, 0.05f, 0.6f};
-constexpr Color reasonEdge{0.55f, 0.1f, 0.08f, 1};
 constexpr float shadowWidth = 2.4f;  // width of the shadow's picture, in units of the map
 
 }  // namespace
@@ -29,6 +31,7 @@ Ref<CellMarks> CellMarks::New(const Ref<Object>& parent)
 void CellMarks::OnDestroy()
 {
   if (border_) border_->object()->Destroy();
+  if (reason_) reason_->object()->Destroy();
 }
 
 Ref<MapSprite> CellMarks::Draw(const char* picture, int depth) const
@@ -76,25 +79,30 @@ void CellMarks::Cover(const Grid& start, const Grid& end, bool fits,
 
 void CellMarks::Explain(const std::string& why, const Bounds& thing)
 {
-  constexpr int beforeAll = 1000;
-  constexpr float room = 0.6f;
   if (!reason_) {
-    reason_ = Object::New("reason", object())->Add<MapText>();
-    reason_->sortingLayer = "Drag";
-    reason_->depth = beforeAll;
-    reason_->characterSize = 0.95f;
-    reason_->outline = reasonEdge;
+    const Ref<Object> reasons = Scene::Find("UI Root/Reasons");
+    const Ref<Object> pattern = reasons ? reasons->Find("Reason") : Ref<Object>();
+    if (!pattern) return;
+    reason_ = pattern->Clone(reasons)->Get<Label>();
+    reason_->object()->SetActive(true);
   }
-  reason_->text = why;
-  const Vec3 place = thing.empty() ? object()->position() : thing.center();
-  const float above = (thing.empty() ? place.y : thing.max.y) + room;
-  const float highest = MapMath::ScreenToWorldPoint({0, TopBar::LowerEdge()}).y - room / 2;
-  // Near the left and right edge the text moves inwards, so that it can be read.
-  const float half = reason_->localBounds().size().x / 2 + room / 2;
-  const float left = MapMath::ScreenToWorldPoint({0, 0}).x + half,
-              right = MapMath::ScreenToWorldPoint({static_cast<float>(Screen::width), 0}).x - half;
-  const float x = std::clamp(place.x, left, std::max(left, right));
-  reason_->object()->SetPosition({x, std::min(above, highest), place.z});
+  reason_->SetText(why);
+  reasonPlace_ = thing.empty() ? object()->position() : Vec3(thing.center().x, thing.max.y, 0);
+  PlaceReason();
+}
+
+// The reason stands over the thing. Near the edges of the screen it moves inwards, so that it can be read.
+void CellMarks::PlaceReason()
+{
+  const auto camera = MapMath::MapCamera();
+  if (!reason_ || !camera) return;
+  constexpr float room = 30;
+  const float unit = 1 / Ui::pixelSize();
+  const float half = (reason_->textSize().x / 2 + room) * unit, width = static_cast<float>(Screen::width);
+  const Vec2 top = camera->WorldToScreen(reasonPlace_).xy();
+  const Vec2 place(std::clamp(top.x, half, std::max(half, width - half)),
+                   std::min(top.y + room * unit, TopBar::LowerEdge() - room * unit));
+  reason_->object()->localPosition = Ui::ScreenToParent(place, *reason_->object());
 }
 
 void CellMarks::StressReason() const

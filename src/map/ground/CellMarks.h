@@ -7,7 +7,7 @@
 #include "map/ground/LandBorder.h"
 #include "platform/scene/Object.h"
 #include "platform/sprites/MapSprite.h"
-#include "platform/sprites/MapText.h"
+#include "platform/widgets/Label.h"
 
 // The ground below a thing that is dragged over the town: its cells, green where they are free and red where
 // something is in the way, with the shadow of the thing on them and the reason over it. Meanwhile a line
@@ -28,15 +28,18 @@ class CellMarks : public Component {
  protected:
   void Awake() override { border_ = LandBorder::New(); }
   void OnDestroy() override;
+  void LateUpdate() override { PlaceReason(); }
 
  private:
   struct Cell {
     Ref<MapSprite> ground, edge;
   };
   Ref<MapSprite> Draw(const char* picture, int depth) const;
+  void PlaceReason();
 
   std::vector<Cell> cells_;
   Ref<MapSprite> shadow_;
-  Ref<MapText> reason_;
+  Ref<Label> reason_;  // drawn with the windows, so that no bubble covers it
+  Vec3 reasonPlace_;
   Ref<LandBorder> border_;
 };

@@ -52,8 +52,9 @@ void SpeedUpUI::LateUpdate()
   Overhead::Place(*object(), thing->GetTopScreenPosByGrid().xy());
   const int left = std::max(ServerTime::Until(endTime), 0);
   if (std::exchange(shownSeconds, left) != left) ShowTime();
-  // A finger may still rest on it.
-  const bool isWanted = Clock::realTime < hidesPriceAt || Ui::IsHeld(*m_BtnSpeedUp->object());
+  // The button stays while a finger rests on it, and then long enough for a second tap.
+  if (Ui::IsHeld(*m_BtnSpeedUp->object())) ShowPrice();
+  const bool isWanted = Clock::realTime < hidesPriceAt;
   if (m_BtnSpeedUp->bActive() != isWanted) m_BtnSpeedUp->SetBActive(isWanted);
 }
 

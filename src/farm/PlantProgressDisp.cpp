@@ -11,6 +11,7 @@
 #include "farm/TreeCare.h"
 #include "items/goods/EntityManager.h"
 #include "items/goods/ID.h"
+#include "items/goods/PayTap.h"
 #include "items/town/BuildingProxy.h"
 #include "items/town/FeatureAnswers.h"
 #include "items/town/UserDataManager.h"
@@ -67,6 +68,7 @@ void PlantProgressDisp::handleQuickBuy()
   onTime();  // updates the cost
   if (!UserDataManager::Instance()->CheckEnoughCurrency(CommonItemID::Gem, cost))
     return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
+  if (!PayTap::IsMeant(QuickBtn, cost)) return;
   if (const auto tree = std::dynamic_pointer_cast<TreeInfo>(target)) {
     TreeCare::Hurry(tree, cost);
     if (!onTime()) ShowRipe();

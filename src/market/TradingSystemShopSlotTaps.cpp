@@ -11,6 +11,7 @@
 #include "items/goods/EntityBehaviourUtil.h"
 #include "items/goods/EntityManager.h"
 #include "items/goods/ItemProxy.h"
+#include "items/goods/PayTap.h"
 #include "items/town/FeatureAnswers.h"
 #include "items/town/MissionReports.h"
 #include "items/town/UserDataManager.h"
@@ -29,9 +30,9 @@ namespace {
 constexpr int hasBuyer = 20459;
 
 // If the player has too little money, the store opens.
-bool CanPay(const EntityData& cost)
+bool CanPay(const Ref<Object>& slot, const EntityData& cost)
 {
-  if (EntityManager::Instance()->Check(cost)) return true;
+  if (EntityManager::Instance()->Check(cost)) return PayTap::IsMeant(slot, cost);
   FeatureAnswers::OpenRecharge(cost.itemDefId, true);
   return false;
 }
@@ -164,7 +165,7 @@ void TradingSystemShopSlotUI::SpeedUp()
 {
   if (!m_SlotData) return;
   const int left = ServerTime::Until(m_SlotData->cd), price = m_ShopInfo->SpeedupCost(left);
-  if (!CanPay(EntityBehaviourUtil::GemPrice(price))) return;
+  if (!CanPay(object(), EntityBehaviourUtil::GemPrice(price))) return;
   SoundFX::Instance()->PlayFx(Sound::Sound_SpeedUp);
   UserDataManager::Instance()->AddCurrency(CommonItemID::Gem, -price, true, ScreenPosition());
   EndSale(std::max(left, 0), {EntityBehaviourUtil::GemPrice(price)});
@@ -196,7 +197,7 @@ void TradingSystemShopSlotUI::EndSale(int skippedSeconds, EntityList money)
 void TradingSystemShopSlotUI::OpenPlace()
 {
   const EntityData cost = EntityBehaviourUtil::GemPrice(m_ShopInfo->gemCountToUnlockSlot());
-  if (!CanPay(cost)) return;
+  if (!CanPay(object(), cost)) return;
   EntityManager::Instance()->Do(cost, EntityParam().SpecifyPos(ScreenPosition()));
   m_ShopInfo->OpenPlace();
   m_ShopInfo->Send(*std::make_shared<TransactionBuyUnlockColumnReq>(m_ShopInfo->unlockSlotCountByGem()),
@@ -214,7 +215,7 @@ void TradingSystemShopSlotUI::Buy()
   if (!CollectorProxy::Instance()->IsCollected(m_SlotData->itemDefId)) return Tell::Message("unlock_collect");
   const EntityData goods(EntityBehaviourType::Gain, m_SlotData->itemDefId, m_SlotData->count);
   const EntityData cost = Money(EntityBehaviourType::Consume);
-  if (!EntityManager::Instance()->Check(goods) || !CanPay(cost)) return;
+  if (!EntityManager::Instance()->Check(goods) || !CanPay(object(), cost)) return;
   if (shopUI) shopUI->SetupdatingServerData(true);
   const Purchase purchase{m_ShopInfo, m_SlotNum, cost, goods};
   std::make_shared<TransactionBuyItemDefIdReq>(m_ShopInfo->userId(), m_SlotNum, m_SlotData->itemDefId,

@@ -10,11 +10,11 @@
 #include "engine/sounds/SoundFX.h"
 #include "items/goods/EntityBehaviourUtil.h"
 #include "items/goods/EntityManager.h"
+#include "items/goods/PayTap.h"
 #include "items/town/FeatureAnswers.h"
 #include "market/TradingSystemExpHelper.h"
 #include "market/TradingSystemRequests.h"
 #include "market/TradingSystemShopSlotUI.h"
-#include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Show.h"
 #include "ui/parts/Utility.h"
@@ -40,12 +40,13 @@ std::string Countdown(int seconds)
 }
 
 // False when the player has too few gems. Then the store opens.
-bool Pay(const EntityData& cost)
+bool Pay(const Ref<Object>& button, const EntityData& cost)
 {
   if (!EntityManager::Instance()->Check(cost)) {
     FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
     return false;
   }
+  if (!PayTap::IsMeant(button, cost)) return false;
   EntityManager::Instance()->Do(cost);
   return true;
 }
@@ -239,11 +240,7 @@ void TradingSystemShopUI::StepAd()
 void TradingSystemShopUI::OnAdClicked(Object*)
 {
   if (!m_ShopInfo || m_UpdatingServerData) return;
-  // A button that costs gems takes the place of the one that was tapped. A second tap must not pay.
-  constexpr double pause = 0.7;
   const AdState state = CurrentAdState();
-  if (state != AdState::NoAd && m_AdTapTime >= 0 && Clock::realTime - m_AdTapTime < pause) return;
-  m_AdTapTime = Clock::realTime;
   // An advert that shows nothing would only start the long pause.
   const bool begins = state != AdState::AdDuration;
   if (begins && m_ShopInfo->slotsCountCanBuy() == 0) return Tell::Message("market_nothingToBuy");
@@ -267,7 +264,7 @@ void TradingSystemShopUI::BeginAd(int skippedSeconds)
   EntityList money;
   if (skippedSeconds > 0) {
     money = {EntityBehaviourUtil::GemPrice(m_ShopInfo->SpeedupCost(skippedSeconds))};
-    if (!Pay(money[0])) return;
+    if (!Pay(m_BtnAdCd->object(), money[0])) return;
     SoundFX::Instance()->PlayFx(Sound::Sound_SpeedUp);
   }
   m_ShopInfo->Send(*std::make_shared<TransactionOpenAdvertiseReq>(skippedSeconds), money);
@@ -278,7 +275,7 @@ void TradingSystemShopUI::BeginAd(int skippedSeconds)
 void TradingSystemShopUI::CloseAd(int leftSeconds)
 {
   const EntityData cost = EntityBehaviourUtil::GemPrice(m_ShopInfo->SpeedupCost(leftSeconds));
-  if (!Pay(cost)) return;
+  if (!Pay(m_BtnAdDuration->object(), cost)) return;
   m_ShopInfo->Send(*std::make_shared<TransactionCloseAdvertiseReq>(leftSeconds), {cost});
   m_ShopInfo->CloseAd();
   m_ShopInfo->BeginAdCd();

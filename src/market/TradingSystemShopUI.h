@@ -72,6 +72,5 @@ class TradingSystemShopUI : public Component {
   std::vector<Ref<TradingSystemShopSlotUI>> m_ListSlotsUI;
   TradingSystemShopInfoPtr m_ShopInfo;
   int m_SeenNews = 0;
-  double m_AdTapTime = -1;  // of the last tap on one of the advert's buttons
   bool m_UpdatingServerData = false;
 };

@@ -8,6 +8,7 @@
 #include "items/goods/EntityBehaviourUtil.h"
 #include "items/goods/EntityManager.h"
 #include "items/goods/ID.h"
+#include "items/goods/PayTap.h"
 #include "items/town/FeatureAnswers.h"
 #include "items/town/UserDataManager.h"
 #include "missions/MissionProxy.h"
@@ -67,6 +68,7 @@ void ConditionItemUI::OnBuy()
   if (!condition) return;
   if (UserDataManager::Instance()->GetCurrency(CommonItemID::Gem) < condition->row->gemForSkipping)
     return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
+  if (!PayTap::IsMeant(BuyBtn, condition->row->gemForSkipping)) return;
   const int mission = StoryProxy::Instance()->CurrentMissionID, now = ServerTime::Now();
   const auto purchase =
       GameObjectExtends::SendBtnReqeust(BuyBtn, APINameConst::StorySkipMissionCondition,

@@ -11,6 +11,7 @@
 #include "engine/sounds/SoundFX.h"
 #include "items/goods/EntityBehaviourUtil.h"
 #include "items/goods/EntityManager.h"
+#include "items/goods/PayTap.h"
 #include "items/town/FeatureAnswers.h"
 #include "items/town/FeatureProxy.h"
 #include "platform/base/Format.h"
@@ -136,7 +137,7 @@ void FlowerLittleShopSubBuyUI::__UpdateSlot(const Ref<Object>& cell, int place)
   } else if (isForGems) {
     const int price = m_ShopData->currentDiamondCountForUnlock();
     Utility::SetText(Part(cell, "diamond_lock"), "", std::to_string(price));
-    SetClick(cell, {this, [this, price](Object*) { BuyCounter(price); }});
+    SetClick(cell, {this, [this, cell, price](Object*) { BuyCounter(cell, price); }});
   } else {
     Utility::SetText(Part(cell, "friend_lock"), "",
                      TextOf("flowerShop_txt_need", {m_ShopData->leftNeedFriendCountForUnlock()}));
@@ -177,6 +178,7 @@ void FlowerLittleShopSubBuyUI::BuyGoods(const Ref<Object>& cell, int place)
   const auto cost = slot.cost(), item = slot.item();
   if (!cost || !item) return;
   if (!EntityManager::Instance()->Check(*cost)) return FeatureAnswers::OpenRecharge(cost->itemDefId, true);
+  if (!PayTap::IsMeant(cell, *cost)) return;
   const auto tellServer = [&] {
     FlowerLittleShopNetManager::Instance()->SendBuyItem(slot.index(), {}, [](FailResponse& response) {
       if (response.code == CommonItemID::FlowerLittleShopAlreadySoldOut) response.handle = true;
@@ -187,11 +189,12 @@ void FlowerLittleShopSubBuyUI::BuyGoods(const Ref<Object>& cell, int place)
   __UpdateSlot(cell, place);
 }
 
-void FlowerLittleShopSubBuyUI::BuyCounter(int price)
+void FlowerLittleShopSubBuyUI::BuyCounter(const Ref<Object>& cell, int price)
 {
   if (m_IsUpdatingServerData) return;
   if (!EntityManager::Instance()->Check(EntityBehaviourUtil::GemPrice(price)))
     return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
+  if (!PayTap::IsMeant(cell, price)) return;
   __EnableAllButtons(true);
   FlowerLittleShopNetManager::Instance()->SendBuyCounter(
       [this, price, self = Ref<Component>(this)](const FlowerLittleShopDataPtr&) {
@@ -215,6 +218,7 @@ void FlowerLittleShopSubBuyUI::__OnBtnRefreshClicked(Object*)
   if (!EntityManager::Instance()->Check(EntityBehaviourUtil::GemPrice(price),
                                         EntityParam().CanNotExceedLimitOnce()))
     return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
+  if (!PayTap::IsMeant(m_BtnRefresh->object(), price)) return;
   __EnableAllButtons(true);
   FlowerLittleShopNetManager::Instance()->SendFlushCounter(
       [this, price, self = Ref<Component>(this)](const FlowerLittleShopDataPtr&) {

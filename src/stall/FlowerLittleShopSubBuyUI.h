@@ -47,7 +47,7 @@ class FlowerLittleShopSubBuyUI : public Component, public Listener {
   void __UpdateRefreshCD();
   void __EnableAllButtons(bool enable);
   void BuyGoods(const Ref<Object>& cell, int place);
-  void BuyCounter(int price);
+  void BuyCounter(const Ref<Object>& cell, int price);
   void __OnBtnRefreshClicked(Object* button);
   void __OnBtnLeftClicked(Object* button);
   void __OnBtnRightClicked(Object* button);

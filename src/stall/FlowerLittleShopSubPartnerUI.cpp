@@ -10,6 +10,7 @@
 #include "core/time/TimeStringFormat.h"
 #include "engine/messages/Tell.h"
 #include "items/goods/EntityManager.h"
+#include "items/goods/PayTap.h"
 #include "items/town/FeatureAnswers.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
@@ -233,6 +234,7 @@ void FlowerLittleShopSubPartnerUI::Collect(const Ref<Object>& row, int index)
     if (IsSold(cost.itemDefId)) FeatureAnswers::OpenRecharge(cost.itemDefId, true);
     return;
   }
+  if (!PayTap::IsMeant(row, cost)) return;
   const auto tellServer = [&] { FlowerLittleShopNetManager::Instance()->SendGetPartnerItem(slot.index()); };
   if (!FlowerLittleShopUI::Trade(cost, slot.item(), tellServer)) return;
   slot.SoldOut();
@@ -273,10 +275,10 @@ void FlowerLittleShopSubPartnerUI::__UpdateCost(const Ref<Object>& row, const Bu
   const Ref<Object> button = Utility::FindGameObject(row, "btn_cost");
   if (!button) return;
   Utility::SetPicture(button, "", option.costDefId() == CommonItemID::Gem ? "button_gem" : "button_gold");
-  EventListener::Get(*button)->onClick = {this, [this, option](Object*) { Hire(option); }};
+  EventListener::Get(*button)->onClick = {this, [this, button, option](Object*) { Hire(button, option); }};
 }
 
-void FlowerLittleShopSubPartnerUI::Hire(const BuyData& option)
+void FlowerLittleShopSubPartnerUI::Hire(const Ref<Object>& button, const BuyData& option)
 {
   const EntityData cost = option.costData();
   const bool isForGems = cost.itemDefId == CommonItemID::Gem;
@@ -285,6 +287,7 @@ void FlowerLittleShopSubPartnerUI::Hire(const BuyData& option)
     if (isForGems) return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
     return Tell::Message("common_coupon_notenough");
   }
+  if (!PayTap::IsMeant(button, cost)) return;
   isHiring = true;
   const auto hired = [this, self = Ref<Component>(this), option] {
     EntityManager::Instance()->Do(option.costData());

@@ -49,7 +49,7 @@ class FlowerLittleShopSubPartnerUI : public Component, public Listener {
   void Collect(const Ref<Object>& row, int index);
   void __UpdateCosts();
   void __UpdateCost(const Ref<Object>& row, const BuyData& option);
-  void Hire(const BuyData& option);
+  void Hire(const Ref<Object>& button, const BuyData& option);
   void __OnBtnStartClicked(Object* button);
   void Send(const std::vector<std::pair<int, int>>& items);
   void AskForPartner();

@@ -31,6 +31,12 @@ class CustomButtonTest : public WidgetTest {
     button->failCallBack = [this](Object*) { failures++; };
   }
   std::string ShownPrice() const { return price->object()->activeSelf() ? price->text() : ""; }
+  // Taps like a player who has seen what the last tap did.
+  void TapCalmly()
+  {
+    time.Pass(1);
+    Tap({0, 0});
+  }
   static int Gems() { return UserDataManager::Instance()->userPayment->money; }
 
   TestTown town;
@@ -42,36 +48,70 @@ class CustomButtonTest : public WidgetTest {
 TEST_F(CustomButtonTest, PaysBeforeItSucceeds)
 {
   EXPECT_EQ(ShownPrice(), "");
-  Tap({0, 0});
+  TapCalmly();
   EXPECT_EQ(successes, 1);
 
   button->SetNeedMoney(0);
   EXPECT_EQ(ShownPrice(), "0");
   button->SetNeedMoney(4);
-  Tap({0, 0});
+  TapCalmly();
   EXPECT_EQ(Gems(), 6);
   button->buttonState = CustomButton::HINT_STATE;
-  Tap({0, 0});
+  TapCalmly();
   EXPECT_EQ(Gems(), 6);
   EXPECT_EQ(failures, 1);
   button->buttonState = CustomButton::HEALTH_STATE;
 
   button->SetBuyItemInfo(plank, 3);
   EXPECT_EQ(ShownPrice(), "5");
-  Tap({0, 0});
+  for (int i = 0; i < 2; i++) TapCalmly();
   EXPECT_EQ(Gems(), 1);
   EXPECT_EQ(ItemProxy::Instance()->GetItemCount(plank), 3);
-  Tap({0, 0});
+  TapCalmly();
   EXPECT_EQ(std::vector({successes, failures, Gems()}), std::vector({3, 2, 1}));
 
   button->SetNeedMoney(1);
   EXPECT_EQ(ShownPrice(), "1");
   button->SetBtnEnable(false);
-  Tap({0, 0});
+  TapCalmly();
   EXPECT_EQ(successes, 3);
   EXPECT_EQ(button->object()->Get<Sprite>()->color.r, 0);
   button->SetBActive(false);
   EXPECT_FALSE(button->object()->activeSelf());
+}
+
+// The second half of a double tap never pays, and a higher price needs two separate taps.
+TEST_F(CustomButtonTest, PaysOnlyWhatIsMeant)
+{
+  button->SetNeedMoney(4);
+  TapCalmly();
+  Tap({0, 0});
+  EXPECT_EQ(Gems(), 6);
+
+  button->SetNeedMoney(5);
+  TapCalmly();
+  Tap({0, 0});
+  EXPECT_EQ(Gems(), 6) << "a double tap";
+  TapCalmly();
+  EXPECT_EQ(Gems(), 1);
+  EXPECT_EQ(std::vector({successes, failures}), std::vector({2, 0}));
+
+  UserDataManager::Instance()->userPayment->money = 20;
+  TapCalmly();
+  time.Pass(5);
+  TapCalmly();
+  EXPECT_EQ(Gems(), 20) << "the first tap is long ago";
+  button->SetNeedMoney(6);
+  TapCalmly();
+  EXPECT_EQ(Gems(), 20) << "the price has risen";
+  button->SetNeedMoney(5);
+  TapCalmly();
+  EXPECT_EQ(Gems(), 15) << "the price falls while the player waits";
+
+  button->isAnswer = true;
+  TapCalmly();
+  Tap({0, 0});
+  EXPECT_EQ(Gems(), 10);
 }
 
 TEST_F(CustomButtonTest, StepsANumberWhileItIsHeld)

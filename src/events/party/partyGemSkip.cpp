@@ -8,6 +8,7 @@
 #include "events/store/RechargePanel.h"
 #include "items/goods/EntityBehaviourUtil.h"
 #include "items/goods/EntityManager.h"
+#include "items/goods/PayTap.h"
 #include "items/town/DataUtility.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"
@@ -39,6 +40,7 @@ void partyGemSkip::BtnGemSkipAddFriend(Object*)
   const auto* event = PartyConfigManage::GetEventConfig();
   if (!event) return;
   if (!EntityManager::Instance()->Check(Price())) return RechargePanel::Open(CommonItemID::Gem, true);
+  if (!PayTap::IsMeant(gembtn->object(), Price())) return;
   gembtn->SetBtnEnable(false);
   const Args parameters{AppData::USER_ID, event->indexId, ServerTime::Now()};
   std::make_shared<Request>(APINameConst::ActivitySkipPartyFriend, parameters)

@@ -4,6 +4,7 @@
 #include "engine/messages/Tell.h"
 #include "events/store/RechargePanel.h"
 #include "events/store/RechargePanelViewItem.h"
+#include "items/goods/PayTap.h"
 #include "items/town/UserDataManager.h"
 #include "platform/base/Reflection.h"
 
@@ -43,6 +44,10 @@ void RechargePanelView::BuyCoins(const RechargeInfoPtr& info)
   if (!purse || purse->money < static_cast<int>(info->price)) {
     curBuyIndex = -1;
     return RechargePanel::Open(Product::Diamond, true);
+  }
+  if (!PayTap::IsMeant(Items[curBuyIndex]->object(), static_cast<int>(info->price))) {
+    curBuyIndex = -1;
+    return;
   }
   RechargeProxy::Instance()->BuyCoins(info, {this, [this] { curBuyIndex = -1; }});
 }

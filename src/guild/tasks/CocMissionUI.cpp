@@ -6,6 +6,7 @@
 #include "core/news/Messenger.h"
 #include "engine/messages/Tell.h"
 #include "guild/tasks/CocMissionProxy.h"
+#include "items/goods/PayTap.h"
 #include "items/town/FeatureAnswers.h"
 #include "items/town/UserDataManager.h"
 #include "missions/CocMissionEvent.h"
@@ -130,9 +131,10 @@ void CocMissionUI::OnSubmitMission()
   Announce(CocMissionEvent::CocFinishMission, mission->MissionId);
 }
 
-void CocMissionUI::ManualRefMission()
+void CocMissionUI::ManualRefMission(Object* button)
 {
   if (!UserDataManager::Instance()->CheckEnoughCurrency(CommonItemID::Gem, RedrawPrice()))
     return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
+  if (!PayTap::IsMeant(Ref<Object>(button), RedrawPrice())) return;
   Messenger::Broadcast(CocMissionEvent::CocManualRefMission);
 }

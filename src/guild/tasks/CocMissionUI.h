@@ -32,7 +32,7 @@ class CocMissionUI : public COCSubUI {
   void OnCancelMission();
   void GiveUp(std::int64_t missionId);
   void OnSubmitMission();
-  void ManualRefMission();
+  void ManualRefMission(Object* button);
 
   int SelectIndex = 0;
   double timeLast = -1e9;  // when the player gave up a mission

@@ -10,6 +10,7 @@
 #include "items/goods/ID.h"
 #include "items/goods/ItemProxy.h"
 #include "items/goods/ItemRequests.h"
+#include "items/goods/PayTap.h"
 #include "items/town/FeatureAnswers.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/LevelUnlockUI.h"
@@ -70,6 +71,7 @@ void LevelUnlockItem::GetUnlockMaterial(Object*)
   UserDataManager* const user = UserDataManager::Instance();
   if (!user->CheckEnoughCurrency(CommonItemID::Gem, gemCost_))
     return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
+  if (!PayTap::IsMeant(goButton, gemCost_)) return;
   const int count = missing_;
   user->AddCurrency(CommonItemID::Gem, -gemCost_, true);
   if (need_.itemDefId == CommonItemID::Token) {

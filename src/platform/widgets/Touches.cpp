@@ -40,6 +40,8 @@ Ref<Object> lastClicked;
 bool wasSecondClick = false;
 double lastClickTime = -1;
 Vec2 lastClickPlace;
+double lastTapTime = -1;  // also of taps that hit no widget
+Vec2 lastTapPlace;
 double restingSince = 0;
 Ref<Object> tipped;
 
@@ -185,6 +187,10 @@ void End(const Hold& hold, const Touch& touch)
     }
   }
   if (isForGray && hold.gray) Ui::onGrayTap(hold.gray.get());
+  if (!hold.isDragging) {
+    lastTapTime = Clock::time;
+    lastTapPlace = touch.position;
+  }
   const bool isMouse = touch.id < 0;
   if (!isMouse) HoverOver({});
 }
@@ -265,6 +271,14 @@ bool Ui::IsSecondClick()
          (lastEventPosition - lastClickPlace).length() * pixelSize() <= dragDistance;
 }
 
+bool Ui::IsDoubleTap()
+{
+  constexpr double pause = 0.4;
+  constexpr float reach = 40;  // units; two taps of a finger never hit exactly the same point
+  const double since = Clock::time - lastTapTime;
+  return since >= 0 && since < pause && (lastEventPosition - lastTapPlace).length() * pixelSize() <= reach;
+}
+
 bool Ui::IsHeld(const Object& object)
 {
   return std::any_of(holds.begin(), holds.end(), [&](const Hold& hold) {
@@ -301,6 +315,6 @@ void Ui::Clear()
   touchCount = {};
   aroundClick = {};
   controllerInput = true;
-  lastClickTime = -1;  // the clock starts again in the next test
+  lastClickTime = lastTapTime = -1;  // the clock starts again in the next test
   wasSecondClick = false;
 }

@@ -39,6 +39,9 @@ struct Ui {
   // Whether the new touch comes so soon after a click at the same place that it belongs to the object that
   // was there then.
   static bool IsSecondClick();
+  // During a click: whether it came so soon after another one at the same place that it may belong to a
+  // double tap.
+  static bool IsDoubleTap();
   static Delegate<int()> touchCount;  // may change the number of fingers that counts; if unset, all count
   static bool controllerInput;        // keys and game pads
   static void ProcessTouches();       // called each frame, before the map's touches

@@ -2,6 +2,7 @@
 
 #include "engine/messages/WhyNot.h"
 #include "items/goods/ItemProxy.h"
+#include "items/goods/PayTap.h"
 #include "items/goods/SpendMoneyHandler.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Collider.h"
@@ -12,7 +13,7 @@
 #include "render/SpriteX.h"
 #include "ui/parts/Utility.h"
 
-REFLECT(CustomButton, Component, exId, buttonState, successCallBack, failCallBack,
+REFLECT(CustomButton, Component, exId, isAnswer, buttonState, successCallBack, failCallBack,
         (btnName, PROPERTY(btnName, SetBtnName)), (needMoney, PROPERTY(needMoney, SetNeedMoney)),
         (btnEnable, PROPERTY(btnEnable, SetBtnEnable)), (bActive, PROPERTY(bActive, SetBActive)))
 
@@ -77,6 +78,11 @@ void CustomButton::SetBActive(bool isActive)
   updateIcon();
 }
 
+int CustomButton::Price() const
+{
+  return mneedMoney >= 0 ? mneedMoney : NeedMoneyForItems();
+}
+
 int CustomButton::NeedMoneyForItems() const
 {
   int price = 0;
@@ -89,7 +95,7 @@ int CustomButton::NeedMoneyForItems() const
 void CustomButton::updateIcon()
 {
   if (!object()) return;
-  const int price = mneedMoney >= 0 ? mneedMoney : NeedMoneyForItems();
+  const int price = Price();
   const bool hasPrice = mbActive && (mneedMoney >= 0 || price > 0);
   object()->SetActive(mbActive);
   UpdateBtnGray();
@@ -126,7 +132,9 @@ void CustomButton::UpdateBtnGray()
 
 void CustomButton::ClickHandler(Object* go)
 {
-  const bool isPaid = buttonState == HEALTH_STATE && Pay();
+  const bool pays = buttonState == HEALTH_STATE;
+  if (pays && !(isAnswer ? PayTap::IsAnswer(Price()) : PayTap::IsMeant(object(), Price()))) return;
+  const bool isPaid = pays && Pay();
   (isPaid ? successCallBack : failCallBack)(go);
 }
 

@@ -7,6 +7,7 @@
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
 #include "items/goods/GemSpeedupProxy.h"
+#include "items/goods/PayTap.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/Ui.h"
 
@@ -54,7 +55,8 @@ void SpeedUpWindowUI::Update()
 
 void SpeedUpWindowUI::OnSpeedUp(Object*)
 {
-  if (shown && shown->speedUpClickCallback) shown->speedUpClickCallback(Left(), shown->speedUpId, Price());
+  if (!shown || !shown->speedUpClickCallback || !PayTap::IsMeant(m_BtnSpeedUp->object(), Price())) return;
+  shown->speedUpClickCallback(Left(), shown->speedUpId, Price());
 }
 
 void SpeedUpWindowUI::onClose()

@@ -1,5 +1,6 @@
 #include "tests/play/game/Player.h"
 
+#include "config/TextOf.h"
 #include "engine/messages/GlobalBubble.h"
 #include "engine/windows/PopupProxy.h"
 #include "engine/windows/UIModule.h"
@@ -222,6 +223,16 @@ Player::Result Player::Tap(const Target& target)
   Finger::Tap(point);
   for (int i = 0; i < 4; i++) Scene::Step();
   return testing::AssertionSuccess();
+}
+
+Player::Result Player::Pay(const Target& button)
+{
+  constexpr double longerThanADoubleTap = 0.3;
+  GlobalBubble::I->MsgLabel->SetText("");
+  const Result result = Tap(button);
+  if (!result || GlobalBubble::I->MsgLabel->text() != TextOf("order_hurry_again")) return result;
+  Rest(longerThanADoubleTap);
+  return Tap(button);
 }
 
 std::string Player::AskWhy(const Target& gray)

@@ -175,7 +175,7 @@ TEST_F(GuildMissionsStory, BuysNewOnes)
   FinishAll();
   EXPECT_TRUE(game.TakePicture("guild-tasks-all-done"));
   server.Delay(2, {.call = "story.manualRefCocMission"});
-  for (int tap = 0; tap < 2; tap++) ASSERT_TRUE(game.Tap(tab + "More/Buy"));
+  for (int i = 0; i < 2; i++) ASSERT_TRUE(game.Pay(tab + "More/Buy"));
   game.Rest(5);
   EXPECT_EQ(Gems(), 0);
   EXPECT_EQ(Game::Read(tab + "Left/Text"), "4/4");

@@ -159,7 +159,7 @@ TEST_F(LettersStory, TearsALetterAndHurriesTheNext)
   game.Rest(2);
   const int price = On(2)->coolCost();
   EXPECT_GT(price, 0);
-  ASSERT_TRUE(game.Tap(panel + "OrderCool/BuyBtn"));
+  ASSERT_TRUE(game.Pay(panel + "OrderCool/BuyBtn"));
   EXPECT_EQ(Gems(), 50 - price);
   EXPECT_FALSE(On(2)->isCoolDown());
 }

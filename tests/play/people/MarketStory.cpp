@@ -248,7 +248,7 @@ TEST_F(MarketStory, TakesBackWhatIsRefused)
                                      {"Transaction.openAdvertise", Target(advertise)}}) {
     SCOPED_TRACE(call);
     server.Refuse(20013, {.call = call, .times = 1});
-    ASSERT_TRUE(game.Tap(button));
+    ASSERT_TRUE(game.Pay(button));
     ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
     game.Rest(2);
     EXPECT_EQ(Coins(), 1000);
@@ -257,7 +257,7 @@ TEST_F(MarketStory, TakesBackWhatIsRefused)
     EXPECT_EQ(MyShop()->unlockSlotCount(), places);
     EXPECT_FALSE(MyShop()->isInAdTime());
   }
-  ASSERT_TRUE(game.Tap(Shelves::Place(1)));
+  ASSERT_TRUE(game.Pay(Shelves::Place(1)));
   game.Rest(2);
   EXPECT_GT(Coins(), 1000);
 }
@@ -286,14 +286,14 @@ TEST_F(MarketStory, RaisesTheShop)
   ann.Do("Transaction.buyItemDefId", OfJune());
   ASSERT_TRUE(game.Until([] { return MyShop()->GetSlotState(1) == State::Clearing; }));
   const int before = Gems();
-  ASSERT_TRUE(game.Tap(Shelves::Place(1)));
+  ASSERT_TRUE(game.Pay(Shelves::Place(1)));
   game.Rest(2);
   EXPECT_LT(Gems(), before);
   EXPECT_EQ(MyShop()->shopLevel(), 2);
   EXPECT_EQ(MyShop()->unlockSlotCount(), 6);
   game.TakePicture("market-level-2");
 
-  ASSERT_TRUE(game.Tap(Shelves::Place(8)));
+  ASSERT_TRUE(game.Pay(Shelves::Place(8)));
   game.Rest(1);
   EXPECT_EQ(MyShop()->unlockSlotCount(), 7);
   ASSERT_TRUE(Offer(7));
@@ -301,7 +301,7 @@ TEST_F(MarketStory, RaisesTheShop)
   game.Rest(1);
   game.TakePicture("market-advert");
   EXPECT_TRUE(MyShop()->isInAdTime());
-  ASSERT_TRUE(game.Tap(window + "m_ShopUI/Buttons/Shown/Button"));
+  ASSERT_TRUE(game.Pay(window + "m_ShopUI/Buttons/Shown/Button"));
   game.Rest(1);
   game.TakePicture("market-rests");
   EXPECT_GT(MyShop()->leftAdCdTime(), 7000);

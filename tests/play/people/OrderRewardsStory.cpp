@@ -81,7 +81,7 @@ TEST_F(OrderRewardsStory, ChoosesAndTakesThem)
   };
   const auto before = offered();
   server.Delay(2, {.call = "coc.bigOrderRefresh"});
-  for (int tap = 0; tap < 2; tap++) ASSERT_TRUE(game.Tap(rewards + "Others"));
+  for (int i = 0; i < 2; i++) ASSERT_TRUE(game.Pay(rewards + "Others"));
   EXPECT_TRUE(game.Until([&] { return offered() != before; }));
   server.Behave();
   game.Rest(2);

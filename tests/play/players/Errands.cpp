@@ -352,7 +352,8 @@ bool Errands::BuyInStore()
 {
   constexpr int many = 120;
   if (Sight::Gems() < many) return false;
-  return DidOnce("purchase in the store",
-                 {Tap(screen + "TopLeftAnchor/Coins/More"), Tap(store + "Coins/Grid/item1/Buy"),
-                  Sees("RechargeResultPanel"), Tap(top + "RechargeResultPanel/Frame/Ok"), Rest(1)});
+  return DidOnce(
+      "purchase in the store",
+      {Tap(screen + "TopLeftAnchor/Coins/More"), [this] { return game_.Pay(store + "Coins/Grid/item1/Buy"); },
+       Sees("RechargeResultPanel"), Tap(top + "RechargeResultPanel/Frame/Ok"), Rest(1)});
 }

@@ -143,7 +143,7 @@ Florist::Result Florist::BuyLacking(const std::string& list)
 {
   for (const auto& button : Scene::Find(list)->GetInChildren<CustomButton>(false)) {
     if (!button->object()->activeInScene()) continue;
-    if (const Result result = game_.Tap(button); !result) return result;
+    if (const Result result = game_.Pay(button); !result) return result;
     game_.Rest(0.5);
   }
   return testing::AssertionSuccess();

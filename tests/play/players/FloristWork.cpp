@@ -128,7 +128,7 @@ bool Florist::BuySlot(const BuildingWorkmenInfo& info)
   const bool isTable = ID::ItemMainType(info.config->workmenId()) == 27;
   const int open = info.slotQueue->unLockSlotNum();
   const std::string slots = isTable ? table + "RightAnchor/" : workshop;
-  const auto result = game_.Tap(slots + "SlotList/children_" + std::to_string(open + 1) + "/SkipBtn");
+  const auto result = game_.Pay(slots + "SlotList/children_" + std::to_string(open + 1) + "/SkipBtn");
   game_.Rest(0.5);
   deeds_["slot"].count++;
   return result && info.slotQueue->unLockSlotNum() > open;

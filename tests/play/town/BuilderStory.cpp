@@ -77,7 +77,7 @@ class BuilderStory : public testing::Test {
   {
     if (const auto result = Game::Tap(definition); !result) return result;
     for (const auto& countdown : Scene::FindComponents<SpeedUpUI>()) {
-      if (!countdown->isFree()) return Game::Tap(countdown->m_BtnSpeedUp);
+      if (!countdown->isFree()) return Game::Pay(countdown->m_BtnSpeedUp);
     }
     return testing::AssertionFailure() << "no time is shown";
   }
@@ -176,7 +176,7 @@ TEST_F(BuilderStory, MendsAnOldHouse)
   EXPECT_TRUE(game.TakePicture("builder-materials"));
   for (const auto& button : Scene::Find(list + "Items")->GetInChildren<CustomButton>(false)) {
     if (button->object()->activeInScene()) {
-      ASSERT_TRUE(game.Tap(button));
+      ASSERT_TRUE(game.Pay(button));
     }
   }
   EXPECT_LT(Sight::Gems(), 100);

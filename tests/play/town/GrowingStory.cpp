@@ -180,7 +180,7 @@ TEST_F(GrowingStory, HurriesTheWholeField)
   ASSERT_TRUE(Open(beds[0]));
   for (size_t i = 0; i < beds.size(); i++) {
     game.Rest(1);
-    ASSERT_TRUE(game.Tap("UI Root/PlantUI/Progress/Frame/Hurry")) << i;
+    ASSERT_TRUE(game.Pay("UI Root/PlantUI/Progress/Frame/Hurry")) << i;
   }
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("growing-hurried"));

@@ -94,7 +94,7 @@ TEST_F(LandStory, OpensLand)
     if (button && button->activeInScene()) {
       EXPECT_TRUE(Scene::Find(window + line + "/Price/Count")->activeInScene())
           << "nobody knows what it costs";
-      ASSERT_TRUE(game.Tap(window + line));
+      ASSERT_TRUE(game.Pay(window + line));
     }
   }
   ASSERT_TRUE(game.Tap(window + "Open"));

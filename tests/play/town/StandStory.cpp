@@ -307,7 +307,7 @@ TEST_F(StandStory, ServesCustomers)
   ASSERT_TRUE(some(wants));
   const int before = Coins();
   ASSERT_TRUE(game.Tap(stand));
-  ASSERT_TRUE(game.Tap("UI Root/SpeedUpWindowUI/Frame/Card/Price"));
+  ASSERT_TRUE(game.Pay("UI Root/SpeedUpWindowUI/Frame/Card/Price"));
   ASSERT_TRUE(game.Until([] { return Now() == State::RewardsToGet; }));
   ASSERT_TRUE(game.Tap(stand));
   EXPECT_GT(Coins(), before);

@@ -94,7 +94,7 @@ TEST_F(FairStory, GrowsFromItsNoticeToItsLastPresent)
   // A guest is hired
   ASSERT_TRUE(HandIn());
   const int before = Gems();
-  ASSERT_TRUE(game.Tap(Row("Stage/Seats/grids", 0)->Find("Empty/Hire")));
+  ASSERT_TRUE(game.Pay(Row("Stage/Seats/grids", 0)->Find("Empty/Hire")));
   ASSERT_TRUE(game.Until([&] { return Gems() == before - 5; }));
   game.Rest(1);
   EXPECT_TRUE(IsCalling());  // to the next stage
@@ -172,7 +172,7 @@ TEST_F(FairStory, GivesASeatOnlyOnce)
   const std::vector<Json> join{party->activityId, party->userId, static_cast<int>(server.time())};
   EXPECT_EQ(ben.Do("activity.joinParty", join)["code"], 0);
   ASSERT_EQ(Guests(), 0u);
-  ASSERT_TRUE(game.Tap(Row("Stage/Seats/grids", 0)->Find("Empty/Hire")));
+  ASSERT_TRUE(game.Pay(Row("Stage/Seats/grids", 0)->Find("Empty/Hire")));
   ASSERT_TRUE(game.Until([] { return Guests() == 1; }));
   EXPECT_EQ(Gems(), 50);
   EXPECT_TRUE(game.TakePicture("fair seat taken"));

@@ -101,8 +101,8 @@ TEST_F(FlowerTableStory, BearsLateLostAndDoubledAnswers)
   game.Rest(30);
   server.Behave();
   server.Double();
-  ASSERT_TRUE(game.Tap(slots + "1/SkipBtn"));
-  ASSERT_TRUE(game.Tap(slots + "3/SkipBtn"));
+  ASSERT_TRUE(game.Pay(slots + "1/SkipBtn"));
+  ASSERT_TRUE(game.Pay(slots + "3/SkipBtn"));
   game.Rest(1);
   EXPECT_EQ(Gems(), 100 - 1 - 6);
   ASSERT_TRUE(game.Tap(table));

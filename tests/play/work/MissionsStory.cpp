@@ -144,7 +144,7 @@ TEST_F(MissionsStory, TravelToTheCoastAndHome)
         "UI Root/StoryDetailPanel/Frame/Way/View/Lines/line" + std::to_string(mission) + "/Stop";
     ASSERT_TRUE(game.Tap(stop));
     ASSERT_TRUE(game.Sees("StoryMissionPanel"));
-    ASSERT_TRUE(game.Tap("UI Root/StoryMissionPanel/Frame/Conditions/children_1/Buy"));
+    ASSERT_TRUE(game.Pay("UI Root/StoryMissionPanel/Frame/Conditions/children_1/Buy"));
     game.Rest(1);
     if (mission == 1) game.TakePicture("travel mission");
     if (mission == 1) server.Lose({.call = "story.finishMission", .times = 1});

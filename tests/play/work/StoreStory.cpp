@@ -50,7 +50,7 @@ TEST_F(StoreStory, SellsGemsForMoneyAndCoinsForGems)
   EXPECT_EQ(Gems(), handful);
   EXPECT_DOUBLE_EQ(Paid(), 0.99);
   ASSERT_TRUE(game.Tap(more + "Coins/More"));
-  ASSERT_TRUE(game.Tap(store + "Coins/Grid/item1/Buy"));
+  ASSERT_TRUE(game.Pay(store + "Coins/Grid/item1/Buy"));
   ASSERT_TRUE(game.Tap(result));
   EXPECT_EQ(Gems(), handful - 20);
   EXPECT_EQ(Coins(), 500);

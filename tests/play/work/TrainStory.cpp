@@ -119,7 +119,7 @@ TEST_F(TrainStory, LoadsATrainAndGetsWhatItBringsBack)
   EXPECT_TRUE(game.TakePicture("train next"));
 
   // For gems it arrives at once.
-  ASSERT_TRUE(game.Tap(window + "Preview/CustomButton"));
+  ASSERT_TRUE(game.Pay(window + "Preview/CustomButton"));
   ASSERT_TRUE(Is(TrainState::ArrivingWaitingLoad));
   game.Rest(3);
 }

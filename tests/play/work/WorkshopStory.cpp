@@ -133,7 +133,7 @@ TEST_F(WorkshopStory, GoesOnWhileNobodyIsThere)
 {
   ASSERT_TRUE(game.LogIn("June", Baker()));
   ASSERT_TRUE(Open());
-  ASSERT_TRUE(game.Tap(slots + "3/SkipBtn"));
+  ASSERT_TRUE(game.Pay(slots + "3/SkipBtn"));
   game.Rest(0.5);
   EXPECT_EQ(Gems(), 100 - 6);
   EXPECT_EQ(Bakery()->slotQueue->unLockSlotNum(), 3);
@@ -148,7 +148,7 @@ TEST_F(WorkshopStory, GoesOnWhileNobodyIsThere)
   EXPECT_EQ(InSlots(), 3);
   EXPECT_EQ(Owned(daisy), 16);
 
-  ASSERT_TRUE(game.Tap(slots + "1/SkipBtn"));
+  ASSERT_TRUE(game.Pay(slots + "1/SkipBtn"));
   game.Rest(0.5);
   EXPECT_TRUE(game.TakePicture("workshop-hurried"));
   EXPECT_LT(Gems(), 94);
@@ -274,7 +274,7 @@ TEST_F(WorkshopStory, BearsABadConnection)
   server.Behave();
   EXPECT_EQ(InSlots(), 2);
   server.Double();
-  ASSERT_TRUE(game.Tap(slots + "1/SkipBtn"));
+  ASSERT_TRUE(game.Pay(slots + "1/SkipBtn"));
   game.Rest(2);
   server.Behave();
   server.Lose({.call = "building.acceptProduce", .times = 1});

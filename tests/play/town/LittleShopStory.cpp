@@ -114,14 +114,15 @@ TEST_F(LittleShopStory, BuysAtTheStall)
 
   // While the server is asked, another counter can't be bought.
   server.Delay(3, {.call = "flowerShop.buyCounter"});
-  ASSERT_TRUE(game.Tap(Counter(3)));
+  const std::string price = "btn_slot/diamond_lock/Ground";
+  ASSERT_TRUE(game.Pay(Cell(&FlowerLittleShopSubBuyUI::m_GridSlots, 3, price)));
   game.Tap(Counter(3));
   ASSERT_TRUE(game.Until([] { return Shop()->goodsList().size() == 4; }));
   game.Rest(0.5);
   EXPECT_EQ(Count(gems), 5);
   EXPECT_TRUE(Shop()->goodsList()[0].isSold());
 
-  ASSERT_TRUE(game.Tap(goods + "Refresh"));
+  ASSERT_TRUE(game.Pay(goods + "Refresh"));
   ASSERT_TRUE(game.Until([] { return !Shop()->goodsList()[0].isSold(); }));
   EXPECT_EQ(Count(gems), 0);
   game.Tap(goods + "Refresh");
@@ -231,7 +232,7 @@ TEST_F(LittleShopStory, HiresThePartnerOnce)
   server.Delay(2, {.call = "flowerShop.employPartnerTime"});
   server.Double({.call = "flowerShop.employPartnerTime"});
   const Target offer = Cell(&FlowerLittleShopSubPartnerUI::m_GridCost, 0, "btn_cost");
-  ASSERT_TRUE(game.Tap(offer));
+  ASSERT_TRUE(game.Pay(offer));
   game.Tap(offer);
   ASSERT_TRUE(game.Until([] { return Partner()->currentState() == State::Active; }));
   EXPECT_EQ(Count(gems), 1);
@@ -293,12 +294,12 @@ TEST_F(LittleShopStory, BearsABadConnection)
 
   const int before = Shop()->totalUnlockSlotCount();
   server.Lose({.call = "flowerShop.buyCounter", .times = 1});
-  ASSERT_TRUE(game.Tap(Counter(Shop()->goodsList().size())));
+  ASSERT_TRUE(game.Pay(Counter(Shop()->goodsList().size())));
   game.Rest(20);
   EXPECT_EQ(Shop()->totalUnlockSlotCount(), before + 1);
 
   server.Delay(4, {.call = "flowerShop.flushCounter", .times = 1});
-  ASSERT_TRUE(game.Tap(goods + "Refresh"));
+  ASSERT_TRUE(game.Pay(goods + "Refresh"));
   ASSERT_TRUE(game.Tap("UI Root/FlowerLittleShopUI/Frame/Close"));
   game.Rest(6);
   EXPECT_EQ(sold(), 0);

@@ -35,34 +35,40 @@ void StorageUpgradePanel::Refresh()
   if (!info || !depot->nextLevel) return;
   m_LBNow->SetText(std::to_string(depot->depotConfig->itemLimit));
   m_LBNext->SetText(std::to_string(depot->nextLevel->itemLimit));
+  locked = WhyLocked(*info);
   MaterialRows::Fill(m_GridItems, m_GridItemsTemplate, info->materials,
-                     {this, &StorageUpgradePanel::OnBought});
+                     {this, &StorageUpgradePanel::OnBought}, locked);
   ShowWhyNot(*info);
 }
 
 void StorageUpgradePanel::Update()
 {
   if (!depot || !depot->nextLevel || shownSecond == ServerTime::Now()) return;
-  if (const auto info = depot->upgradeInfo()) ShowWhyNot(*info);
+  const auto info = depot->upgradeInfo();
+  if (!info) return;
+  if (WhyLocked(*info) != locked) return Refresh();
+  ShowWhyNot(*info);
+}
+
+// Until then no materials are sold.
+std::string StorageUpgradePanel::WhyLocked(const BuildingUpgradeInfo& info)
+{
+  if (info.leftTime != 0) return "storage_hint_growing";
+  const int level = BuildingUpgradeInfoProxy::LevelOf(info.nextBuildingDefId);
+  const bool hasLevel = UserDataManager::Instance()->UserLevel() >= level;
+  return hasLevel ? "" : TextOf("extensions_unlockLevel", {level});
 }
 
 void StorageUpgradePanel::ShowWhyNot(const BuildingUpgradeInfo& info)
 {
   shownSecond = ServerTime::Now();
-  const int level = BuildingUpgradeInfoProxy::LevelOf(info.nextBuildingDefId);
-  const bool hasLevel = UserDataManager::Instance()->UserLevel() >= level;
-  std::string whyNot, note;
-  if (info.leftTime != 0) {
-    whyNot = "storage_hint_growing";
-    note = TextOf("storage_growing", {TimeStringFormat::FormatCDTime(info.leftTime)});
-  } else if (!hasLevel) {
-    whyNot = note = TextOf("extensions_unlockLevel", {level});
-  } else if (!MaterialRows::AreAllThere(info.materials)) {
-    whyNot = "common_hint_missing";
-  }
+  const std::string note = info.leftTime != 0
+                               ? TextOf("storage_growing", {TimeStringFormat::FormatCDTime(info.leftTime)})
+                               : locked;
   m_LBLevel->object()->SetActive(!note.empty());
   m_LBLevel->SetText(note);
-  GameObjectExtends::SetUsable(m_BtnUpgrade, whyNot);
+  const bool isMissing = locked.empty() && !MaterialRows::AreAllThere(info.materials);
+  GameObjectExtends::SetUsable(m_BtnUpgrade, isMissing ? "common_hint_missing" : locked);
 }
 
 void StorageUpgradePanel::OnUpgrade(Object*)

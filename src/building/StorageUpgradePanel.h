@@ -21,10 +21,12 @@ class StorageUpgradePanel : public UIBasePanel {
   void Update() override;
 
  private:
+  static std::string WhyLocked(const BuildingUpgradeInfo& info);
   void ShowWhyNot(const BuildingUpgradeInfo& info);
   void OnBought(Object* go) { Refresh(); }
   void OnUpgrade(Object* go);
 
   DepotInfoPtr depot;
+  std::string locked;    // why the depot can't be enlarged yet, whatever the player has
   int shownSecond = -1;  // the server's second for which the button and its reason were shown
 };

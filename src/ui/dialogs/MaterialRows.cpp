@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/basics/StringFormat.h"
+#include "engine/messages/WhyNot.h"
 #include "items/goods/ID.h"
 #include "ui/parts/CustomButton.h"
 #include "ui/parts/Utility.h"
@@ -10,7 +11,7 @@
 #include "ui/tips/UITipHelper.h"
 
 void MaterialRows::Fill(const Ref<GridLayout>& grid, const Ref<Object>& row, const EntityList& materials,
-                        const Delegate<void(Object*)>& onBought)
+                        const Delegate<void(Object*)>& onBought, const std::string& whyNot)
 {
   const auto rows = Utility::ResizeByTemplate(grid, row, static_cast<int>(materials.size()));
   for (size_t i = 0; i < rows.size() && i < materials.size(); i++) {
@@ -27,6 +28,8 @@ void MaterialRows::Fill(const Ref<GridLayout>& grid, const Ref<Object>& row, con
     if (!button) continue;
     button->SetBActive(missing > 0);
     SetPrice(button, {material.itemDefId}, {std::max(missing, 0)});
+    WhyNot::Set(button->object(), whyNot);
+    if (!whyNot.empty()) button->SetBtnEnable(false);
     button->successCallBack = onBought;
   }
 }

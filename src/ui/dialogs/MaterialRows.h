@@ -10,9 +10,10 @@ class CustomButton;
 // Rows of materials in a window. Each has a cell with the picture, the numbers owned and needed, and a button
 // that buys the missing ones.
 struct MaterialRows {
-  // `onBought` is called after each purchase.
+  // `onBought` is called after each purchase. `whyNot` tells why the player can't use the materials yet; then
+  // nothing is sold.
   static void Fill(const Ref<GridLayout>& grid, const Ref<Object>& row, const EntityList& materials,
-                   const Delegate<void(Object*)>& onBought = {});
+                   const Delegate<void(Object*)>& onBought = {}, const std::string& whyNot = "");
   static bool AreAllThere(const EntityList& materials);
   // Sets the price of all missing items. Without a price the button doesn't work, as it would give them for
   // free.

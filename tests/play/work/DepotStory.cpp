@@ -38,7 +38,7 @@ TEST_F(DepotStory, EnlargesTheBarn)
   const int before = Gems();
   for (const auto& button : Scene::Find(larger + "Items")->GetInChildren<CustomButton>(false)) {
     if (button->object()->activeInScene()) {
-      ASSERT_TRUE(game.Tap(button));
+      ASSERT_TRUE(game.Pay(button));
     }
   }
   game.Rest(1);
@@ -71,14 +71,19 @@ TEST_F(DepotStory, EnlargesTheBarn)
   EXPECT_TRUE(game.TakePicture("depot-enlarged"));
 }
 
-// The larger barn needs a higher level, so the player couldn't open it.
+// The larger barn needs a higher level, so the player couldn't open it. Until then nothing is sold for it.
 TEST_F(DepotStory, EnlargesNothingBeforeItsLevel)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 3, .items = {{wood, 9}, {nails, 9}}}));
+  ASSERT_TRUE(game.LogIn("June", {.level = 3, .items = {{wood, 0}, {nails, 0}, {gems, 100}}}));
   ASSERT_TRUE(game.Tap(barn));
   ASSERT_TRUE(game.Tap(storage + "Upgrade"));
   ASSERT_TRUE(game.Sees("StorageUpgradePanel"));
   EXPECT_EQ(game.AskWhy(larger + "Upgrade"), "Opens at level 4");
+  const auto buttons = Scene::Find(larger + "Items")->GetInChildren<CustomButton>(false);
+  ASSERT_FALSE(buttons.empty());
+  EXPECT_TRUE(game.TakePicture("depot-locked"));
+  EXPECT_EQ(game.AskWhy(buttons[0]), "Opens at level 4");
+  EXPECT_EQ(Gems(), 100);
 }
 
 // Ripe flowers stay on their beds, and a button leads to the cellar.

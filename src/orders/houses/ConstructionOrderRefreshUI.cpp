@@ -7,6 +7,7 @@
 #include "core/time/TimeStringFormat.h"
 #include "engine/messages/Tell.h"
 #include "engine/sounds/SoundFX.h"
+#include "items/goods/PayTap.h"
 #include "items/town/UserDataManager.h"
 #include "orders/letters/OrderRequests.h"
 #include "platform/base/Clock.h"
@@ -29,6 +30,7 @@ void ConstructionOrderRefreshUI::OnOpen(const Args& args)
   const Delegate<void(Object*)> leaves(this, [this](Object*) { Close(); });
   EventListener::Get(*m_BtnClose)->onDragStart = leaves;
   Update();
+  if (Arg<bool>(args, 3)) OnRefresh(nullptr);
 }
 
 // To the left of the point and above it.
@@ -79,8 +81,8 @@ bool ConstructionOrderRefreshUI::__CanRefresh() const
 void ConstructionOrderRefreshUI::OnRefresh(Object*)
 {
   if (!std::exchange(m_HasClickButtonCost, true)) return ShowTip(true);
-  if (__CanRefresh()) return __SendRefresh();
-  Tell::Message("Cannot refresh");
+  if (!__CanRefresh()) return Tell::Message("Cannot refresh");
+  if (PayTap::IsAnswer(Price())) __SendRefresh();
 }
 
 void ConstructionOrderRefreshUI::__SendRefresh()

@@ -11,7 +11,8 @@ class ConstructionOrderRefreshUI : public UIBasePanel {
   Ref<Object> m_GORoot, m_BtnClose, m_BtnRefresh, m_GOCostRefreshTipRoot;
   Ref<Label> m_LBCountdown, m_LBCost, m_LBCostRefreshTip;
 
-  // The arguments: the house, a callback after the wait was ended, and optionally a place on the screen.
+  // The arguments: the house, a callback after the wait was ended, optionally a place on the screen, and
+  // whether the player has already tapped a button with the price.
   void OnOpen(const Args& args) override;
 
  protected:

@@ -11,6 +11,7 @@
 #include "items/goods/EntityBehaviourUtil.h"
 #include "items/goods/EntityManager.h"
 #include "items/goods/ID.h"
+#include "items/goods/PayTap.h"
 #include "items/town/FeatureAnswers.h"
 #include "items/town/UserDataManager.h"
 #include "orders/houses/FunctionalBuildingProxy.h"
@@ -28,8 +29,9 @@ REFLECT(ConstructionOrderUI, UIBasePanel, m_LBTitle, m_LBOrderTitle, m_LBOrderIn
         m_FriendlyPointsUI, m_FriendTipUI, m_FriendlyRewardsUI, m_GOOrderInfoRoot, m_SVRequire, m_GridRequire,
         m_GridRewards, m_GridExRewards, m_GridRequireTemplate, m_GridRewardsTemplate, m_GridExRewardsTemplate,
         m_LBRewardsTxt, m_LBBtnDeliver, m_BtnDeliver, m_BtnTearOff, m_GOOrderCooldownRoot,
-        m_GOCooldownTxtRoot, m_LBOrderCooldown, m_LBOrderCooldownTip, m_BtnSpeedUp, m_GOResetOrderRoot,
-        m_BtnResetOrder, m_LBResetOrder, m_LBCostResetOrder, OnDeliver, OnTearOff, OnSpeedUp, OnResetOrder)
+        m_GOCooldownTxtRoot, m_LBOrderCooldown, m_LBOrderCooldownTip, m_BtnSpeedUp, m_LBCostSpeedUp,
+        m_GOResetOrderRoot, m_BtnResetOrder, m_LBResetOrder, m_LBCostResetOrder, OnDeliver, OnTearOff,
+        OnSpeedUp, OnResetOrder)
 
 void ConstructionOrderUI::InitPanel()
 {
@@ -184,6 +186,7 @@ void ConstructionOrderUI::ShowCountdown(const char* tip, std::int64_t end)
   m_LBOrderCooldownTip->SetText(TextOf(tip));
   m_LBOrderCooldown->SetText(TimeStringFormat::FormatCDTime(left));
   m_BtnSpeedUp->SetActive(m_IsUpdateCooldown && m_Info->gemSpeedupConfig() != nullptr);
+  m_LBCostSpeedUp->SetText(std::to_string(m_Info->GetGemSpeedUpCost(left)));
 }
 
 void ConstructionOrderUI::__RefreshResetOrder()
@@ -233,7 +236,7 @@ void ConstructionOrderUI::TearOff(const std::shared_ptr<FunctionalBuildingOrderI
   if (m_Info->IsValid() && m_Info->orderInfo() == wish) m_CompleteOrderCallback(true, nullptr);
 }
 
-// Opens a small window that asks whether to end the wait for gems.
+// Opens a small window that asks to tap the same price again.
 void ConstructionOrderUI::OnSpeedUp(Object* go)
 {
   const Delegate<void()> hurried(this, [this] {
@@ -242,7 +245,7 @@ void ConstructionOrderUI::OnSpeedUp(Object* go)
   });
   KelEngine::UI::UIModule::Instance()
       ->GetWindow(WindowName::ConstructionOrderRefreshUI)
-      ->Open({m_Info, hurried});
+      ->Open({m_Info, hurried, Value(), true});
 }
 
 void ConstructionOrderUI::OnResetOrder(Object*)
@@ -253,6 +256,7 @@ void ConstructionOrderUI::OnResetOrder(Object*)
   const EntityData price = EntityBehaviourUtil::GenerateDiamondEntity(m_OrderInfo->costForOrderResetCount(),
                                                                       EntityBehaviourType::Consume);
   if (!EntityManager::Instance()->Check(price)) return FeatureAnswers::OpenRecharge(price.itemDefId, true);
+  if (!PayTap::IsMeant(m_BtnResetOrder, price)) return;
   std::make_shared<OrderManualFlushRequest>(type)->SetImmediate(true).Do();
   EntityManager::Instance()->Do(price, EntityParam().SpecifyPos(Vec3(Input::AveragePosition())));
   FunctionalBuildingProxy::Automatic()->AddOrderFinishedResetCount(type);

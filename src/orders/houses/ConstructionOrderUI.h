@@ -36,6 +36,7 @@ class ConstructionOrderUI : public UIBasePanel {
   Ref<Object> m_GOOrderCooldownRoot, m_GOCooldownTxtRoot;
   Ref<Label> m_LBOrderCooldown, m_LBOrderCooldownTip;
   Ref<Object> m_BtnSpeedUp;
+  Ref<Label> m_LBCostSpeedUp;
   Ref<Object> m_GOResetOrderRoot, m_BtnResetOrder;
   Ref<Label> m_LBResetOrder, m_LBCostResetOrder;
 

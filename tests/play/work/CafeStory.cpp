@@ -120,8 +120,8 @@ TEST_F(CafeStory, HurriesWishesAndAsksForMoreOfThem)
   ASSERT_TRUE(game.Tap(cafe));
   Serve();
   game.TakePicture("cafe-wait");
-  ASSERT_TRUE(game.Tap(hurry));
-  ASSERT_TRUE(game.Tap(pay));
+  ASSERT_TRUE(game.Tap(hurry));  // the first tap on the price
+  ASSERT_TRUE(game.Sees("ConstructionOrderRefreshUI"));
   game.Rest(0.5);
   game.TakePicture("cafe-hurry");
   const int before = Gems();
@@ -147,7 +147,7 @@ TEST_F(CafeStory, BuysMoreWishesForToday)
   }
   game.TakePicture("cafe-enough");
   const int before = Gems(), left = Owned(honey);
-  ASSERT_TRUE(game.Tap(more));
+  ASSERT_TRUE(game.Pay(more));
   EXPECT_LT(Gems(), before);
   game.Rest(2);
   Serve();

@@ -5,6 +5,7 @@
 #include "core/time/ServerTime.h"
 #include "engine/messages/Tell.h"
 #include "items/goods/EntityManager.h"
+#include "items/goods/PayTap.h"
 #include "items/town/DataUtility.h"
 #include "items/town/FeatureAnswers.h"
 #include "items/town/UserDataManager.h"
@@ -16,7 +17,8 @@
 #include "ui/tips/BtnRequest.h"
 #include "ui/tips/GameObjectExtends.h"
 
-REFLECT(BuyTicketUI, Component, titleTxt, countTxt, buyBtn, (OnClose, &BuyTicketUI::OnClose), OnBuyBtnClick)
+REFLECT(BuyTicketUI, Component, titleTxt, priceTxt, countTxt, buyBtn, (OnClose, &BuyTicketUI::OnClose),
+        OnBuyBtnClick)
 
 void BuyTicketUI::OnOpen()
 {
@@ -37,6 +39,7 @@ int BuyTicketUI::Price(int count)
 void BuyTicketUI::ShowPrice(int count)
 {
   titleTxt->SetText(TextOf("travel_buyTicket", {Price(count)}));
+  priceTxt->SetText(std::to_string(Price(count)));
 }
 
 void BuyTicketUI::OnBuyBtnClick()
@@ -49,6 +52,7 @@ void BuyTicketUI::Buy(const Ref<Object>& button, int count, const Delegate<void(
   const int price = Price(count);
   if (UserDataManager::Instance()->GetCurrency(CommonItemID::Gem) < price)
     return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
+  if (!PayTap::IsAnswer(price)) return;
   const Args parameters{AppData::USER_ID, StoryProxy::AirTicketID, count, ServerTime::Now()};
   const auto purchase =
       GameObjectExtends::SendBtnReqeust(button, APINameConst::StoryBuyPlaneTicket, parameters);

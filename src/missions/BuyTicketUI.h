@@ -7,7 +7,7 @@
 class BuyTicketUI : public Component {
   REFLECTED
  public:
-  Ref<Label> titleTxt;
+  Ref<Label> titleTxt, priceTxt;
   Ref<CustomNumEditor> countTxt;
   Ref<Object> buyBtn;
 

@@ -117,7 +117,7 @@ TEST_F(OrderRewardsStory, AreSentToWhoHasLeft)
 {
   AwaitRewards();
   ben.Do("coc.remove", {AppData::USER_ID});
-  ASSERT_TRUE(game.Tap(rewards + "Others"));
+  ASSERT_TRUE(game.Pay(rewards + "Others"));
   ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
   EXPECT_TRUE(game.Misses("COCBigOrderGetBonusUI"));
   EXPECT_TRUE(game.Misses("COCBigOrderBonusUI"));

@@ -7,6 +7,7 @@
 #include "engine/windows/UIModule.h"
 #include "farm/FlowerCtrller.h"
 #include "farm/LandCtrller.h"
+#include "gallery/Finger.h"
 #include "items/town/UserDataManager.h"
 #include "platform/widgets/Label.h"
 #include "session/DataManager.h"
@@ -188,6 +189,25 @@ TEST_F(GrowingStory, HurriesTheWholeField)
   ASSERT_TRUE(game.Swipe(Over(scissors)));
   EXPECT_EQ(Growing(), 0u);
   game.Rest(5);
+}
+
+// After the first bed its neighbour gets the same button. The second half of a double tap must not pay for
+// it.
+TEST_F(GrowingStory, HurriesOneBedForADoubleTap)
+{
+  const std::string hurry = "UI Root/PlantUI/Progress/Frame/Hurry";
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{sunflower, 6}, {gems, 60}}}));
+  ASSERT_TRUE(Cut());
+  game.Rest(1);
+  ASSERT_TRUE(Sow(3));
+  ASSERT_TRUE(Open(beds[0]));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(hurry));
+  EXPECT_TRUE(Finger::Tap(hurry));
+  game.Rest(1);
+  EXPECT_EQ(Gems(), 58);
+  ASSERT_TRUE(game.Tap(hurry));
+  EXPECT_EQ(Gems(), 56);
 }
 
 // A missing seed can be bought for gems, for the bed under the finger.

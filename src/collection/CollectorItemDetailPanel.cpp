@@ -142,7 +142,10 @@ void CollectorItemDetailPanel::OnSubmitBtnClick()
   if (!submitDialogGo->isOpen())
     return submitDialogGo->Open(EntityBehaviourUtil::ItemDefId(request->entityId), MissingCount());
   if (submitDialogGo->count() < 1) return Tell::Message("collect_hint_none");
-  Submit(submitDialogGo->count());
+  const int count = submitDialogGo->count();
+  if (EntityBehaviourUtil::KeepsSeeds(
+          {{EntityBehaviourType::Consume, EntityBehaviourUtil::ItemDefId(request->entityId), count}}))
+    Submit(count);
 }
 
 void CollectorItemDetailPanel::Submit(int count)

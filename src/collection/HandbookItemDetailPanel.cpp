@@ -10,6 +10,7 @@
 #include "core/time/ServerTime.h"
 #include "core/time/TownStay.h"
 #include "engine/messages/Tell.h"
+#include "items/goods/EntityBehaviourUtil.h"
 #include "items/goods/EntityManager.h"
 #include "items/goods/ID.h"
 #include "items/goods/ItemProxy.h"
@@ -130,7 +131,9 @@ void HandbookItemDetailPanel::OnSubmitBtnClick()
   if (!itemDefConfig || MissingCount() == 0) return;
   if (!submitDialogGo->isOpen()) return submitDialogGo->Open(itemDefConfig->itemDefId, MissingCount());
   if (submitDialogGo->count() < 1) return Tell::Message("collect_hint_none");
-  Submit(submitDialogGo->count());
+  const int count = submitDialogGo->count();
+  if (EntityBehaviourUtil::KeepsSeeds({{EntityBehaviourType::Consume, itemDefConfig->itemDefId, count}}))
+    Submit(count);
 }
 
 void HandbookItemDetailPanel::Submit(int count)

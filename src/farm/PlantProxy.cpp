@@ -1,14 +1,33 @@
 #include "farm/PlantProxy.h"
 
+#include <algorithm>
+
 #include "config/ConfigManager.h"
 #include "core/news/SessionParts.h"
 #include "core/time/ServerTime.h"
 #include "farm/TreeProxy.h"
+#include "items/goods/ID.h"
 #include "items/goods/ItemProxy.h"
 #include "items/town/BuildingProxy.h"
 #include "items/town/FeatureAnswers.h"
+#include "items/town/UserDataManager.h"
 #include "net/AppData.h"
 #include "net/GameInitAck.h"
+
+namespace {
+
+// Whether the player himself knows this flower and has a bed for it.
+bool CanSow(const Vd_plant_cropConfig& seed)
+{
+  const auto item = ItemProxy::Instance()->GetItemInfo(seed.seedId);
+  return item && item->itemDef && UserDataManager::Instance()->UserLevel() >= item->itemDef->unlockLv &&
+         FeatureAnswers::IsCollected(seed.seedId) &&
+         std::ranges::any_of(BuildingProxy::Instance()->All(), [&](const BuildingInfoPtr& info) {
+           return ID::ItemSubType(info->building->buildingDefId) == seed.type;
+         });
+}
+
+}  // namespace
 
 REGISTER SessionParts::Holder(HolderPlace::Plant, [] { return PlantProxy::Automatic(); });
 REGISTER FeatureAnswers::Answer(FeatureAnswers::IsGrowing, [](int itemDefId) {
@@ -16,6 +35,18 @@ REGISTER FeatureAnswers::Answer(FeatureAnswers::IsGrowing, [](int itemDefId) {
   return std::any_of(plants.begin(), plants.end(), [&](const auto& plant) {
     return plant->itemInfo && plant->itemInfo->itemDefId == itemDefId;
   });
+});
+REGISTER FeatureAnswers::Answer(FeatureAnswers::KeepsSeeds, [](const std::map<int, int>& given) {
+  if (!PlantProxy::Instance()->All().empty()) return true;
+  bool givesSeeds = false, keepsSeeds = false;
+  for (const auto* seed : ConfigManager::FindAll<Vd_plant_cropConfig>()) {
+    if (!CanSow(*seed)) continue;
+    const auto found = given.find(seed->seedId);
+    const int count = found == given.end() ? 0 : found->second;
+    givesSeeds |= count > 0;
+    keepsSeeds |= ItemProxy::Instance()->GetItemCount(seed->seedId) > count;
+  }
+  return keepsSeeds || !givesSeeds;
 });
 
 PlantInfo::PlantInfo(const Vd_plant_cropConfig* row, std::shared_ptr<Vo::Plant> plant, ItemInfoPtr itemInfo,

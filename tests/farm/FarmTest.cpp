@@ -5,12 +5,28 @@
 #include "core/time/ServerTime.h"
 #include "farm/PlantProxy.h"
 #include "farm/TreeProxy.h"
+#include "items/goods/EntityBehaviourUtil.h"
+#include "items/goods/EntityManager.h"
 #include "net/records/town.h"
 #include "tests/TestTown.h"
+#include "tests/items/ItemRow.h"
 
 namespace {
 
 constexpr int bed = 21010001, tulip = 40010001, now = 1000;
+
+EntityData Cost(int item, int count)
+{
+  return {EntityBehaviourType::Consume, item, count};
+}
+
+Vd_plant_cropConfig Crop(int seed, int bedType)
+{
+  Vd_plant_cropConfig crop;
+  crop.seedId = seed;
+  crop.type = bedType;
+  return crop;
+}
 
 TEST(FarmTest, KnowsWhatGrowsOnABed)
 {
@@ -37,6 +53,47 @@ TEST(FarmTest, KnowsWhatGrowsOnABed)
   EXPECT_EQ(plant->ProgressTime(), 70);
   ServerTime::Instance()->SetServerSecond(now + 500);
   EXPECT_EQ(plant->ProgressTime(), 100);
+}
+
+// Without any flower that can be sown, and with empty beds, a player couldn't go on.
+TEST(FarmTest, KeepsTheLastFlowerThatCanBeSown)
+{
+  constexpr int lavender = 40010004, lily = 40020001, plank = 41020001, pond = 2102;
+  const struct {
+    const char* name;
+    std::map<int, int> owned;
+    EntityList given;
+    bool grows, isKept;
+  } cases[] = {
+      {"the last one", {{tulip, 2}}, {Cost(tulip, 2)}, false, true},
+      {"not all", {{tulip, 2}}, {Cost(tulip, 1)}, false, false},
+      {"something grows", {{tulip, 2}}, {Cost(tulip, 2)}, true, false},
+      {"only one that opens later is left", {{tulip, 1}, {lavender, 5}}, {Cost(tulip, 1)}, false, true},
+      {"only one without a pond is left", {{tulip, 1}, {lily, 5}}, {Cost(tulip, 1)}, false, true},
+      {"more than there are, as the others are bought", {{tulip, 1}}, {Cost(tulip, 3)}, false, true},
+      {"no flowers", {{tulip, 0}, {plank, 1}}, {Cost(plank, 1)}, false, false},
+  };
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.name);
+    TestTown town;
+    Vd_buildingConfig building;
+    building.buildingDefId = bed;
+    building.areas = {2, 2};
+    town.tables.Add<Vd_buildingConfig>({building});
+    town.tables.Add<Vd_plant_cropConfig>({Crop(tulip, 2101), Crop(lavender, 2101), Crop(lily, pond)});
+    auto later = ItemRow(lavender, 2402, 4001);
+    later.unlockLv = 4;
+    town.tables.Add<Module_item_defConfig>({ItemRow(tulip, 2402, 4001), later, ItemRow(lily, 2402, 4002),
+                                            ItemRow(plank, 2401, 4102), ItemRow(bed, 0, 2101)});
+    const int place = town.Place(bed, {10, 10}, 1)->decorId;
+    if (each.grows) town.ack.plantList[place] = std::make_shared<Vo::Plant>(Vo::Plant{place, 1, tulip, now});
+    for (const auto& [item, count] : each.owned) town.Own(item, count);
+    town.Enter();
+    EXPECT_EQ(EntityBehaviourUtil::KeepsSeeds(each.given), !each.isKept);
+    bool isPaid = false;
+    EntityManager::Instance()->Do(each.given, EntityParam([&] { isPaid = true; }));
+    EXPECT_EQ(isPaid, !each.isKept);
+  }
 }
 
 TEST(FarmTest, TellsHowATreeIs)

@@ -1,9 +1,11 @@
 #include "items/goods/EntityBehaviourUtil.h"
 
 #include <algorithm>
+#include <map>
 
 #include "core/grid/CommonItemID.h"
 #include "core/news/Messenger.h"
+#include "engine/messages/Tell.h"
 #include "items/goods/ConsumeMaterial.h"
 #include "items/goods/EntityManager.h"
 #include "items/goods/ItemInfo.h"
@@ -22,6 +24,22 @@ int Part(const std::string& entityId, size_t toEnd, size_t length, int missing)
   const size_t end = entityId.size() - toEnd;
   const size_t start = length ? end - length : 0;
   return Text::ToNumber<int>(std::string_view(entityId).substr(start, end - start)).value_or(0);
+}
+
+bool IsItemCost(const EntityData& data)
+{
+  const bool isCost =
+      data.behaviourType == EntityBehaviourType::Consume || data.behaviourType == EntityBehaviourType::Reduce;
+  return isCost && data.moduleType == EntityBehaviourModuleType::Item;
+}
+
+std::vector<int> LastFlowers(const EntityList& costs)
+{
+  std::vector<int> flowers;
+  for (const EntityData& cost : costs) {
+    if (EntityBehaviourUtil::ConsumeLastFlower(cost)) flowers.push_back(cost.itemDefId);
+  }
+  return flowers;
 }
 
 }  // namespace
@@ -80,13 +98,22 @@ void EntityBehaviourUtil::TakeBack(const EntityList& gained)
 
 bool EntityBehaviourUtil::ConsumeLastFlower(const EntityData& tdata)
 {
-  const bool isCost = tdata.behaviourType == EntityBehaviourType::Consume ||
-                      tdata.behaviourType == EntityBehaviourType::Reduce;
-  if (!isCost || tdata.moduleType != EntityBehaviourModuleType::Item) return false;
+  if (!IsItemCost(tdata)) return false;
   if (!tdata.itemInfo || !tdata.itemInfo->itemDef || tdata.count != tdata.currCount()) return false;
   const int kind = tdata.itemInfo->itemDef->type;
   if (kind != CommonItemID::FieldFlower_SubType && kind != CommonItemID::WaterFlower_SubType) return false;
   return !FeatureAnswers::IsGrowing(tdata.itemDefId);
+}
+
+bool EntityBehaviourUtil::KeepsSeeds(const EntityList& costs)
+{
+  std::map<int, int> given;
+  for (const EntityData& cost : costs) {
+    if (IsItemCost(cost)) given[cost.itemDefId] += cost.count;
+  }
+  if (FeatureAnswers::KeepsSeeds(given)) return true;
+  Tell::Message("common_hint_sowFirst");
+  return false;
 }
 
 void EntityBehaviourUtil::ConsumeLastFlowerWithWindowTip(const EntityData& data, Delegate<void()> successCall,
@@ -98,14 +125,22 @@ void EntityBehaviourUtil::ConsumeLastFlowerWithWindowTip(const EntityData& data,
 void EntityBehaviourUtil::ConsumeLastFlowerWithWindowTip(const EntityList& data, Delegate<void()> successCall,
                                                          Delegate<void()> failCall)
 {
-  std::vector<int> flowers;
-  for (const EntityData& entity : data) {
-    if (ConsumeLastFlower(entity)) flowers.push_back(entity.itemDefId);
-  }
+  if (!KeepsSeeds(data)) return failCall();
+  const std::vector<int> flowers = LastFlowers(data);
   if (flowers.empty()) return successCall();
   const auto confirmed = [flowers, successCall] {
     successCall();
     Messenger::Broadcast(EntityBehaviourEvent::ConsumeLastFlower, {flowers});
   };
   ConsumeMaterial::Consume(flowers, confirmed, std::move(failCall));
+}
+
+void EntityBehaviourUtil::AskBeforeBuying(const EntityList& costs, const Delegate<void()>& buy)
+{
+  if (!KeepsSeeds(costs)) return;
+  EntityList owned = costs;
+  for (EntityData& cost : owned) cost.count = std::min(cost.count, cost.currCount());
+  std::erase_if(owned, [](const EntityData& cost) { return cost.count < 1; });
+  const std::vector<int> flowers = LastFlowers(owned);
+  flowers.empty() ? buy() : ConsumeMaterial::Consume(flowers, buy, {});
 }

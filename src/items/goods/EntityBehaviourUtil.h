@@ -25,10 +25,17 @@ struct EntityBehaviourUtil {
 
   // Whether the cost uses up a flower of which none is left in a bed either.
   static bool ConsumeLastFlower(const EntityData& tdata);
-  // For features that send their own requests to spend flowers. Calls `go` at once when no last flower is in
-  // the list, otherwise when the player agrees.
+  // Flowers are their own seeds. A player without any, and with empty beds, couldn't go on. If these costs
+  // would bring him there, this tells him and returns false.
+  static bool KeepsSeeds(const EntityList& costs);
+  // For features that send their own requests to spend flowers. Calls `successCall` at once when no last
+  // flower is in the list, otherwise when the player agrees. The last flower that could be sown isn't given
+  // away.
   static void ConsumeLastFlowerWithWindowTip(const EntityList& data, Delegate<void()> successCall,
                                              Delegate<void()> failCall = {});
   static void ConsumeLastFlowerWithWindowTip(const EntityData& data, Delegate<void()> successCall,
                                              Delegate<void()> failCall = {});
+  // The same question before the player buys what is missing: then his own flowers go together with the
+  // bought ones.
+  static void AskBeforeBuying(const EntityList& costs, const Delegate<void()>& buy);
 };

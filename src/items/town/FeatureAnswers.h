@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <string>
 #include <utility>
 
@@ -25,6 +26,11 @@ struct FeatureAnswers {
       MoveBuilding = [](const std::string&, const std::string&, int) {};
   // Whether a flower of this kind grows in a bed of the town that is shown.
   static inline std::function<bool(int itemDefId)> IsGrowing = [](int) { return false; };
+  // Whether the player could still sow something, now or after the next harvest, if he had this many less of
+  // these items. It is also true when none of them can be sown.
+  static inline std::function<bool(const std::map<int, int>& given)> KeepsSeeds = [](const auto&) {
+    return true;
+  };
   // Opens the store for the currency that the player lacks.
   static inline std::function<void(int currencyDefId, bool showTip)> OpenRecharge = [](int, bool) {};
   // Whether the player has collected this kind of thing. What needn't be collected counts too.

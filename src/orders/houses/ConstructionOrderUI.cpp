@@ -203,6 +203,7 @@ void ConstructionOrderUI::__RefreshResetOrder()
 void ConstructionOrderUI::OnDeliver(Object*)
 {
   if (!m_OrderInfo || !m_OrderInfo->orderConfig() || !m_Info->IsValid()) return;
+  if (!EntityBehaviourUtil::KeepsSeeds(m_OrderInfo->require())) return;
   const std::vector<int> missing = BuyMaterial::Missing(m_OrderInfo->require());
   if (!missing.empty())
     return BuyMaterial().OpenBuyMaterialWindow(missing, m_OrderInfo->orderConfig()->orderId);

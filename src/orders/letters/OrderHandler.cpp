@@ -252,6 +252,7 @@ void OrderHandler::FinishOrder(const NormalOrderInfoPtr& order)
   if (!CanDeliver(order)) return;
   const std::vector<int> missing = BuyMaterial::Missing(order->needMaterialEntitys);
   if (missing.empty()) return SuccesFinishOrder(order, false);
+  if (!EntityBehaviourUtil::KeepsSeeds(order->needMaterialEntitys)) return;
   const BuyMaterial::CallBack bought(TownStay::Now(),
                                      [this, order](const Args&) { SuccesFinishOrder(order, false); });
   BuyMaterial().SetCallBacks(bought, {}).OpenBuyMaterialWindow(missing, order->orderConfig->orderId);

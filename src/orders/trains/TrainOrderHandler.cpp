@@ -247,10 +247,13 @@ void TrainOrderHandler::BuyBoxMaterial(const TrainCarbinInfoPtr& cabin)
   if (!MayLoad(*cabin)) return;
   const std::vector<int> missing = BuyMaterial::Missing(cabin->costEntity);
   if (missing.empty()) return Messenger::Broadcast(E::FullFillOneBox, {cabin, false, 0});
-  BuyMaterial()
-      .SetCallBacks({this, &TrainOrderHandler::SuccessBuyBoxMaterial}, {})
-      .SetCallBackParam({cabin})
-      .OpenBuyMaterialWindow(missing, 0);
+  const auto buy = [=, this] {
+    BuyMaterial()
+        .SetCallBacks({this, &TrainOrderHandler::SuccessBuyBoxMaterial}, {})
+        .SetCallBackParam({cabin})
+        .OpenBuyMaterialWindow(missing, 0);
+  };
+  EntityBehaviourUtil::AskBeforeBuying(cabin->costEntity, {TownStay::Now(), buy});
 }
 
 void TrainOrderHandler::SuccessBuyBoxMaterial(const Args& param)

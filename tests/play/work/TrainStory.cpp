@@ -78,6 +78,24 @@ class TrainStory : public Play {
   }
 };
 
+// The player's own flowers go together with the ones that he buys.
+TEST_F(TrainStory, AsksBeforeBoughtGoodsTakeTheLastFlowers)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{sunflower, 1}, {gems, 100}, {tulip, 9}}}));
+  ASSERT_TRUE(Is(TrainState::ArrivingWaitingLoad));
+  ASSERT_TRUE(OpenStation());
+  ASSERT_TRUE(Load(1));
+  ASSERT_TRUE(game.Tap("UI Root/ConsumeMaterialPanel/Frame/No"));
+  game.Rest(1);
+  EXPECT_TRUE(game.Misses("BuyMaterialPanel"));
+  ASSERT_TRUE(Load(1));
+  ASSERT_TRUE(game.Tap("UI Root/ConsumeMaterialPanel/Frame/Yes"));
+  ASSERT_TRUE(game.Tap("UI Root/BuyMaterialPanel/Frame/Buy"));
+  game.Rest(2);
+  EXPECT_EQ(Owned(sunflower), 0);
+  EXPECT_LT(Gems(), 100);
+}
+
 TEST_F(TrainStory, LoadsATrainAndGetsWhatItBringsBack)
 {
   ASSERT_TRUE(Begin());

@@ -254,6 +254,7 @@ TEST_F(WorkshopStory, BuysWhatIsMissing)
   ASSERT_TRUE(game.LogIn("June", start));
   ASSERT_TRUE(Open());
   ASSERT_TRUE(Begin(1));
+  ASSERT_TRUE(game.Tap("UI Root/ConsumeMaterialPanel/Frame/Yes")) << "the last daisy would go too";
   ASSERT_TRUE(game.Sees("BuyMaterialPanel"));
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("workshop-missing"));

@@ -3,15 +3,15 @@
 
 namespace {
 
-constexpr int tulip = 40010001, lily = 40020001, bed = 21010001;
+constexpr int tulip = 40010001, daisy = 40010002, lily = 40020001, bed = 21010001;
 constexpr const char* cell = "72x64";
 
 class PlantAnswersTest : public AnswersTest {
  protected:
-  void Begin(int tulips)
+  void Begin(int tulips, int daisies = 6)
   {
-    server_.Begin("Ann",
-                  {.items = {{tulip, tulips}, {lily, 1}, {Caller::gems, 9}}, .things = {{bed, {72, 64}}}});
+    server_.Begin("Ann", {.items = {{tulip, tulips}, {daisy, daisies}, {lily, 1}, {Caller::gems, 9}},
+                          .things = {{bed, {72, 64}}}});
     experience_ = static_cast<int>(ann_.Town()["profile"]["exp"].whole());
   }
 
@@ -45,6 +45,21 @@ TEST_F(PlantAnswersTest, TakesNoSeedThatIsNotThereOrDoesNotGrowHere)
   EXPECT_EQ(ann_.Refusal("plant.plant", {cell, tulip, now()}), Caller::notEnough);
   EXPECT_EQ(ann_.Refusal("plant.plant", {cell, lily, now()}), Caller::notPossible);
   EXPECT_EQ(ann_.Refusal("plant.plant", {"73x64", tulip, now()}), Caller::notPossible);
+}
+
+// Flowers are their own seeds, so a player without any couldn't go on.
+TEST_F(PlantAnswersTest, BringsSeedsWhenNothingCanBeSown)
+{
+  const auto news = [this] { return ann_.Do("game.bubble"); };
+  Begin(1, 0);
+  ann_.Do("plant.plant", {cell, tulip, now()});
+  EXPECT_TRUE(news()["seedGiftCount"].isNone()) << "something grows";
+  server_.Change("Ann", Json::Parse(R"({"plantList": []})").value());
+  const Json gift = news();
+  EXPECT_EQ(gift["seedGiftItem"], tulip);
+  EXPECT_EQ(gift["seedGiftCount"], 3);
+  EXPECT_EQ(ann_.Owned(tulip), 3);
+  EXPECT_TRUE(news()["seedGiftCount"].isNone()) << "she has some now";
 }
 
 // What counts is the time at which the player tapped, however late the call arrives. But that time must not

@@ -21,6 +21,8 @@ const std::string seeds = "UI Root/PlantUI/Menu/Frame/List/", scissors = "UI Roo
 // The beds of a new town, in the order of one swipe. The first row has ripe tulips.
 const std::vector<Grid> beds = {{48, 54}, {50, 54}, {52, 54}, {52, 56}, {50, 56}, {48, 56}};
 
+const Json noPlants = Json::Parse(R"({"plantList": []})").value();
+
 Target Middle(const Grid& bed)
 {
   return bed + Grid(1, 1);
@@ -227,6 +229,33 @@ TEST_F(GrowingStory, BuysTheSeedThatIsMissing)
   EXPECT_EQ(Growing(), before + 1);
   EXPECT_EQ(Owned(daisy), 0);
   EXPECT_LT(Gems(), 60);
+}
+
+// The last flower that could be sown stays in the cellar. A player who has lost it all the same gets new
+// ones.
+TEST_F(GrowingStory, NeverEndsForWantOfSeeds)
+{
+  const Start start{.items = {{tulip, 1}, {daisy, 0}}, .records = noPlants};
+  ASSERT_TRUE(game.LogIn("June", start));
+  const std::string offer = "UI Root/FlowerStandSellUI/Frame/";
+  for (const Target& target : {Target(stand), Target(offer + "Flowers/List/View/Grid/0")}) {
+    ASSERT_TRUE(game.Tap(target));
+    game.Rest(0.5);
+  }
+  ASSERT_TRUE(game.Tap(offer + "Choice/Place"));
+  game.Rest(0.3);
+  EXPECT_TRUE(game.TakePicture("seeds-last"));
+  EXPECT_EQ(Owned(tulip), 1);
+  EXPECT_TRUE(game.Sees("FlowerStandSellUI"));
+
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("Ben", {.level = 2, .items = {{tulip, 0}, {daisy, 0}}, .records = noPlants}));
+  ASSERT_TRUE(game.Until([] { return Owned(tulip) == 3; }));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("seeds-gift"));
+  ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
+  ASSERT_TRUE(Sow(1));
+  EXPECT_EQ(Growing(), 3u);
 }
 
 // If requests fail, the field is that of the server after the next login.

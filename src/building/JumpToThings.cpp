@@ -1,12 +1,17 @@
 #include <algorithm>
 
 #include "building/ConstructionCtrller2.h"
+#include "config/ConfigManager.h"
+#include "config/data/buildings.h"
 #include "core/grid/CommonItemID.h"
 #include "core/time/Defer.h"
 #include "engine/messages/Tell.h"
 #include "engine/windows/JumpCenter.h"
 #include "engine/windows/UIModule.h"
 #include "farm/FlowerCtrller.h"
+#include "farm/TreeProxy.h"
+#include "items/goods/EntityBehaviourUtil.h"
+#include "items/goods/ItemProxy.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
@@ -29,6 +34,26 @@ ThingOnMapPtr CropOn(const ThingOnMap& bed)
 {
   return MapCtrller::I->GetThingOnMap(
       [&](const ThingOnMap& thing) { return thing.Type == ThingType::Flower && thing.Start == bed.Start; });
+}
+
+// The tree that bears this fruit, or none.
+const Vd_building_fruiterConfig* TreeFor(int fruit)
+{
+  for (const auto* tree : ConfigManager::FindAll<Vd_building_fruiterConfig>()) {
+    if (EntityBehaviourUtil::ItemDefId(tree->fruitId) == fruit) return tree;
+  }
+  return nullptr;
+}
+
+TreeInfoPtr TreeOn(const ThingOnMap& thing)
+{
+  return TreeProxy::Automatic()->GetTree(thing.Start);
+}
+
+bool IsRipe(const ThingOnMap& thing)
+{
+  const TreeInfoPtr tree = TreeOn(thing);
+  return tree && tree->Status() == BuildableObject::ObjectStatus::Completed;
 }
 
 // What can be cut on these beds.
@@ -60,6 +85,14 @@ void JumpCenter::GoToThings(const std::vector<int>& ids, bool areSubtypes)
                                       : Things();
     found.insert(found.end(), some.begin(), some.end());
   }
+  const auto* wanted = TreeFor(itemID);
+  const bool areTrees =
+      wanted && std::ranges::any_of(found, [](const auto& thing) { return TreeOn(*thing) != nullptr; });
+  if (wanted && (areTrees || found.empty())) {
+    std::erase_if(found, [&](const auto& thing) { return thing->DefID != wanted->fruiterId; });
+    if (found.empty()) return GoToBuildShop(wanted->fruiterId);
+    std::ranges::stable_partition(found, [](const auto& thing) { return IsRipe(*thing); });
+  }
   JumpToThingByThings(found);
 }
 
@@ -70,6 +103,13 @@ void JumpCenter::JumpToThingByThings(const Things& things)
   const Things ripe = RipeCrops(things);
   const auto wanted = std::ranges::find(ripe, itemID, [](const auto& crop) { return crop->DefID; });
   if (wanted != ripe.end()) return Go(*wanted, ControllerOf(*wanted));
+  // Without a seed he can only wait for the flowers that grow.
+  if (ItemProxy::Automatic()->GetItemCount(itemID) < 1) {
+    for (const auto& thing : things) {
+      const auto crop = thing->Type == ThingType::Field ? CropOn(*thing) : nullptr;
+      if (crop && crop->DefID == itemID) return Go(crop, ControllerOf(crop));
+    }
+  }
   const int level = UserDataManager::Automatic()->UserLevel();
   std::shared_ptr<ThingOnMap> target;
   Ref<ThingCtrller> targetController;

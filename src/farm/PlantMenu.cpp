@@ -19,12 +19,14 @@
 #include "map/things/ButterFlyProxy.h"
 #include "map/things/UtilityItemManager.h"
 #include "platform/base/Reflection.h"
+#include "platform/tween/ValueTween.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Sprite.h"
 #include "platform/widgets/Ui.h"
 #include "ui/dialogs/BuyMaterial.h"
 #include "ui/drag/DragHint.h"
 #include "ui/parts/Utility.h"
+#include "ui/tips/NoneLeft.h"
 
 REFLECT(PlantMenu, Component, toggles, colors, icons, list, LeftBtn, RightBtn, PageNum, plantTips, offvec,
         OnTabItemClick, scroll)
@@ -112,11 +114,19 @@ void PlantMenu::scroll(MoveToDirection direction)
 void PlantMenu::Locating(int newLandType, int seedId)
 {
   Init(newLandType);
-  const auto found =
-      std::find_if(seeds.begin(), seeds.end(), [&](const auto* seed) { return seed->seedId == seedId; });
+  const auto find = [&] { return std::ranges::find(seeds, seedId, &Vd_plant_cropConfig::seedId); };
+  // The first tab has the seeds of all colours.
+  if (find() == seeds.end()) OnTabItemClick(0);
+  const auto found = find();
   if (found == seeds.end() || icons.empty()) return;
-  pageIndex = static_cast<int>(found - seeds.begin()) / static_cast<int>(icons.size());
+  const int place = static_cast<int>(found - seeds.begin()), onPage = static_cast<int>(icons.size());
+  pageIndex = place / onPage;
   scroll(MoveToDirection::Stationary);
+  const Ref<Object> icon = icons[static_cast<size_t>(place % onPage)]->object();
+  Explain(icon.get());
+  // Show it larger for a moment, so that the player notices it.
+  ValueTween::Write(*icon, ValueTween::Kind::Scale, {1.3f, 1.3f, 1.3f, 0});
+  ValueTween::Begin(*icon, ValueTween::Kind::Scale, 1, {1, 1, 1, 0});
 }
 
 void PlantMenu::OnFlowerItemClick(Object* icon, bool isPressed)
@@ -138,15 +148,21 @@ void PlantMenu::HideTips()
   plantTips->Hide();
 }
 
-// A tap shows what the seed is, and that it must be dragged.
 void PlantMenu::OnTap(Object* icon)
+{
+  Explain(icon);
+}
+
+// Shows what the seed is, and that it must be dragged or how to get one.
+void PlantMenu::Explain(Object* icon)
 {
   OnFlowerItemClick(icon, true);
   CallLater(DragHint::readingTime, {this, &PlantMenu::HideTips});
   const auto shown = icon->Get<PlantIconDisp>();
   const auto* seed = shown ? PlantProxy::RowOf(shown->DefId) : nullptr;
-  if (seed && plantTips->object()->activeSelf() && PlantIconDisp::IsAvailable(*seed))
-    DragHint::Show("plant_hint_drag");
+  if (!seed || !plantTips->object()->activeSelf() || !PlantIconDisp::IsAvailable(*seed)) return;
+  const bool hasSome = ItemProxy::Automatic()->GetItemCount(seed->seedId) > 0;
+  DragHint::Show(hasSome ? "plant_hint_drag" : NoneLeft::HowToGet(seed->seedId));
 }
 
 // Dragging a seed

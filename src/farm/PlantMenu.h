@@ -43,6 +43,7 @@ class PlantMenu : public Component {
   void OnFlowerItemClick(Object* icon, bool isPressed);
   void HideTips();
   void OnTap(Object* icon);
+  void Explain(Object* icon);
 
   // Dragging a seed
   void hideArrowAndHUD(const Ref<Object>& icon, const PutItemPtr& item);

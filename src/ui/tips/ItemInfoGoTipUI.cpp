@@ -2,6 +2,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/data/npcs.h"
+#include "engine/messages/Tell.h"
 #include "engine/windows/JumpCenter.h"
 #include "items/goods/ID.h"
 #include "items/goods/ItemProxy.h"
@@ -9,6 +10,7 @@
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
 #include "platform/input/Input.h"
+#include "ui/tips/NoneLeft.h"
 #include "ui/tips/UITipHelper.h"
 
 REFLECT(ItemInfoGoTipUI, Component, Name, Description, Source, OnGo)
@@ -43,6 +45,10 @@ bool ItemInfoGoTipUI::Go(int itemDefId, bool isCheck)
 {
   const auto* row = SourceOf(itemDefId);
   if (!row || isCheck) return row != nullptr;
+  if (NoneLeft::Is(itemDefId)) {
+    Tell::Dialog(NoneLeft::HowToGet(itemDefId));
+    return true;
+  }
   JumpCenter::Instance()->GoGoGo(row->Id, itemDefId);
   std::make_shared<StatisticsSaveLogReq>("userorbit", "Module:Tips|action:click|", "", "1")->Do();
   return true;

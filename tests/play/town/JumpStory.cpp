@@ -4,6 +4,7 @@
 
 #include "engine/windows/JumpCenter.h"
 #include "engine/windows/UIModule.h"
+#include "farm/ScissorUIItem.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
 #include "platform/drawing/Screen.h"
@@ -11,11 +12,14 @@
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Ui.h"
 #include "tests/play/game/Play.h"
+#include "ui/tips/ItemInfoGoTipUI.h"
 
 namespace {
 
 using namespace Ids;
 constexpr int toBeds = 1, toBakery = 11, bread = 42010002;
+constexpr int lavender = 40010004, secondFruit = 40040002, thirdFruit = 40040003;
+const Json noPlants = Json::Parse(R"({"plantList": []})").value();
 
 class JumpStory : public Play {
  protected:
@@ -47,6 +51,49 @@ TEST_F(JumpStory, ShowsTheBedWithItsShears)
   ASSERT_TRUE(game.Swipe({"UI Root/PlantUI/Scissors/Scissor", Grid(49, 55)}));
   game.Rest(2);
   EXPECT_GT(Owned(tulip), before);
+}
+
+// The seed is on another tab than the one that was used last.
+TEST_F(JumpStory, ShowsTheWantedSeed)
+{
+  const std::string menu = "UI Root/PlantUI/Menu/Frame/";
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 3}, {lavender, 2}}, .records = noPlants}));
+  ASSERT_TRUE(game.Tap(bed));
+  ASSERT_TRUE(game.Sees("PlantUI"));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(menu + "Tab1"));
+  GoFor(lavender, toBeds);
+  ASSERT_TRUE(game.Sees("PlantUI"));
+  EXPECT_TRUE(game.TakePicture("jump-seed"));
+  EXPECT_EQ(game.Read(menu + "Tip"), "Lavender");
+}
+
+// Nobody can sow a flower of which he has none. "Go" says how to get one instead.
+TEST_F(JumpStory, SaysHowToGetAFlowerThatIsGone)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 3}, {lavender, 0}}}));
+  ASSERT_TRUE(ItemInfoGoTipUI::Go(lavender));
+  EXPECT_TRUE(game.Answer("Lavender: none left.\nDrag it over a bed to buy one with gems."));
+  EXPECT_TRUE(game.Misses("PlantUI"));
+}
+
+// Each kind of tree bears another fruit. Who has no such tree can buy one.
+TEST_F(JumpStory, FindsTheTreeOfAFruit)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 12,
+                                  .rows = "tree\t26010001\t64\t66\t\tripe\n"
+                                          "tree\t26010002\t68\t66\t\tripe\n"}));
+  ASSERT_TRUE(ItemInfoGoTipUI::Go(secondFruit));
+  game.Rest(2);
+  ASSERT_TRUE(game.Sees("PlantUI"));
+  EXPECT_TRUE(game.TakePicture("jump-tree"));
+  const auto shears = Scene::Find("UI Root/PlantUI/Scissors/Scissor")->Get<ScissorUIItem>();
+  EXPECT_EQ(shears->itemType, 26010002);
+  ASSERT_TRUE(ItemInfoGoTipUI::Go(thirdFruit));
+  ASSERT_TRUE(game.Sees("ThingFactoryUI"));
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("jump-tree-to-buy"));
+  EXPECT_TRUE(game.Misses("PlantUI"));
 }
 
 // A finished biscuit in the bakery doesn't help a player who needs bread.

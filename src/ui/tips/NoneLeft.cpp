@@ -1,0 +1,27 @@
+#include "ui/tips/NoneLeft.h"
+
+#include "config/TextOf.h"
+#include "core/grid/CommonItemID.h"
+#include "items/goods/ID.h"
+#include "items/goods/ItemProxy.h"
+#include "items/town/FeatureAnswers.h"
+#include "items/town/FeatureProxy.h"
+#include "items/town/UserDataManager.h"
+
+bool NoneLeft::Is(int itemDefId)
+{
+  const auto item = ItemProxy::Automatic()->GetItemInfo(itemDefId);
+  const int kind = ID::ItemSubType(itemDefId);
+  const bool isFlower =
+      kind == CommonItemID::FieldFlower_SubType || kind == CommonItemID::WaterFlower_SubType;
+  return isFlower && item && item->itemDef && item->itemCount() < 1 &&
+         !FeatureAnswers::IsGrowing(itemDefId) &&
+         UserDataManager::Instance()->UserLevel() >= item->itemDef->unlockLv &&
+         FeatureAnswers::IsCollected(itemDefId);
+}
+
+std::string NoneLeft::HowToGet(int flower)
+{
+  const bool hasMarket = FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000018);
+  return TextOf(hasMarket ? "flower_none_market" : "flower_none", {ID::ItemName(flower)});
+}

@@ -258,6 +258,27 @@ TEST_F(GrowingStory, NeverEndsForWantOfSeeds)
   EXPECT_EQ(Growing(), 3u);
 }
 
+// Seeds and scissors answer a tap too.
+TEST_F(GrowingStory, ExplainsWhatATapCantDo)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 2, .items = {{tulip, 2}, {daisy, 0}}}));
+  ASSERT_TRUE(Open(beds[0]));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(scissors));
+  EXPECT_EQ(GlobalBubble::I->MsgLabel->text(), "Drag the scissors over what is ripe.");
+  game.Rest(0.3);
+  EXPECT_TRUE(game.TakePicture("scissors-tapped"));
+  ASSERT_TRUE(game.Tap(Vec2(1200, 400)));
+  ASSERT_TRUE(Open(beds[3]));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(seeds + "Seed1"));
+  EXPECT_EQ(GlobalBubble::I->MsgLabel->text(), "Drag it over the beds.");
+  ASSERT_TRUE(game.Tap(seeds + "Seed2"));
+  EXPECT_EQ(GlobalBubble::I->MsgLabel->text(), "Daisy: none left.\nDrag it over a bed to buy one with gems.");
+  game.Rest(0.3);
+  EXPECT_TRUE(game.TakePicture("seeds-none-left"));
+}
+
 // If requests fail, the field is that of the server after the next login.
 TEST_F(GrowingStory, ComesBackToTheFieldOfTheServer)
 {

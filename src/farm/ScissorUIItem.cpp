@@ -4,6 +4,7 @@
 #include "engine/sounds/SoundFX.h"
 #include "farm/PlantProxy.h"
 #include "farm/TreeCare.h"
+#include "items/goods/EntityManager.h"
 #include "items/town/GuideAnswers.h"
 #include "map/ground/MapCtrller.h"
 #include "map/ground/MapStatus.h"
@@ -28,7 +29,7 @@ void ScissorUIItem::OnClone(UIDragDropItem* me, UIDragDropItem*)
   stopDragCallback = source->stopDragCallback;
   finger_ = {};
   cut_ = 0;
-  isFull_ = false;
+  refused_.reset();
   object()->localScale = {1.2f, 1.2f, 1};
   object()->localPosition = Ui::ScreenToParent(Input::AveragePosition(), *object());
   On(ScissorUIItemEvent::StopDrag, &ScissorUIItem::StopDrag);
@@ -52,6 +53,8 @@ void ScissorUIItem::OnDragDropEnd()
 {
   MapStatus::Instance()->LeaveDrag();
   stopDragCallback();
+  // After a long sweep the note about the full depot has disappeared again. The check shows it once more.
+  if (refused_) EntityManager::Instance()->Check(*refused_);
 }
 
 void ScissorUIItem::OnDisable()
@@ -62,18 +65,19 @@ void ScissorUIItem::OnDisable()
 
 void ScissorUIItem::Cut(Vec2 point)
 {
-  if (isFull_) return;
+  if (refused_) return;
   const BuildablePtr found = FarmTouch::At(point);
   if (!found || found->Status() != BuildableObject::ObjectStatus::Completed) return;
   if (const auto crop = std::dynamic_pointer_cast<PlantInfo>(found)) {
     if (crop->Type() != itemType || crop->RemainingProgressTime() > 0) return;
     MapCtrller::I->GatherFlower(crop);
-    isFull_ = PlantProxy::Automatic()->GetPlant(crop->startGrid) == crop;
+    if (PlantProxy::Automatic()->GetPlant(crop->startGrid) == crop)
+      refused_ = EntityData(EntityBehaviourType::Gain, crop->cropConfig->seedId, crop->cropConfig->cropCount);
   } else if (const auto tree = std::dynamic_pointer_cast<TreeInfo>(found)) {
     if (tree->ID() != itemType) return;
-    isFull_ = !TreeCare::Pick(tree);
+    if (!TreeCare::Pick(tree)) refused_ = EntityData(tree->config->fruitId, tree->config->harvestCount);
   }
-  if (!isFull_) Snip();
+  if (!refused_) Snip();
 }
 
 // Each cut in a row has a higher note. The sounds are the notes C D E G A C; after them come the same notes

@@ -1,7 +1,10 @@
 #pragma once
 
+#include <optional>
+
 #include "core/news/Listener.h"
 #include "farm/FarmTouch.h"
+#include "items/goods/EntityData.h"
 #include "platform/base/EventNames.h"
 #include "render/SkeletonAnimationPlayer.h"
 #include "ui/drag/UIDragDropItem.h"
@@ -30,6 +33,6 @@ class ScissorUIItem : public UIDragDropItem, public Listener {
   void Snip();
 
   FarmTouch finger_;
-  int cut_ = 0;          // how many were cut in this swipe
-  bool isFull_ = false;  // the depot is full, and the player was told
+  int cut_ = 0;                        // how many were cut in this swipe
+  std::optional<EntityData> refused_;  // the harvest for which the depot has no room
 };

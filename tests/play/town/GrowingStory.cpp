@@ -279,6 +279,27 @@ TEST_F(GrowingStory, ExplainsWhatATapCantDo)
   EXPECT_TRUE(game.TakePicture("seeds-none-left"));
 }
 
+// However long the sweep takes, the player learns why he got nothing.
+TEST_F(GrowingStory, TellsThatTheCellarIsFull)
+{
+  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 500}}}));
+  for (const double pause : {0.0, 2.0}) {
+    SCOPED_TRACE(pause);
+    ASSERT_TRUE(Open(beds[0]));
+    game.Rest(1);
+    ASSERT_TRUE(game.Press(scissors));
+    for (size_t i = 0; i < 3; i++) {
+      ASSERT_TRUE(game.MoveTo(Middle(beds[i])));
+      game.Rest(pause);
+    }
+    game.Lift();
+    game.Rest(0.5);
+    EXPECT_EQ(game.Read("UI Root/ItemInfoTipHelper"), "Flower cellar");
+    EXPECT_EQ(Growing(), 3u);
+    game.Rest(4);
+  }
+}
+
 // If requests fail, the field is that of the server after the next login.
 TEST_F(GrowingStory, ComesBackToTheFieldOfTheServer)
 {

@@ -43,6 +43,8 @@ class TreeCtrller : public ThingCtrller {
   bool _PlayDefaultClickSound() const override;
   bool IsInteractable() const override { return true; }
   void OnClicked() override;
+  // The window that a tap opens moves the camera.
+  bool _UseDefaultMoveOnClick(ClickMove&) override { return true; }
   void OnPositionChanged(const Grid& origin, const Grid& targetStart, const Grid& targetEnd) override;
 
  private:

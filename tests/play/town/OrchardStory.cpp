@@ -2,12 +2,17 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/windows/UIModule.h"
 #include "farm/ThanksLetter.h"
 #include "farm/TreeCtrller.h"
 #include "items/town/UserDataManager.h"
+#include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
 #include "net/AppData.h"
+#include "platform/drawing/Screen.h"
+#include "platform/scene/Camera.h"
 #include "platform/scene/Scene.h"
+#include "platform/widgets/Ui.h"
 #include "session/DataManager.h"
 #include "tests/play/game/Play.h"
 #include "tests/server/Caller.h"
@@ -55,6 +60,28 @@ TEST_F(OrchardStory, MovesATree)
   EXPECT_FALSE(TreeProxy::Instance()->GetTree(place));
   ASSERT_TRUE(TreeProxy::Instance()->GetTree(aside));
   EXPECT_EQ(StatusAt(aside), Status::Perennial);
+}
+
+// At the edge of the screen the camera moves to the tree. The scissors must end above it.
+TEST_F(OrchardStory, ShowsTheScissorsAtTheTree)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .rows = "tree\t26010001\t64\t66\t\tripe\n"}));
+  const auto tree = TreeCtrller::At(place);
+  for (const float x : {60.0f, 640.0f, 1220.0f}) {
+    SCOPED_TRACE(x);
+    const Vec2 at = MapCtrller::I->ScreenToWorldPoint(tree->GetCenterScreenPosByGrid().xy());
+    const Vec2 wanted = MapCtrller::I->ScreenToWorldPoint(Ui::FromReference({x, 180}));
+    Focus::I->SetPosition(Focus::I->object()->position() + Vec3(at - wanted));
+    game.Rest(0.5);
+    tree->ForceClick(false);
+    ASSERT_TRUE(game.Sees("PlantUI"));
+    game.Rest(1.5);
+    EXPECT_TRUE(game.TakePicture("tree-scissors-" + std::to_string(static_cast<int>(x))));
+    const Vec2 tool = Ui::camera()->WorldToScreen(Scene::Find(scissors)->position()).xy();
+    EXPECT_NEAR(tool.x, tree->GetCenterScreenPosByGrid().x, 3);
+    KelEngine::UI::UIModule::Instance()->CloseAllWindows(false);
+    game.Rest(1);
+  }
 }
 
 // The tree bears fruit three more times and withers. The player asks for water, the robot gives some, the

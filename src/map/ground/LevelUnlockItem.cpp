@@ -66,12 +66,12 @@ void LevelUnlockItem::SelfButtonNormal(bool isNormal)
 }
 
 // Buys what is missing for gems. The game changes the numbers first and tells the server afterwards.
-void LevelUnlockItem::GetUnlockMaterial(Object*)
+void LevelUnlockItem::GetUnlockMaterial(Object* button)
 {
   UserDataManager* const user = UserDataManager::Instance();
   if (!user->CheckEnoughCurrency(CommonItemID::Gem, gemCost_))
     return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
-  if (!PayTap::IsMeant(goButton, gemCost_)) return;
+  if (button && !PayTap::IsMeant(goButton, gemCost_)) return;
   const int count = missing_;
   user->AddCurrency(CommonItemID::Gem, -gemCost_, true);
   if (need_.itemDefId == CommonItemID::Token) {

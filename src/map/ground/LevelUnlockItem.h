@@ -18,7 +18,7 @@ class LevelUnlockItem : public Component {
   void RequirementDisplay(const EntityData& need);  // fills the line; hides it when there is nothing to show
   void SelfButtonNormal(bool isNormal);
   bool isMatOk() const { return missing_ < 1; }
-  void GetUnlockMaterial(Object* button = nullptr);
+  void GetUnlockMaterial(Object* button = nullptr);  // without a button it pays at once
 
  private:
   void Refresh();

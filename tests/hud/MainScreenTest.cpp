@@ -61,6 +61,7 @@ TEST_F(MainScreenTest, CollectsTheRewardOfAnOrderOnce)
   Vd_orderConfig orderRow;
   orderRow.orderType = letter;
   OrderProxy* const orders = OrderProxy::Instance();
+  orders->IsInitGameWaitClickReward = false;
   orders->IsTrackRewardArrive = orders->IsGamingGetOrderReward = true;
   const auto letters = std::make_shared<OrderBoardInfo>(&boardRow, nullptr);
   orders->GamingOrderReward =

@@ -9,11 +9,19 @@
 #include "guide/NarrateGuidance.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/Panel.h"
+#include "platform/widgets/Sprite.h"
 
 REFLECT(Guidance, UIBasePanel, DGuidance, AGuidance, NGuidance, bg)
 
 using KelEngine::KEngineExtensions;
 using KelEngine::UI::UIModule;
+
+// When the window has the mask of all windows, its own one would make the town too dark.
+void Guidance::SetOpenPanelParam(const PanelParamPtr& param)
+{
+  UIBasePanel::SetOpenPanelParam(param);
+  if (param) bg->Get<Sprite>()->SetEnabled(!param->bNeedUIMask);
+}
 
 void Guidance::OnOpen(const Args& args)
 {

@@ -20,6 +20,7 @@ class Guidance : public UIBasePanel {
   Ref<NarrateGuidance> NGuidance;
   Ref<Object> bg;
 
+  void SetOpenPanelParam(const PanelParamPtr& param) override;
   void OnOpen(const Args& args) override;
   void onClose() override;
 

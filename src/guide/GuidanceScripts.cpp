@@ -350,7 +350,7 @@ void BeginnerGuidance::ifPayIsTakenGoOn(const Row& guide)
 {
   const OrderProxy& orders = *OrderProxy::Instance();
   const bool isWaiting = orders.IsInitGameWaitClickReward || orders.IsGamingGetOrderReward;
-  if (!isWaiting || !OrderHandler::canTrackRewardRequest) End(guide);
+  if (!isWaiting || !OrderHandler::canTrackRewardRequest || orders.IsFirstCompletion) End(guide);
 }
 
 // The trains

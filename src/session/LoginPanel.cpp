@@ -105,7 +105,7 @@ void LoginPanel::onLoginSucceed(const std::shared_ptr<GameLoginAck>& ack)
 // Waits for a tap. While the server is closed, the game would otherwise log in again and again.
 void LoginPanel::onTownRefused()
 {
-  Say("network_describe");
+  Say("sdk_hint_silent");
   OfferTap(true);
 }
 

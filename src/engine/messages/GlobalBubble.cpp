@@ -8,6 +8,7 @@
 #include "engine/messages/WhyNot.h"
 #include "engine/sounds/UIPlaySoundX.h"
 #include "engine/tools/TopBar.h"
+#include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 #include "platform/device/Application.h"
 #include "platform/drawing/Screen.h"
@@ -46,6 +47,7 @@ void GlobalBubble::ShowMessage(const std::string& msg)
 void GlobalBubble::ShowMessage(const std::string& msg, Vec2 pos)
 {
   if (msg.empty() || !MsgLabel) return;
+  told_ = Clock::realTime;
   // For a text without an id, this returns the text itself.
   MsgLabel->SetText(TextOf(msg));
   if (MsgGround) {
@@ -77,6 +79,13 @@ void GlobalBubble::ShowMessage(const std::string& msg, Vec2 pos)
   StopRoutine(clearing_);
   clearing_ = ClearLater(MsgLabel, timeToRead + fadeTime);
   StartRoutine(clearing_);
+}
+
+void GlobalBubble::HideMessage(double youngest)
+{
+  constexpr float quickly = 0.15f;
+  if (!MsgLabel || Clock::realTime < told_ + youngest) return;
+  ValueTween::Begin(*MsgLabel->object(), ValueTween::Kind::Alpha, quickly, {0, 0, 0, 0})->delay = 0;
 }
 
 void GlobalBubble::ShowDialog(const DialogParam& param)

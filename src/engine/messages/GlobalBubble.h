@@ -20,6 +20,7 @@ class GlobalBubble : public Component {
 
   void ShowMessage(const std::string& msg);            // rises from the finger and fades out
   void ShowMessage(const std::string& msg, Vec2 pos);  // rises from a point of the screen
+  void HideMessage(double youngest = 0);  // only if it was shown this many seconds ago or earlier
   void ShowDialog(const DialogParam& param);
   void ShowDialog(const std::string& msg);
   void CloseDialog();
@@ -36,4 +37,5 @@ class GlobalBubble : public Component {
 
  private:
   Routine clearing_;
+  double told_ = 0;  // when the message was shown
 };

@@ -4,6 +4,7 @@
 #include "core/time/Defer.h"
 #include "engine/loaders/KStaticAssetLoader.h"
 #include "engine/messages/DialogMask.h"
+#include "engine/messages/GlobalBubble.h"
 #include "engine/tools/MapEvent.h"
 #include "engine/windows/OpenPanelManager.h"
 #include "engine/windows/UIModule.h"
@@ -112,6 +113,9 @@ void UIBasePanel::SetOpenPanelParam(const PanelParamPtr& param)
   myPanelParam = param;
   if (!param) return;
   lastOpening = Clock::realTime;
+  // An old message would cover the window. One that the same tap has shown belongs to it.
+  constexpr double sameTap = 0.5;
+  if (param->bNeedUIMask && GlobalBubble::I) GlobalBubble::I->HideMessage(sameTap);
   if (uiMask) {
     UpdateUIMaskInfo();
   } else if (param->bNeedUIMask) {

@@ -1,6 +1,7 @@
 #include "items/goods/PayTap.h"
 
 #include "core/grid/CommonItemID.h"
+#include "engine/messages/GlobalBubble.h"
 #include "engine/messages/Tell.h"
 #include "items/town/UserDataManager.h"
 #include "platform/base/Clock.h"
@@ -32,6 +33,7 @@ bool PayTap::IsMeant(const Ref<Object>& button, int price)
   const bool isMeant = !Ui::IsDoubleTap() && (price <= atOnce || isAgain);
   firstTap = isMeant ? FirstTap() : FirstTap{button, price, Clock::realTime + patience};
   if (!isMeant) Tell::Message("order_hurry_again");
+  if (isMeant && isAgain && GlobalBubble::I) GlobalBubble::I->HideMessage();  // it asked for this tap
   return isMeant;
 }
 

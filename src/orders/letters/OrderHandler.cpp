@@ -369,7 +369,8 @@ void OrderHandler::HarvestOrderReward()
 
 void OrderHandler::SayWhatTruckBrought()
 {
-  if (canTrackRewardRequest) Tell::Message("order_hint_paid");
+  // The first pay is celebrated with a window of its own.
+  if (canTrackRewardRequest && OrderProxy::Automatic()->IsFirstCompletion) Tell::Message("order_hint_paid");
 }
 
 void OrderHandler::AskForReward(int boardId, int position)

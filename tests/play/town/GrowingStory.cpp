@@ -274,7 +274,8 @@ TEST_F(GrowingStory, ExplainsWhatATapCantDo)
   ASSERT_TRUE(game.Tap(seeds + "Seed1"));
   EXPECT_EQ(GlobalBubble::I->MsgLabel->text(), "Drag it over the beds.");
   ASSERT_TRUE(game.Tap(seeds + "Seed2"));
-  EXPECT_EQ(GlobalBubble::I->MsgLabel->text(), "Daisy: none left.\nDrag it over a bed to buy one with gems.");
+  EXPECT_EQ(GlobalBubble::I->MsgLabel->text(),
+            "Daisy: none left.\nTo buy one with gems, sow it on an empty bed.");
   game.Rest(0.3);
   EXPECT_TRUE(game.TakePicture("seeds-none-left"));
 }

@@ -7,6 +7,7 @@
 
 #include "engine/messages/GlobalBubble.h"
 #include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
 #include "gallery/Finger.h"
 #include "gallery/Samples.h"
 #include "platform/audio/Voice.h"
@@ -28,7 +29,11 @@ using KelEngine::UI::UIModule;
 class EveryWidgetStory : public Play {
  protected:
   EveryWidgetStory() { Game::isCurious = true; }
-  ~EveryWidgetStory() override { Game::isCurious = false; }
+  ~EveryWidgetStory() override
+  {
+    Game::isCurious = false;
+    WindowName::SetSLoginPanel("LoginPanel");  // a button of the developers has chosen the other one
+  }
 
   void Settle()
   {

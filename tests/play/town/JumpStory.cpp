@@ -73,7 +73,7 @@ TEST_F(JumpStory, SaysHowToGetAFlowerThatIsGone)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 3}, {lavender, 0}}}));
   ASSERT_TRUE(ItemInfoGoTipUI::Go(lavender));
-  EXPECT_TRUE(game.Answer("Lavender: none left.\nDrag it over a bed to buy one with gems."));
+  EXPECT_TRUE(game.Answer("Lavender: none left.\nTo buy one with gems, sow it on an empty bed."));
   EXPECT_TRUE(game.Misses("PlantUI"));
 }
 

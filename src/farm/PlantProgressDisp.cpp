@@ -1,5 +1,6 @@
 #include "farm/PlantProgressDisp.h"
 
+#include "config/TextOf.h"
 #include "core/grid/CommonItemID.h"
 #include "core/time/ServerTime.h"
 #include "core/time/TimeStringFormat.h"
@@ -17,6 +18,7 @@
 #include "items/town/UserDataManager.h"
 #include "net/AppData.h"
 #include "platform/base/Reflection.h"
+#include "ui/parts/Utility.h"
 
 REFLECT(PlantProgressDisp, Component, Bar, Icon, CD, nameTxt, Cost, QuickBtn, handleQuickBuy)
 
@@ -46,7 +48,8 @@ bool PlantProgressDisp::onTime()
   cost = left > 0 ? target->AccelerateCost() : 0;
   Bar->SetValue(target->Progress());
   CD->SetText(left > 0 ? TimeStringFormat::FormatCDTime(left) : "");
-  Cost->SetText(std::to_string(cost));
+  Cost->SetText(cost > 0 ? std::to_string(cost) : TextOf("speedUp_free"));
+  Utility::FindGameObject(QuickBtn, "item_icon")->SetActive(cost > 0);
   return left > 0;
 }
 

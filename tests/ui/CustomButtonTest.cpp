@@ -107,11 +107,6 @@ TEST_F(CustomButtonTest, PaysOnlyWhatIsMeant)
   button->SetNeedMoney(5);
   TapCalmly();
   EXPECT_EQ(Gems(), 15) << "the price falls while the player waits";
-
-  button->isAnswer = true;
-  TapCalmly();
-  Tap({0, 0});
-  EXPECT_EQ(Gems(), 10);
 }
 
 TEST_F(CustomButtonTest, StepsANumberWhileItIsHeld)

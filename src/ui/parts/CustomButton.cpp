@@ -13,7 +13,7 @@
 #include "render/SpriteX.h"
 #include "ui/parts/Utility.h"
 
-REFLECT(CustomButton, Component, exId, isAnswer, buttonState, successCallBack, failCallBack,
+REFLECT(CustomButton, Component, exId, buttonState, successCallBack, failCallBack,
         (btnName, PROPERTY(btnName, SetBtnName)), (needMoney, PROPERTY(needMoney, SetNeedMoney)),
         (btnEnable, PROPERTY(btnEnable, SetBtnEnable)), (bActive, PROPERTY(bActive, SetBActive)))
 
@@ -133,7 +133,7 @@ void CustomButton::UpdateBtnGray()
 void CustomButton::ClickHandler(Object* go)
 {
   const bool pays = buttonState == HEALTH_STATE;
-  if (pays && !(isAnswer ? PayTap::IsAnswer(Price()) : PayTap::IsMeant(object(), Price()))) return;
+  if (pays && !PayTap::IsMeant(object(), Price())) return;
   const bool isPaid = pays && Pay();
   (isPaid ? successCallBack : failCallBack)(go);
 }

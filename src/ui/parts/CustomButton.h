@@ -17,8 +17,7 @@ class CustomButton : public Component {
   static constexpr int HINT_STATE = 1;  // a click doesn't pay; it calls `failCallBack`
 
   ClickCallback successCallBack, failCallBack;
-  int exId = 0;           // tells the server what the items are for
-  bool isAnswer = false;  // its window asks whether to pay, so the button doesn't ask again (see `PayTap`)
+  int exId = 0;  // tells the server what the items are for
   int buttonState = HEALTH_STATE;
 
   const std::string& btnName() const { return mbtnName; }

@@ -253,7 +253,7 @@ TEST_F(LettersStory, BuysWhatALetterLacks)
   game.Rest(1);
   EXPECT_EQ(Gems(), 50);
   ASSERT_TRUE(game.Tap(deliver));
-  ASSERT_TRUE(game.Tap("UI Root/BuyMaterialPanel/Frame/Buy"));
+  ASSERT_TRUE(game.Pay("UI Root/BuyMaterialPanel/Frame/Buy"));
   game.Rest(2);
   EXPECT_LT(Gems(), 50);
   EXPECT_EQ(Owned(tulip), 0);

@@ -223,7 +223,7 @@ TEST_F(GrowingStory, BuysTheSeedThatIsMissing)
   ASSERT_TRUE(game.Sees("BuyMaterialPanel"));
   game.Rest(0.5);
   EXPECT_TRUE(game.TakePicture("seed-missing"));
-  ASSERT_TRUE(game.Tap("UI Root/BuyMaterialPanel/Frame/Buy"));
+  ASSERT_TRUE(game.Pay("UI Root/BuyMaterialPanel/Frame/Buy"));
   game.Rest(2);
   EXPECT_TRUE(game.Misses("PlantUI"));
   EXPECT_EQ(Growing(), before + 1);

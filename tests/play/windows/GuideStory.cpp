@@ -665,7 +665,7 @@ TEST_F(GuideStory, LetsThePlayerSeeWhatIsMissing)
   ASSERT_TRUE(game.Tap(bakery));
   ASSERT_TRUE(Reaches("4/5"));
   ASSERT_TRUE(bake());
-  ASSERT_TRUE(game.Tap("UI Root/BuyMaterialPanel/Frame/Buy"));
+  ASSERT_TRUE(game.Pay("UI Root/BuyMaterialPanel/Frame/Buy"));
   ASSERT_TRUE(game.Until(explains));
   ASSERT_TRUE(game.Tap(panel + "Frame/Close"));
   game.Rest(0.5);

@@ -55,12 +55,12 @@ TEST_F(DepotStory, EnlargesTheBarn)
   ASSERT_TRUE(game.Sees("StoragePanel"));
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("depot-being-enlarged"));
-  EXPECT_TRUE(game.Read(storage + "Growing").starts_with("Still growing: "));
+  EXPECT_TRUE(game.Read(storage + "Growing").starts_with("Can grow again in "));
   ASSERT_TRUE(game.Tap(storage + "Upgrade"));
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("depot-larger-while-growing"));
   EXPECT_EQ(game.AskWhy(larger + "Upgrade"), "It is growing already.");
-  EXPECT_TRUE(game.Read(larger + "Level").starts_with("Still growing: "));
+  EXPECT_TRUE(game.Read(larger + "Level").starts_with("Can grow again in "));
   ASSERT_TRUE(game.Tap(larger + "Close"));
   const int gemsBefore = Gems();
   ASSERT_TRUE(game.Tap(storage + "Hurry"));

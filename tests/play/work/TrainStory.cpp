@@ -90,7 +90,7 @@ TEST_F(TrainStory, AsksBeforeBoughtGoodsTakeTheLastFlowers)
   EXPECT_TRUE(game.Misses("BuyMaterialPanel"));
   ASSERT_TRUE(Load(1));
   ASSERT_TRUE(game.Tap("UI Root/ConsumeMaterialPanel/Frame/Yes"));
-  ASSERT_TRUE(game.Tap("UI Root/BuyMaterialPanel/Frame/Buy"));
+  ASSERT_TRUE(game.Pay("UI Root/BuyMaterialPanel/Frame/Buy"));
   game.Rest(2);
   EXPECT_EQ(Owned(sunflower), 0);
   EXPECT_LT(Gems(), 100);
@@ -174,7 +174,7 @@ TEST_F(TrainStory, BuysWhatAWagonLacks)
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("train buys"));
   const int before = Gems();
-  ASSERT_TRUE(game.Tap("UI Root/BuyMaterialPanel/Frame/Buy"));
+  ASSERT_TRUE(game.Pay("UI Root/BuyMaterialPanel/Frame/Buy"));
   game.Rest(2);
   EXPECT_LT(Gems(), before);
   EXPECT_EQ(Owned(pie), 0);

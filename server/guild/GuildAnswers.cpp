@@ -212,6 +212,7 @@ Reply Confirm(const Call& call)
   if (!guild || !IsLeader(guild->RightOf(call.town.userId()))) return {{"status", NoRight}};
   if (guild->isMember(other)) return {{"status", InGuild}};
   if (!guild->requests.contains(other)) return {{"status", guilds.Of(other) ? InGuild : Withdrawn}};
+  // In this call the game reads this number as "the guild is full".
   if (guilds.isFull(*guild)) return {{"status", TooManyWaiting}};
   if (HasLeftLately(call, other)) return {{"status", TooSoon}};
   if (call.world.Card(other).userLevel < guild->coc.joinLevelRequire) return {{"status", LevelTooLow}};

@@ -1,7 +1,6 @@
 #include "farm/PlantProgressDisp.h"
 
 #include "config/TextOf.h"
-#include "core/grid/CommonItemID.h"
 #include "core/time/ServerTime.h"
 #include "core/time/TimeStringFormat.h"
 #include "engine/sounds/SoundFX.h"
@@ -14,8 +13,6 @@
 #include "items/goods/ID.h"
 #include "items/goods/PayTap.h"
 #include "items/town/BuildingProxy.h"
-#include "items/town/FeatureAnswers.h"
-#include "items/town/UserDataManager.h"
 #include "net/AppData.h"
 #include "platform/base/Reflection.h"
 #include "ui/parts/Utility.h"
@@ -69,9 +66,7 @@ void PlantProgressDisp::handleQuickBuy()
 {
   if (!target || target->RemainingProgressTime() <= 0) return;
   onTime();  // updates the cost
-  if (!UserDataManager::Instance()->CheckEnoughCurrency(CommonItemID::Gem, cost))
-    return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
-  if (!PayTap::IsMeant(QuickBtn, cost)) return;
+  if (!PayTap::CanPay(QuickBtn, cost)) return;
   if (const auto tree = std::dynamic_pointer_cast<TreeInfo>(target)) {
     TreeCare::Hurry(tree, cost);
     if (!onTime()) ShowRipe();

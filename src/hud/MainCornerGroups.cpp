@@ -162,7 +162,7 @@ bool MainBottomRightUI::AreOrdersReady()
 {
   OrderProxy* const own = OrderProxy::Instance();
   const auto board = own->GetBoardById(OrderProxy::letterBoard, true);
-  return own->IsInitGameWaitClickReward || (board && own->HasSomethingToDo(*board));
+  return board && own->HasSomethingToDo(*board);
 }
 
 void MainBottomRightUI::UpdateMailState(const Args& param)

@@ -12,7 +12,6 @@
 #include "items/goods/EntityManager.h"
 #include "items/goods/ItemProxy.h"
 #include "items/goods/PayTap.h"
-#include "items/town/FeatureAnswers.h"
 #include "items/town/MissionReports.h"
 #include "items/town/UserDataManager.h"
 #include "market/TradingSystemOffShelveUI.h"
@@ -28,14 +27,6 @@ using KelEngine::UI::UIModule;
 namespace {
 
 constexpr int hasBuyer = 20459;
-
-// If the player has too little money, the store opens.
-bool CanPay(const Ref<Object>& slot, const EntityData& cost)
-{
-  if (EntityManager::Instance()->Check(cost)) return PayTap::IsMeant(slot, cost);
-  FeatureAnswers::OpenRecharge(cost.itemDefId, true);
-  return false;
-}
 
 }  // namespace
 
@@ -165,7 +156,7 @@ void TradingSystemShopSlotUI::SpeedUp()
 {
   if (!m_SlotData) return;
   const int left = ServerTime::Until(m_SlotData->cd), price = m_ShopInfo->SpeedupCost(left);
-  if (!CanPay(object(), EntityBehaviourUtil::GemPrice(price))) return;
+  if (!PayTap::CanPay(object(), EntityBehaviourUtil::GemPrice(price))) return;
   SoundFX::Instance()->PlayFx(Sound::Sound_SpeedUp);
   UserDataManager::Instance()->AddCurrency(CommonItemID::Gem, -price, true, ScreenPosition());
   EndSale(std::max(left, 0), {EntityBehaviourUtil::GemPrice(price)});
@@ -197,7 +188,7 @@ void TradingSystemShopSlotUI::EndSale(int skippedSeconds, EntityList money)
 void TradingSystemShopSlotUI::OpenPlace()
 {
   const EntityData cost = EntityBehaviourUtil::GemPrice(m_ShopInfo->gemCountToUnlockSlot());
-  if (!CanPay(object(), cost)) return;
+  if (!PayTap::CanPay(object(), cost)) return;
   EntityManager::Instance()->Do(cost, EntityParam().SpecifyPos(ScreenPosition()));
   m_ShopInfo->OpenPlace();
   m_ShopInfo->Send(*std::make_shared<TransactionBuyUnlockColumnReq>(m_ShopInfo->unlockSlotCountByGem()),
@@ -215,7 +206,7 @@ void TradingSystemShopSlotUI::Buy()
   if (!CollectorProxy::Instance()->IsCollected(m_SlotData->itemDefId)) return Tell::Message("unlock_collect");
   const EntityData goods(EntityBehaviourType::Gain, m_SlotData->itemDefId, m_SlotData->count);
   const EntityData cost = Money(EntityBehaviourType::Consume);
-  if (!EntityManager::Instance()->Check(goods) || !CanPay(object(), cost)) return;
+  if (!EntityManager::Instance()->Check(goods) || !PayTap::CanPay(object(), cost)) return;
   if (shopUI) shopUI->SetupdatingServerData(true);
   const Purchase purchase{m_ShopInfo, m_SlotNum, cost, goods};
   std::make_shared<TransactionBuyItemDefIdReq>(m_ShopInfo->userId(), m_SlotNum, m_SlotData->itemDefId,

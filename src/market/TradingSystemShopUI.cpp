@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "config/TextOf.h"
-#include "core/grid/CommonItemID.h"
 #include "core/time/ServerTime.h"
 #include "core/time/TimeStringFormat.h"
 #include "engine/messages/Tell.h"
@@ -11,7 +10,6 @@
 #include "items/goods/EntityBehaviourUtil.h"
 #include "items/goods/EntityManager.h"
 #include "items/goods/PayTap.h"
-#include "items/town/FeatureAnswers.h"
 #include "market/TradingSystemExpHelper.h"
 #include "market/TradingSystemRequests.h"
 #include "market/TradingSystemShopSlotUI.h"
@@ -39,14 +37,9 @@ std::string Countdown(int seconds)
   return TimeStringFormat::Format(std::max(seconds, 0), TimeStringFormat::Mode_Simple);
 }
 
-// False when the player has too few gems. Then the store opens.
 bool Pay(const Ref<Object>& button, const EntityData& cost)
 {
-  if (!EntityManager::Instance()->Check(cost)) {
-    FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
-    return false;
-  }
-  if (!PayTap::IsMeant(button, cost)) return false;
+  if (!PayTap::CanPay(button, cost)) return false;
   EntityManager::Instance()->Do(cost);
   return true;
 }

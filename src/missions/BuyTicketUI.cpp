@@ -52,7 +52,7 @@ void BuyTicketUI::Buy(const Ref<Object>& button, int count, const Delegate<void(
   const int price = Price(count);
   if (UserDataManager::Instance()->GetCurrency(CommonItemID::Gem) < price)
     return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
-  if (!PayTap::IsMeant(button, price)) return;
+  if (!PayTap::IsAnswer(price)) return;
   const Args parameters{AppData::USER_ID, StoryProxy::AirTicketID, count, ServerTime::Now()};
   const auto purchase =
       GameObjectExtends::SendBtnReqeust(button, APINameConst::StoryBuyPlaneTicket, parameters);

@@ -1,7 +1,6 @@
 #include "missions/ConditionItemUI.h"
 
 #include "config/ConfigManager.h"
-#include "core/grid/CommonItemID.h"
 #include "core/time/ServerTime.h"
 #include "engine/messages/Tell.h"
 #include "engine/windows/JumpCenter.h"
@@ -9,8 +8,6 @@
 #include "items/goods/EntityManager.h"
 #include "items/goods/ID.h"
 #include "items/goods/PayTap.h"
-#include "items/town/FeatureAnswers.h"
-#include "items/town/UserDataManager.h"
 #include "missions/MissionProxy.h"
 #include "missions/StoryMissionPanel.h"
 #include "missions/StoryProxy.h"
@@ -65,10 +62,7 @@ void ConditionItemUI::OnGo()
 void ConditionItemUI::OnBuy()
 {
   const auto condition = Data().As<ConditionPtr>();
-  if (!condition) return;
-  if (UserDataManager::Instance()->GetCurrency(CommonItemID::Gem) < condition->row->gemForSkipping)
-    return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
-  if (!PayTap::IsMeant(BuyBtn, condition->row->gemForSkipping)) return;
+  if (!condition || !PayTap::CanPay(BuyBtn, condition->row->gemForSkipping)) return;
   const int mission = StoryProxy::Instance()->CurrentMissionID, now = ServerTime::Now();
   const auto purchase =
       GameObjectExtends::SendBtnReqeust(BuyBtn, APINameConst::StorySkipMissionCondition,

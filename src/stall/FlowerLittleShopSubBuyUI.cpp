@@ -12,7 +12,6 @@
 #include "items/goods/EntityBehaviourUtil.h"
 #include "items/goods/EntityManager.h"
 #include "items/goods/PayTap.h"
-#include "items/town/FeatureAnswers.h"
 #include "items/town/FeatureProxy.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
@@ -177,8 +176,7 @@ void FlowerLittleShopSubBuyUI::BuyGoods(const Ref<Object>& cell, int place)
   FlowerLittleShopSlotData& slot = goods[place];
   const auto cost = slot.cost(), item = slot.item();
   if (!cost || !item) return;
-  if (!EntityManager::Instance()->Check(*cost)) return FeatureAnswers::OpenRecharge(cost->itemDefId, true);
-  if (!PayTap::IsMeant(cell, *cost)) return;
+  if (!PayTap::CanPay(cell, *cost)) return;
   const auto tellServer = [&] {
     FlowerLittleShopNetManager::Instance()->SendBuyItem(slot.index(), {}, [](FailResponse& response) {
       if (response.code == CommonItemID::FlowerLittleShopAlreadySoldOut) response.handle = true;
@@ -191,10 +189,7 @@ void FlowerLittleShopSubBuyUI::BuyGoods(const Ref<Object>& cell, int place)
 
 void FlowerLittleShopSubBuyUI::BuyCounter(const Ref<Object>& cell, int price)
 {
-  if (m_IsUpdatingServerData) return;
-  if (!EntityManager::Instance()->Check(EntityBehaviourUtil::GemPrice(price)))
-    return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
-  if (!PayTap::IsMeant(cell, price)) return;
+  if (m_IsUpdatingServerData || !PayTap::CanPay(cell, price)) return;
   __EnableAllButtons(true);
   FlowerLittleShopNetManager::Instance()->SendBuyCounter(
       [this, price, self = Ref<Component>(this)](const FlowerLittleShopDataPtr&) {
@@ -215,10 +210,7 @@ void FlowerLittleShopSubBuyUI::__OnBtnRefreshClicked(Object*)
 {
   if (m_IsUpdatingServerData || !m_ShopData) return;
   const int price = m_ShopData->refreshCost();
-  if (!EntityManager::Instance()->Check(EntityBehaviourUtil::GemPrice(price),
-                                        EntityParam().CanNotExceedLimitOnce()))
-    return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
-  if (!PayTap::IsMeant(m_BtnRefresh->object(), price)) return;
+  if (!PayTap::CanPay(m_BtnRefresh->object(), price)) return;
   __EnableAllButtons(true);
   FlowerLittleShopNetManager::Instance()->SendFlushCounter(
       [this, price, self = Ref<Component>(this)](const FlowerLittleShopDataPtr&) {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "config/TextOf.h"
-#include "core/time/Defer.h"
 #include "engine/messages/ReadingTime.h"
 #include "engine/messages/WhyNot.h"
 #include "engine/sounds/UIPlaySoundX.h"
@@ -109,7 +108,8 @@ void GlobalBubble::CloseDialog()
 void GlobalBubble::Wait(float second)
 {
   if (waitGo) waitGo->SetActive(true);
-  if (second != 0) Defer::Seconds(second, {this, &GlobalBubble::Continue});
+  CancelCalls({this, &GlobalBubble::Continue});  // of an earlier wait
+  if (second != 0) CallLater(second, {this, &GlobalBubble::Continue});
 }
 
 void GlobalBubble::Continue()

@@ -1,11 +1,9 @@
 #include "events/party/partyGemSkip.h"
 
-#include "core/grid/CommonItemID.h"
 #include "core/time/ServerTime.h"
 #include "core/time/TownStay.h"
 #include "events/party/PartyConfigManage.h"
 #include "events/party/PartyProxy.h"
-#include "events/store/RechargePanel.h"
 #include "items/goods/EntityBehaviourUtil.h"
 #include "items/goods/EntityManager.h"
 #include "items/goods/PayTap.h"
@@ -39,8 +37,7 @@ void partyGemSkip::BtnGemSkipAddFriend(Object*)
 {
   const auto* event = PartyConfigManage::GetEventConfig();
   if (!event) return;
-  if (!EntityManager::Instance()->Check(Price())) return RechargePanel::Open(CommonItemID::Gem, true);
-  if (!PayTap::IsMeant(gembtn->object(), Price())) return;
+  if (!PayTap::CanPay(gembtn->object(), Price())) return;
   gembtn->SetBtnEnable(false);
   const Args parameters{AppData::USER_ID, event->indexId, ServerTime::Now()};
   std::make_shared<Request>(APINameConst::ActivitySkipPartyFriend, parameters)

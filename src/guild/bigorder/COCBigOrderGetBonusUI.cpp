@@ -14,7 +14,6 @@
 #include "items/goods/EntityBehaviourUtil.h"
 #include "items/goods/EntityManager.h"
 #include "items/goods/PayTap.h"
-#include "items/town/FeatureAnswers.h"
 #include "net/AppData.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
@@ -210,10 +209,8 @@ void COCBigOrderGetBonusUI::Take(const EntityList& rewards)
 
 void COCBigOrderGetBonusUI::__OnBtnRefreshClicked()
 {
-  const EntityData cost =
-      EntityBehaviourUtil::GenerateDiamondEntity(refreshCost, EntityBehaviourType::Consume);
-  if (!EntityManager::Instance()->Check(cost)) return FeatureAnswers::OpenRecharge(cost.itemDefId, true);
-  if (!PayTap::IsMeant(m_BtnRefresh->object(), cost)) return;
+  const EntityData cost = EntityBehaviourUtil::GemPrice(refreshCost);
+  if (!PayTap::CanPay(m_BtnRefresh->object(), cost)) return;
   const auto answered = [=, this](COCNetStatus status, const std::shared_ptr<COCMemberInfo>& fresh) {
     if (status != COCNetStatus::Success) return COCNetHelper::Instance()->ShowNetStatusInfo(status);
     EntityManager::Instance()->Do(cost, From(m_BtnRefresh));

@@ -2,13 +2,10 @@
 
 #include "config/ConfigManager.h"
 #include "config/data/constants.h"
-#include "core/grid/CommonItemID.h"
 #include "core/news/Messenger.h"
 #include "engine/messages/Tell.h"
 #include "guild/tasks/CocMissionProxy.h"
 #include "items/goods/PayTap.h"
-#include "items/town/FeatureAnswers.h"
-#include "items/town/UserDataManager.h"
 #include "missions/CocMissionEvent.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
@@ -133,8 +130,6 @@ void CocMissionUI::OnSubmitMission()
 
 void CocMissionUI::ManualRefMission(Object* button)
 {
-  if (!UserDataManager::Instance()->CheckEnoughCurrency(CommonItemID::Gem, RedrawPrice()))
-    return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
-  if (!PayTap::IsMeant(Ref<Object>(button), RedrawPrice())) return;
-  Messenger::Broadcast(CocMissionEvent::CocManualRefMission);
+  if (PayTap::CanPay(Ref<Object>(button), RedrawPrice()))
+    Messenger::Broadcast(CocMissionEvent::CocManualRefMission);
 }

@@ -3,6 +3,8 @@
 #include "core/grid/CommonItemID.h"
 #include "engine/messages/GlobalBubble.h"
 #include "engine/messages/Tell.h"
+#include "items/goods/EntityManager.h"
+#include "items/town/FeatureAnswers.h"
 #include "items/town/UserDataManager.h"
 #include "platform/base/Clock.h"
 #include "platform/widgets/Ui.h"
@@ -24,6 +26,20 @@ bool TakesGems(int price)
 }
 
 }  // namespace
+
+bool PayTap::CanPay(const Ref<Object>& button, int gems)
+{
+  if (UserDataManager::Instance()->GetCurrency(CommonItemID::Gem) >= gems) return IsMeant(button, gems);
+  FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
+  return false;
+}
+
+bool PayTap::CanPay(const Ref<Object>& button, const EntityData& price)
+{
+  if (EntityManager::Instance()->Check(price)) return IsMeant(button, price);
+  FeatureAnswers::OpenRecharge(price.itemDefId, true);
+  return false;
+}
 
 bool PayTap::IsMeant(const Ref<Object>& button, int price)
 {

@@ -12,7 +12,6 @@
 #include "items/goods/EntityManager.h"
 #include "items/goods/ID.h"
 #include "items/goods/PayTap.h"
-#include "items/town/FeatureAnswers.h"
 #include "items/town/UserDataManager.h"
 #include "orders/houses/FunctionalBuildingProxy.h"
 #include "orders/houses/OrderDelivery.h"
@@ -254,10 +253,8 @@ void ConstructionOrderUI::OnResetOrder(Object*)
   if (!m_OrderInfo || !m_OrderInfo->orderConfig() || !m_OrderInfo->isReachCountUpperLimit()) return;
   const int type = m_Info->GetOrderType();
   if (m_Info->GetBoarderId() == -1 || type == -1) return;
-  const EntityData price = EntityBehaviourUtil::GenerateDiamondEntity(m_OrderInfo->costForOrderResetCount(),
-                                                                      EntityBehaviourType::Consume);
-  if (!EntityManager::Instance()->Check(price)) return FeatureAnswers::OpenRecharge(price.itemDefId, true);
-  if (!PayTap::IsMeant(m_BtnResetOrder, price)) return;
+  const EntityData price = EntityBehaviourUtil::GemPrice(m_OrderInfo->costForOrderResetCount());
+  if (!PayTap::CanPay(m_BtnResetOrder, price)) return;
   std::make_shared<OrderManualFlushRequest>(type)->SetImmediate(true).Do();
   EntityManager::Instance()->Do(price, EntityParam().SpecifyPos(Vec3(Input::AveragePosition())));
   FunctionalBuildingProxy::Automatic()->AddOrderFinishedResetCount(type);

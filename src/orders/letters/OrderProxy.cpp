@@ -136,5 +136,5 @@ bool OrderProxy::HasSomethingToDo(const OrderBoardInfo& board) const
 {
   const bool hasAll = std::any_of(board.orders.begin(), board.orders.end(),
                                   [](const auto& order) { return order->isMaterialFull(); });
-  return hasAll || (Instance()->IsTrackRewardArrive && Instance()->IsGamingGetOrderReward);
+  return hasAll || Instance()->HasRewardOnTruck();
 }

@@ -227,7 +227,7 @@ Player::Result Player::Tap(const Target& target)
 
 Player::Result Player::Pay(const Target& button)
 {
-  constexpr double longerThanADoubleTap = 0.3;
+  constexpr double longerThanADoubleTap = 0.5;
   GlobalBubble::I->MsgLabel->SetText("");
   const Result result = Tap(button);
   if (!result || GlobalBubble::I->MsgLabel->text() != TextOf("order_hurry_again")) return result;

@@ -151,7 +151,7 @@ TEST_F(JourneyStory, TravelsWithATicketAndBuysTheOneThatIsMissing)
   EXPECT_TRUE(game.TakePicture("travel without a ticket"));
   server.Lose({.call = "story.buyPlaneTicket", .times = 1});
   ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
-  ASSERT_TRUE(game.Pay("UI Root/StoryPanel/Departure/Frame/Go"));
+  ASSERT_TRUE(game.Tap("UI Root/StoryPanel/Departure/Frame/Go"));
   ASSERT_TRUE(game.Sees("StoryDetailPanel"));
   EXPECT_EQ(tickets(), 0);
   EXPECT_EQ(Gems(), before - 8);

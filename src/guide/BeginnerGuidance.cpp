@@ -85,6 +85,7 @@ void BeginnerGuidance::Init()
     return;
   }
   if (TryAccordingToLevel()) return attachUIOpenEvent();
+  // If no flower grows, the settings can replace a lesson that needs one by another lesson.
   const auto isFlower = [](const ThingOnMap& thing) { return thing.Type == ThingType::Flower; };
   if (group == VadiriZuz::ConstValue("Guidance_Bug_6586_Group") && MapCtrller::I &&
       !MapCtrller::I->GetThingOnMap(isFlower))

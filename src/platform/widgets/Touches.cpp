@@ -14,7 +14,6 @@ Event<Object*, bool> Ui::onHover, Ui::onPress;
 Event<Object*> Ui::onDragStart, Ui::onGrayTap;
 Vec2 Ui::lastEventPosition;
 Ref<Object> Ui::hovered, Ui::selected;
-Delegate<int()> Ui::touchCount;
 Delegate<void(Object&, const Delegate<void()>&)> Ui::aroundClick;
 bool Ui::controllerInput = true;
 
@@ -312,7 +311,6 @@ void Ui::Clear()
   onPress.clear();
   onDragStart.clear();
   onGrayTap.clear();
-  touchCount = {};
   aroundClick = {};
   controllerInput = true;
   lastClickTime = lastTapTime = -1;  // the clock starts again in the next test

@@ -42,9 +42,8 @@ struct Ui {
   // During a click: whether it came so soon after another one at the same place that it may belong to a
   // double tap.
   static bool IsDoubleTap();
-  static Delegate<int()> touchCount;  // may change the number of fingers that counts; if unset, all count
-  static bool controllerInput;        // keys and game pads
-  static void ProcessTouches();       // called each frame, before the map's touches
+  static bool controllerInput;   // keys and game pads
+  static void ProcessTouches();  // called each frame, before the map's touches
   static void Clear();
 
   static Vec3 ScreenToParent(Vec2 point, const Object& object);

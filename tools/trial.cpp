@@ -16,6 +16,7 @@
 #include "platform/widgets/Label.h"
 #include "tests/TestFolder.h"
 #include "tests/play/game/GalleryTown.h"
+#include "tests/play/game/Houses.h"
 #include "tests/play/game/Server.h"
 #include "tests/play/players/Florist.h"
 
@@ -105,13 +106,20 @@ class Trial {
       std::cout << std::left << std::setw(10) << command.name << command.usage << "\n";
   }
 
+  // From level 9 on most players have these workshops.
+  static Start Town(int level)
+  {
+    if (level < 9) return {.level = level};
+    return {.level = level, .things = weekOfHouses, .blocks = {13, 14, 15, 16}};
+  }
+
   void LogIn(Words& words)
   {
     const auto town = Next<std::string>(words, "");
     Preferences::SetInt("JuneGuidanceEnable", town == "lessons");
     const int level = std::atoi(town.c_str());
     const bool isIn = town == "gallery" ? game_.LogIn("June", GalleryTown())
-                      : level > 0       ? game_.LogIn("June", {.level = level})
+                      : level > 0       ? game_.LogIn("June", Town(level))
                                         : game_.LogIn("June");
     if (!isIn) std::cout << "The town can't be entered.\n";
     Player::Rest(2);

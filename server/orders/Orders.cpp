@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "config/data/buildings.h"
 #include "config/data/items.h"
 #include "platform/base/Random.h"
 #include "server/net/Refused.h"
@@ -104,6 +105,29 @@ bool Orders::HasSender(const Vd_orderConfig& row) const
          });
 }
 
+// Whether the town has a workshop for each of these goods that is made in one.
+bool Orders::HasWorkshops(const Vd_orderConfig& row) const
+{
+  const auto isOpen = [this](int workshop) {
+    return std::ranges::any_of(town_.state.buildingList, [&](const auto& entry) {
+      return entry.second->cutRibbon && entry.second->buildingDefId == workshop;
+    });
+  };
+  const auto canMake = [&](int item) {
+    bool isMade = false;
+    for (const auto& workshop : data_.Rows<Vd_building_workmenConfig>()) {
+      for (const int id : workshop.produceLists) {
+        const auto* recipe = data_.Find(&Vd_building_produceConfig::produceId, id);
+        if (!recipe || Town::ItemOf(recipe->productId_1) != item) continue;
+        if (isOpen(workshop.workmenId)) return true;
+        isMade = true;
+      }
+    }
+    return !isMade;
+  };
+  return std::ranges::all_of(GoodsFor(row), canMake, [](const auto& one) { return Town::ItemOf(one.first); });
+}
+
 // If the player can't make the goods for a house's order yet, the order asks for the goods of an earlier one.
 const Vd_orderConfig& Orders::Fillable(const Vd_orderConfig& chosen) const
 {
@@ -144,6 +168,8 @@ Vo::Order& Orders::PutNext(int position)
   if (rows.size() > 1)
     std::erase_if(rows, [this](const auto* row) { return !CanFill(*row) || !HasSender(*row); });
   if (rows.empty()) throw Refused{};
+  const auto lacksWorkshop = [this](const auto* row) { return !HasWorkshops(*row); };
+  if (!std::ranges::all_of(rows, lacksWorkshop)) std::erase_if(rows, lacksWorkshop);
   const auto& draws = town_.Private<DrawnLetters>().draws;
   const auto lastDraw = [&draws](const Vd_orderConfig* row) {
     const int* draw = draws.Get(row->orderId);

@@ -11,6 +11,7 @@
 #include "farm/FlowerCtrller.h"
 #include "farm/TreeProxy.h"
 #include "items/goods/EntityBehaviourUtil.h"
+#include "items/goods/ID.h"
 #include "items/goods/ItemProxy.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/Focus.h"
@@ -68,6 +69,15 @@ JumpCenter::Things RipeCrops(const JumpCenter::Things& beds)
   return ripe;
 }
 
+// The first of these things that the build shop sells; 0 when it sells none.
+int SoldInBuildShop(const std::vector<int>& ids, bool areSubtypes)
+{
+  const auto* row = ConfigManager::Find<Module_item_storeConfig>([&](const auto& offer) {
+    return std::ranges::count(ids, areSubtypes ? ID::ItemSubType(offer.itemDefId) : offer.itemDefId) > 0;
+  });
+  return row ? row->itemDefId : 0;
+}
+
 }  // namespace
 
 void JumpCenter::ThingGoGoGo(int defID)
@@ -93,7 +103,10 @@ void JumpCenter::GoToThings(const std::vector<int>& ids, bool areSubtypes)
     if (found.empty()) return GoToBuildShop(wanted->fruiterId);
     std::ranges::stable_partition(found, [](const auto& thing) { return IsRipe(*thing); });
   }
-  JumpToThingByThings(found);
+  const int offer = found.empty() ? SoldInBuildShop(ids, areSubtypes) : 0;
+  if (offer == 0) return JumpToThingByThings(found);
+  Tell::Message("build_first", {ID::ItemName(offer)});
+  GoToBuildShop(offer);
 }
 
 // Jumps to the first thing that can be used now. If there is none, it jumps to the first one that the player

@@ -24,6 +24,8 @@ namespace {
 
 using Words = std::istringstream;
 
+const std::string player = "Robin";
+
 template <class T>
 T Next(Words& words, T otherwise)
 {
@@ -116,11 +118,11 @@ class Trial {
   void LogIn(Words& words)
   {
     const auto town = Next<std::string>(words, "");
-    Preferences::SetInt("JuneGuidanceEnable", town == "lessons");
+    Preferences::SetInt(player + "GuidanceEnable", town == "lessons");
     const int level = std::atoi(town.c_str());
-    const bool isIn = town == "gallery" ? game_.LogIn("June", GalleryTown())
-                      : level > 0       ? game_.LogIn("June", Town(level))
-                                        : game_.LogIn("June");
+    const bool isIn = town == "gallery" ? game_.LogIn(player, GalleryTown())
+                      : level > 0       ? game_.LogIn(player, Town(level))
+                                        : game_.LogIn(player);
     if (!isIn) std::cout << "The town can't be entered.\n";
     Player::Rest(2);
   }
@@ -208,7 +210,7 @@ class Trial {
   const TestFolder own_;
   Server server_;
   Game game_;
-  Florist florist_{game_};
+  Florist florist_{game_, player};
   int pictures_ = 0;
 };
 

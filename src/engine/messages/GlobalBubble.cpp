@@ -90,6 +90,7 @@ void GlobalBubble::HideMessage(double youngest)
 void GlobalBubble::ShowDialog(const DialogParam& param)
 {
   Application::isHurried = false;  // the game now waits for the player
+  if (MsgLabel && MsgLabel->text() == TextOf(param.msg)) HideMessage();  // the dialog says the same
   if (Dialog) Dialog->Go(param);
 }
 

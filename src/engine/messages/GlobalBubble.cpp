@@ -90,7 +90,8 @@ void GlobalBubble::HideMessage(double youngest)
 void GlobalBubble::ShowDialog(const DialogParam& param)
 {
   Application::isHurried = false;  // the game now waits for the player
-  if (MsgLabel && MsgLabel->text() == TextOf(param.msg)) HideMessage();  // the dialog says the same
+  const bool saysTheSame = MsgLabel && MsgLabel->text() == TextOf(param.msg);
+  HideMessage(saysTheSame ? 0 : sameTap);
   if (Dialog) Dialog->Go(param);
 }
 

@@ -21,6 +21,8 @@ class GlobalBubble : public Component {
   void ShowMessage(const std::string& msg);            // rises from the finger and fades out
   void ShowMessage(const std::string& msg, Vec2 pos);  // rises from a point of the screen
   void HideMessage(double youngest = 0);  // only if it was shown this many seconds ago or earlier
+  // An old message would cover a window that opens. One that the same tap has shown belongs to the window.
+  static constexpr double sameTap = 0.5;
   void ShowDialog(const DialogParam& param);
   void ShowDialog(const std::string& msg);
   void CloseDialog();

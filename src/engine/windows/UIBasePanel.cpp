@@ -113,9 +113,7 @@ void UIBasePanel::SetOpenPanelParam(const PanelParamPtr& param)
   myPanelParam = param;
   if (!param) return;
   lastOpening = Clock::realTime;
-  // An old message would cover the window. One that the same tap has shown belongs to it.
-  constexpr double sameTap = 0.5;
-  if (param->bNeedUIMask && GlobalBubble::I) GlobalBubble::I->HideMessage(sameTap);
+  if (param->bNeedUIMask && GlobalBubble::I) GlobalBubble::I->HideMessage(GlobalBubble::sameTap);
   if (uiMask) {
     UpdateUIMaskInfo();
   } else if (param->bNeedUIMask) {

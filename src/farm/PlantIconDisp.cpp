@@ -47,7 +47,7 @@ void PlantIconDisp::Set(const Vd_plant_cropConfig& seed)
   Lock->SetActive(!isOpen);
   // Before its level the flower can't be collected either, so the level is told first.
   const bool isTooEarly = UserDataManager::Automatic()->UserLevel() < UnlockLevel;
-  LockTxt->SetText(isTooEarly ? TextOf("unlock_Level", {UnlockLevel}) : TextOf("unlock_collect"));
+  LockTxt->SetText(isTooEarly ? TextOf("unlock_Level", {UnlockLevel}) : TextOf("plant_txt_collect"));
   if (const auto drag = object()->Get<GameDragDecorateItem>()) drag->interactable = isOpen;
 }
 

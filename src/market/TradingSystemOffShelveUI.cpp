@@ -94,7 +94,7 @@ void TradingSystemOffShelveUI::OnFailed(const OpenParam& param, FailResponse& re
   param.callback(isGone);
   if (!isGone && response.code != wasSold) return;
   if (isGone) {
-    Tell::Message("market_empty");
+    Tell::Message("market_hint_txt5");
   } else {
     Tell::Dialog("market_hint_txt6");
   }

@@ -159,12 +159,12 @@ bool FactoryThingItem::IsCountShared() const
          }).size() > 1;
 }
 
-// Writes "Trees" before the number of trees, if there is room beside the name.
+// Writes "Trees:" before the number of trees, if there is room beside the name.
 void FactoryThingItem::ShowKinds()
 {
   constexpr float gap = 8;
   const bool hasSmallTab = row_->weight_secondary != "-1";
-  Kinds->SetText(TextOf(hasSmallTab ? row_->weight_secondary : row_->weight));
+  Kinds->SetText(TextOf("shop_label_kinds", {TextOf(hasSmallTab ? row_->weight_secondary : row_->weight)}));
   const float right = ItemCount->object()->localPosition.x - ItemCount->textSize().x - gap;
   Kinds->object()->localPosition.x = right;
   const float nameEnd = ItemName->object()->localPosition.x + ItemName->textSize().x;

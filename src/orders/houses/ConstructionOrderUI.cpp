@@ -226,7 +226,7 @@ void ConstructionOrderUI::__SendDeliver()
 void ConstructionOrderUI::OnTearOff(Object*)
 {
   if (!m_Info || !m_Info->IsValid()) return;
-  Tell::AskToLose("functionBuilding_tear_ask", "order_tear_yes", "order_tear_no",
+  Tell::AskToLose("functionBuilding_tear_ask", "functionBuilding_tear_yes", "order_tear_no",
                   {this, [this, wish = m_OrderInfo] { TearOff(wish); }});
 }
 

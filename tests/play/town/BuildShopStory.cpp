@@ -123,7 +123,7 @@ TEST_F(BuildShopStory, TellsWhatThePlayerHas)
   ASSERT_TRUE(game.Tap(Tab("3_fs_tab_icon_trees")));
   game.Rest(0.5);
   const std::string cherryTree = shop + "3_fs_tab_icon_trees/Grid/26010002/";
-  EXPECT_EQ(game.Read(cherryTree + "Kinds"), "Trees");
+  EXPECT_EQ(game.Read(cherryTree + "Kinds"), "Trees:");
   EXPECT_EQ(game.Read(cherryTree + "Count"), "1");
   game.TakePicture("build-trees");
 }

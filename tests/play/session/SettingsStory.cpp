@@ -2,6 +2,7 @@
 
 #include "config/ConfigManagerExt.h"
 #include "config/SettingProxy.h"
+#include "core/time/TimeStringFormat.h"
 #include "engine/sounds/SoundManager.h"
 #include "items/town/UserDataManager.h"
 #include "platform/audio/UiSound.h"
@@ -137,6 +138,7 @@ TEST_F(SettingsStory, SwitchesSoundsAndLanguage)
   ASSERT_TRUE(game.Until([&] { return Shown(frame + "Tab2/Name/Text") != english; }));
   game.Rest(0.5);
   EXPECT_TRUE(game.TakePicture("settings chinese"));
+  EXPECT_EQ(TimeStringFormat::FormatCDTime(600), "10分钟");
   ASSERT_TRUE(game.Tap(frame + "Game/Language/Previous"));
   ASSERT_TRUE(game.Until([&] { return Shown(frame + "Tab2/Name/Text") == english; }));
 

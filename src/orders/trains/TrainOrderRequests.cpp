@@ -4,6 +4,7 @@
 #include "items/town/DataUtility.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"
+#include "platform/base/Guard.h"
 
 namespace {
 
@@ -40,8 +41,9 @@ CommitOrderTrainReq::CommitOrderTrainReq(const TrainCarbinInfoPtr& cinfo, int is
 
 void CommitOrderTrainReq::Sucess(const Value& value)
 {
-  const auto reply = DataUtility::CopyDataStructure<Vo::OrderTrainVo>(value);
-  if (reply) OnSuccessCallback(std::make_shared<CommitOrderTrainAck>(CommitOrderTrainAck{cinfo, reply}));
+  std::shared_ptr<Vo::OrderTrainVo> reply;
+  Guard(APIName, [&] { reply = DataUtility::CopyDataStructure<Vo::OrderTrainVo>(value); });
+  OnSuccessCallback(std::make_shared<CommitOrderTrainAck>(CommitOrderTrainAck{cinfo, reply}));
 }
 
 HelpCommitOrderTrainReq::HelpCommitOrderTrainReq(const TrainCarbinInfoPtr& cinfo, int touserId)

@@ -14,11 +14,12 @@ class GetTrainOrderVoReq : public Request {
 };
 
 // The answer after loading a wagon. State "2" means that somebody else was faster; then no goods were taken.
+// If the answer can't be read, there is no record, and the wagon counts as loaded by the player.
 struct CommitOrderTrainAck {
   TrainCarbinInfoPtr cinfo;
   std::shared_ptr<Vo::OrderTrainVo> orderTrainVo;
 
-  bool isTooLate() const { return orderTrainVo->state == "2"; }
+  bool isTooLate() const { return orderTrainVo && orderTrainVo->state == "2"; }
 };
 
 // Loads a wagon of the player's own train.

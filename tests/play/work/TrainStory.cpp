@@ -240,7 +240,8 @@ TEST_F(TrainStory, IsPaidOnceWhateverTheLineDoes)
   const auto late = [](const Server& server, const CallFilter& calls) { server.Delay(4, calls); };
   const auto lost = [](const Server& server, const CallFilter& calls) { server.Lose(calls); };
   const auto doubled = [](const Server& server, const CallFilter& calls) { server.Double(calls); };
-  for (const auto make : {+late, +lost, +doubled}) {
+  const auto garbled = [](const Server& server, const CallFilter& calls) { server.Garble(calls); };
+  for (const auto make : {+late, +lost, +doubled, +garbled}) {
     ASSERT_TRUE(Begin());
     const int before = Coins(), ownedDeeds = Owned(deed);
     for (const char* call : {"order.commitTrainOrder", "order.startTrain", "order.claimTrainReward"})

@@ -6,15 +6,22 @@
 #include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "orders/letters/OrderEvent.h"
+#include "orders/letters/OrderProxy.h"
+#include "platform/base/Guard.h"
 
 OrderGetRewardRequest::OrderGetRewardRequest(int borderId, int position)
-    : SureRequest(APINameConst::OrderGetReward, {AppData::USER_ID, borderId, position, ServerTime::Now()})
+    : SureRequest(APINameConst::OrderGetReward, {AppData::USER_ID, borderId, position, ServerTime::Now()}),
+      position_(position)
 {
 }
 
 void OrderGetRewardRequest::Sucess(const Value& value)
 {
-  const auto ack = DataCopy::CopyDataStructure<OrderGetRewardAck>(value);
+  std::shared_ptr<OrderGetRewardAck> ack;
+  // The server has paid, and pays only once. So if its answer can't be read, take the reward that the game
+  // knows.
+  if (!Guard(APIName, [&] { ack = DataCopy::CopyDataStructure<OrderGetRewardAck>(value); }))
+    ack = OrderProxy::Instance()->WaitingReward(position_);
   if (ack && ack->isBonus == 1) {
     for (auto& [id, count] : ack->reward) count *= 2;
   }

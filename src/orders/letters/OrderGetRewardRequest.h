@@ -10,4 +10,7 @@ class OrderGetRewardRequest : public SureRequest {
  public:
   OrderGetRewardRequest(int borderId, int position);
   void Sucess(const Value& value) override;
+
+ private:
+  int position_;
 };

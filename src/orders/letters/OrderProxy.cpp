@@ -20,6 +20,21 @@ bool Has(const std::vector<int>& list, int number)
   return std::find(list.begin(), list.end(), number) != list.end();
 }
 
+// The record that the server has of this reward.
+std::shared_ptr<Vo::OrderBoardReward> RewardOf(const NormalOrderInfo& delivered)
+{
+  const auto record = std::make_shared<Vo::OrderBoardReward>();
+  record->position = delivered.position();
+  record->orderId = delivered.orderConfig->orderId;
+  for (const EntityData& reward : delivered.serverCompleteRewardEntitys)
+    record->reward[reward.entityId] = reward.count;
+  // The order is already counted. After one that gives more, the count begins anew.
+  const auto board = delivered.boardInfo();
+  record->isBonus = board && board->boardConfig->orderUpgradeCount > 0 && board->FinishedOrderNum > 0 &&
+                    delivered.BonusProgress() == 0;
+  return record;
+}
+
 }  // namespace
 
 void OrderProxy::Init(const GameInitAck& ack)
@@ -103,20 +118,20 @@ void OrderProxy::ParseOrderReward(const Vo::MapOf<Vo::OrderBoardReward>& records
   }
 }
 
+std::shared_ptr<Vo::OrderBoardReward> OrderProxy::WaitingReward(int position) const
+{
+  if (GamingOrderReward && GamingOrderReward->position() == position) return RewardOf(*GamingOrderReward);
+  const auto* left = left_.Get(position);
+  return left ? std::make_shared<Vo::OrderBoardReward>(**left) : nullptr;
+}
+
 void OrderProxy::OnRewardTaken(int position)
 {
   const NormalOrderInfoPtr delivered = std::exchange(GamingOrderReward, nullptr);
   IsInitGameWaitClickReward = IsGamingGetOrderReward = IsTrackRewardArrive = false;
   InitGameOrderBoardReward = nullptr;
   left_.erase(position);
-  if (delivered && delivered->position() != position) {
-    const auto record = std::make_shared<Vo::OrderBoardReward>();
-    record->position = delivered->position();
-    record->orderId = delivered->orderConfig->orderId;
-    for (const EntityData& reward : delivered->serverCompleteRewardEntitys)
-      record->reward[reward.entityId] = reward.count;
-    left_[record->position] = record;
-  }
+  if (delivered && delivered->position() != position) left_[delivered->position()] = RewardOf(*delivered);
   ParseOrderReward(Vo::MapOf<Vo::OrderBoardReward>(left_));
 }
 

@@ -34,6 +34,8 @@ class OrderProxy : public Proxy<OrderProxy>, public IProxy {
   // Puts an order from the server on its place. None when it has no place.
   NormalOrderInfoPtr ParseServerNormalOrder(const Vo::Order& record);
   void ParseOrderReward(const Vo::MapOf<Vo::OrderBoardReward>& records);
+  // The reward for the order of this place, if one waits. The bonus isn't added yet.
+  std::shared_ptr<Vo::OrderBoardReward> WaitingReward(int position) const;
   // If more rewards wait, the truck shows the next one.
   void OnRewardTaken(int position);
   void InitProfileInfo(const Vo::MapOf<Vo::ModuleProfileInfo>& profile);

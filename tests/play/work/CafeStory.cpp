@@ -228,6 +228,7 @@ TEST_F(CafeStory, ServesOnceThroughAllTrouble)
   const std::vector<std::function<void()>> troubles{
       [this] { server.Lose({.call = "order.complete", .times = 1}); },
       [this] { server.Lose({.call = "order.getReward", .times = 1}); },
+      [this] { server.Garble({.call = "order.getReward", .times = 1}); },
       [this] { server.Double({.times = 3}); },
       [this] { server.Delay(4, {.call = "order.", .times = 3}); },
   };

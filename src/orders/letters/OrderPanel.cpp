@@ -21,6 +21,7 @@
 #include "platform/device/Preferences.h"
 #include "platform/scene/Show.h"
 #include "platform/widgets/Label.h"
+#include "platform/widgets/Sprite.h"
 
 REFLECT(OrderPanel, UIBasePanel, ItemDisplayGapTime, useTips, SelectOrder, FlashPositionOrder,
         SuccessFinishOrder)
@@ -131,7 +132,12 @@ void OrderPanel::UpdateBtns()
     CompleteBtn->SetBActive(isThere);
   }
   // As long as the truck has coins on board, the button takes these.
-  Show(Pay, OrderProxy::Instance()->HasRewardOnTruck());
+  const bool hasPay = OrderProxy::Instance()->HasRewardOnTruck();
+  Show(Pay, hasPay);
+  // It isn't green while something is missing, as it only leads to that then.
+  const auto ground = CompleteBtn ? CompleteBtn->object()->Get<Sprite>() : Ref<Sprite>();
+  if (ground)
+    ground->spriteName = hasPay || (isThere && order->isMaterialFull()) ? "button_green" : "button_blue";
   if (completeAnim) {
     const bool isReady = isAtHome && isThere && order->isMaterialFull();
     if (isReady != completeAnim->IsPlaying()) isReady ? (void)completeAnim->Play() : completeAnim->Stop();

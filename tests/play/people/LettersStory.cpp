@@ -9,6 +9,7 @@
 #include "platform/audio/AudioSource.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/EventListener.h"
+#include "platform/widgets/Sprite.h"
 #include "session/DataManager.h"
 #include "tests/play/game/Play.h"
 
@@ -245,6 +246,7 @@ TEST_F(LettersStory, BuysWhatALetterLacks)
   ASSERT_TRUE(game.Tap(Letter(1)));
   game.Rest(1);
   game.TakePicture("letters-missing");
+  EXPECT_EQ(Scene::Find(deliver)->Get<Sprite>()->spriteName, "button_blue");
   ASSERT_TRUE(game.Tap(deliver));
   ASSERT_TRUE(game.Sees("BuyMaterialPanel"));
   game.Rest(1);

@@ -9,6 +9,7 @@
 #include "map/things/ThingCtrller.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
+#include "platform/widgets/Sprite.h"
 #include "platform/widgets/Ui.h"
 #include "ui/parts/Overhead.h"
 #include "ui/tips/UIAnimationHelper.h"
@@ -70,6 +71,7 @@ int SpeedUpUI::ShowPriceOn(CustomButton& button, int speedUpId, int secondsLeft)
   const bool isFree = price == 0;
   button.SetBtnName(isFree ? TextOf("speedUp_free") : "");
   button.SetNeedMoney(isFree ? -1 : price);
+  button.object()->Get<Sprite>()->spriteName = isFree ? "button_green" : "button_gem";
   return price;
 }
 

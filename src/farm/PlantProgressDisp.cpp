@@ -47,6 +47,7 @@ bool PlantProgressDisp::onTime()
   CD->SetText(left > 0 ? TimeStringFormat::FormatCDTime(left) : "");
   Cost->SetText(cost > 0 ? std::to_string(cost) : TextOf("speedUp_free"));
   Utility::FindGameObject(QuickBtn, "item_icon")->SetActive(cost > 0);
+  QuickBtn->Get<Sprite>()->spriteName = cost > 0 ? "button_gem" : "button_green";
   return left > 0;
 }
 

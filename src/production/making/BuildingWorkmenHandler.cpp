@@ -55,12 +55,12 @@ Sound ClickSound(int buildingDefId)
   }
 }
 
-// Whether a product can be begun. It tells the player when too many products wait to be collected.
+// Whether a product can be begun. If not, it tells the player why.
 bool HasRoom(const BuildingWorkmenInfo& info)
 {
-  if (!info.slotQueue->CanAddProduct()) return false;
-  if (!info.slotQueue->isFull()) return true;
-  Tell::Message("The production ceiling has been reached");
+  const bool isFree = info.slotQueue->CanAddProduct();
+  if (isFree && !info.slotQueue->isFull()) return true;
+  Tell::Message(isFree ? "The production ceiling has been reached" : "flower_hint_full");
   return false;
 }
 

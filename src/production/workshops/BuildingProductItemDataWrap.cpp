@@ -1,5 +1,7 @@
 #include "production/workshops/BuildingProductItemDataWrap.h"
 
+#include <algorithm>
+
 #include "config/TextOf.h"
 #include "core/news/Messenger.h"
 #include "core/time/TimeStringFormat.h"
@@ -13,12 +15,26 @@
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Label.h"
 #include "production/making/BuildingWorkmenEvent.h"
+#include "production/making/BuildingWorkmenInfo.h"
+#include "production/making/BuildingWorkmenProxy.h"
 #include "ui/drag/DragHint.h"
 #include "ui/lists/DataWrapAwardItem.h"
 #include "ui/lists/GridList.h"
 #include "ui/tips/UITipHelper.h"
 
 REFLECT(BuildingProductItemDataWrap, DataWrapContentItem, Icon, Sprite)
+
+namespace {
+
+bool HasFreeTray(const BuildingProducePtr& product)
+{
+  const auto all = BuildingWorkmenProxy::Automatic()->workmenList();
+  return std::ranges::any_of(all, [&](const BuildingWorkmenInfoPtr& workshop) {
+    return std::ranges::count(workshop->produces, product) > 0 && workshop->slotQueue->CanAddProduct();
+  });
+}
+
+}  // namespace
 
 void BuildingProductItemDataWrap::InitItem()
 {
@@ -64,14 +80,15 @@ void BuildingProductItemDataWrap::HideTip()
   UITipHelper::Instance()->HideTip(object(), true, true);
 }
 
-// A tap shows what the product needs, and that it must be dragged.
+// A tap shows what the product needs, and that it must be dragged or why that isn't possible now.
 void BuildingProductItemDataWrap::Tap(Object* go)
 {
   // The guide explains it now.
   if (GuideAnswers::IsWaitingFor(WindowName::BuildingWorkmenPanel, object()->name)) return;
   Press(go, true);
   CallLater(DragHint::readingTime, {this, &BuildingProductItemDataWrap::HideTip});
-  if (info && info->isUnlock()) DragHint::Show("machine_hint_drag", object().get());
+  if (info && info->isUnlock())
+    DragHint::Show(HasFreeTray(info) ? "machine_hint_drag" : "flower_hint_full", object().get());
 }
 
 void BuildingProductItemDataWrap::setTipsInfo(const Ref<Object>& tipObject) const

@@ -6,7 +6,7 @@
 
 void DragHint::Show(const std::string& textId, const Object* icon)
 {
-  constexpr float besideTip = 315;
+  constexpr float besideTip = 375;
   Vec2 place = Ui::FromReference({640, 430});
   if (icon) {
     const float x = Ui::camera()->WorldToScreen(icon->position()).x, way = besideTip / Ui::pixelSize();

@@ -26,6 +26,7 @@ REFLECT(GuidanceTip, Component, TipLableOffset, TipLabel, Bubble, Tail, Face, Sp
 // In the first lessons all other touches are blocked. June's text shakes then, as it tells what to do.
 void GuidanceTip::Awake()
 {
+  WhyNot::Set(Speech, "guide_first");
   EventListener::Get(*Mask->object())->onPress += {this, [this](Object*, bool isPressed) {
                                                      if (isPressed) WhyNot::Answer(Speech.get());
                                                    }};

@@ -19,9 +19,25 @@
 #include "platform/scene/Camera.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Ui.h"
+#include "production/workshops/BuidlingSlotItemDataWrap.h"
+#include "production/workshops/BuildingWorkmenPanel.h"
 
 REFLECT(GuidanceTip, Component, TipLableOffset, TipLabel, Bubble, Tail, Face, Speech, Arrow, Root, Mask,
         ToRight, ToLeft, Drag)
+
+namespace {
+
+// Where this product of a workshop can be dropped.
+Ref<Object> FreeTray(const Object& product)
+{
+  const auto panel = product.GetInParents<BuildingWorkmenPanel>();
+  if (!panel) return {};
+  const auto trays = panel->SlotList->object()->GetInChildren<BuidlingSlotItemDataWrap>(false);
+  const auto free = std::ranges::find_if(trays, [](const auto& tray) { return tray->isFree(); });
+  return free == trays.end() ? Ref<Object>() : (*free)->object();
+}
+
+}  // namespace
 
 // In the first lessons all other touches are blocked. June's text shakes then, as it tells what to do.
 void GuidanceTip::Awake()
@@ -119,10 +135,11 @@ void GuidanceTip::MoveHand(Vec3 way)
   }
 }
 
-// The camera may move, and the widget with it.
-void GuidanceTip::LeadHandToTown()
+// The camera may move, and the widget with it. The player may fill the first tray.
+void GuidanceTip::LeadHand()
 {
   auto end = june_ ? june_->MiddleOfLight() : std::nullopt;
+  if (const auto tray = FreeTray(*target_)) end = tray->position();
   const auto town =
       goal_ && TouchCamera::main() ? TouchCamera::main()->object()->Get<Camera>() : Ref<Camera>();
   if (town) end = Ui::camera()->ViewportToWorld(town->WorldToViewport(Vec3(*goal_)));
@@ -193,7 +210,7 @@ void GuidanceTip::Follow()
   if (!isSeen) return;
   const auto place = target_->Get<Collider>();
   object()->SetPosition(place ? target_->ToWorld(place->localBounds().center()) : target_->position());
-  LeadHandToTown();
+  LeadHand();
   if (hasWords_) StayOnScreen();
   if (isDark) Mask->object()->Get<Collider>()->hole = PlaceOf(*hole_);
 }

@@ -42,7 +42,7 @@ class GuidanceTip : public Component {
   void Turn(Side side);
   void MoveHand(Vec3 way);
   void FindGoal();
-  void LeadHandToTown();
+  void LeadHand();
   bool IsSeen() const;
   bool IsHeld() const;
   bool Fits(Side side) const;

@@ -1,5 +1,6 @@
 #include "guide/NarrateGuidance.h"
 
+#include <algorithm>
 #include <cmath>
 #include <utility>
 
@@ -10,8 +11,18 @@
 #include "engine/windows/WindowName.h"
 #include "guide/Guidance.h"
 #include "platform/base/Reflection.h"
+#include "ui/tips/UITipHelper.h"
 
 REFLECT(NarrateGuidance, Component, Tip, Writer, OPTIONAL(Up, Right, Down, Left), Rect, Border, Interval)
+
+namespace {
+
+bool HasTip()
+{
+  return std::ranges::any_of(UITipHelper::Instance()->Root()->children(), &Object::activeSelf);
+}
+
+}  // namespace
 
 void NarrateGuidance::Detonate(const BeginnerGuidance::Row& guide)
 {
@@ -28,16 +39,26 @@ void NarrateGuidance::playNarrates()
   Guidance::EndStep(std::exchange(current, nullptr));
 }
 
-// The texts are hidden below other windows. When the player closes the window with the parts, the narration
-// ends.
+// The texts are hidden below other windows, and while the player reads a tip, which would be below the text.
+// When he closes the window with the parts, the narration ends.
 void NarrateGuidance::Update()
 {
   if (!current) return;
   const bool isCovered = OpenPanelManager::Instance()->IsCovered(WindowName::Guidance);
-  for (const auto& part : {Rect->object(), Tip->object()}) part->SetActive(!isCovered);
+  Rect->object()->SetActive(!isCovered);
+  ShowText(!isCovered && !HasTip());
   const std::string& window = current->endUIPanel;
   if (!window.empty() && !KelEngine::UI::UIModule::Instance()->IsOpen(window))
     Guidance::EndStep(std::exchange(current, nullptr));
+}
+
+// Hiding the text stops its writer. So it is written again from the beginning when the player can see it.
+void NarrateGuidance::ShowText(bool isShown)
+{
+  if (isShown == Tip->object()->activeSelf()) return;
+  Tip->object()->SetActive(isShown);
+  CancelCalls({this, &NarrateGuidance::playNarrates});
+  if (isShown) Writer->ResetToBeginning();
 }
 
 void NarrateGuidance::playOne(const Vd_game_guideConfig::narrate_& narrate)

@@ -19,6 +19,7 @@ class BuidlingSlotItemDataWrap : public DataWrapContentItem {
   void InitItem() override;
   using DataWrapContentItem::UpdateData;
   void UpdateData(const Value& data, Object* go, int index, int realIndex) override;
+  bool isFree() const { return info && info->isFree(); }
 
  private:
   void ShowArrival();

@@ -687,12 +687,29 @@ TEST_F(GuideStory, AsksForNoBiscuitWithoutATray)
     return info->myBuidlingInfo->building->buildingDefId == bakery;
   };
   const auto info = *std::ranges::find_if(workshops, isBakery);
+  const std::string panel = "UI Root/BuildingWorkmenPanel/CenterAnchor/",
+                    trays = panel + "SlotList/children_";
+  const auto pointsAt = [&](const std::string& tray) {
+    const auto tip = Scene::FindComponent<GuidanceTip>();
+    return (tip->object()->ToWorld(tip->Drag->TargetPosition) - Scene::Find(tray)->position()).length() < 1;
+  };
+  EXPECT_TRUE(pointsAt(trays + "1"));
   for (int i = 0; i < 5 && info->slotQueue->CanAddProduct(); i++) {
+    EXPECT_TRUE(pointsAt(trays + std::to_string(i + 1)));
     Messenger::Broadcast(BuildingWorkmenEvent::AddProduceToSlot, {info->produces[0]});
     game.Rest(0.1);
+    game.TakePicture("guide 4-5 tray " + std::to_string(i));
   }
   ASSERT_FALSE(info->slotQueue->CanAddProduct());
   EXPECT_TRUE(Reaches("4/6"));
+  // Her text mustn't cover what a biscuit needs.
+  const std::string narration = "UI Root/Guidance/Narration/Tip";
+  ASSERT_TRUE(game.Until([&] { return Scene::Find(narration)->activeInScene(); }));
+  ASSERT_TRUE(game.Tap(panel + "PageGridList/GridList/children_1"));
+  game.Rest(0.3);
+  game.TakePicture("guide 4-6 full trays");
+  EXPECT_FALSE(Scene::Find(narration)->activeInScene());
+  EXPECT_EQ(game.Read("UI Root/GlobalBubble"), "Every place is taken.");
 }
 
 TEST_F(GuideStory, SowsLavenderInAnyBed)

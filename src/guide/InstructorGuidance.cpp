@@ -1,6 +1,7 @@
 #include "guide/InstructorGuidance.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "building/ConstructionManager.h"
 #include "config/TextOf.h"
@@ -38,6 +39,7 @@ enum PositionType { AtCell = 1, AtThing, AtThingHidden, AtNamedObject };
 void InstructorGuidance::Detonate(const Row& guide, const Ref<Object>& unambiguous)
 {
   current = guide;
+  looksLater_ = false;
   sticky_unambiguous = unambiguous;
   object()->SetActive(true);
   if (guide->step == 1) UIModule::Instance()->CloseAllWindows(false);
@@ -87,6 +89,7 @@ void InstructorGuidance::LateUpdate()
   Arrow->localScale = {unit, unit, 1};
   // The player may do something else first. June waits until he has closed its window.
   Light->isPaused = WayBack::hasOpenWindow();
+  if (!Light->isPaused && std::exchange(looksLater_, false)) LookAtThing();
   Spot->parent()->SetActive(!Light->isPaused);
   Arrow->child(0)->SetActive(!Light->isPaused);
   if (Player->object()->activeInScene()) StandAside(*town);
@@ -133,7 +136,7 @@ void InstructorGuidance::ShowArrow()
 {
   if (!object()->activeSelf()) return;
   Arrow->SetActive(current->tagPositionType >= 0);
-  LookAtThing();
+  looksLater_ = true;  // not while the player uses a window, for example to sow
 }
 
 void InstructorGuidance::LookAtThing()

@@ -67,6 +67,7 @@ class InstructorGuidance : public SkeletonAnimationContainer {
   Row current;
   Ref<Object> sticky_unambiguous;
   bool isLeft_ = false;  // her cell is to the left of the thing
-  int litKind_ = 0;      // of things, in a step whose words stand in a window
-  int widest_ = 0;       // width of a text line in the layout
+  bool looksLater_ = false;
+  int litKind_ = 0;  // of things, in a step whose words stand in a window
+  int widest_ = 0;   // width of a text line in the layout
 };

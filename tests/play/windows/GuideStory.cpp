@@ -342,6 +342,25 @@ TEST_F(GuideStory, SaysMoreAtHigherLevels)
   }
 }
 
+// After a new level the player sows at once. June speaks of the mine when he has finished.
+TEST_F(GuideStory, WaitsUntilThePlayerHasSown)
+{
+  Json records;
+  records["profileInfoList"]["210"]["info"] = R"(["5_1","6_2","12_2","17_1"])";
+  records["profile"]["exp"] = 649;  // one less than needed for level 5
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{coins, 5000}}, .records = records}));
+  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
+  ASSERT_TRUE(game.Celebrate());
+  ASSERT_TRUE(game.Tap(bed));
+  game.Rest(1);
+  const Vec3 before = TouchCamera::main()->object()->position();
+  game.Rest(4);
+  EXPECT_EQ(TouchCamera::main()->object()->position(), before) << "his beds are gone";
+  ASSERT_TRUE(game.Tap("UI Root/PlantUI/Menu/Frame/Close"));
+  EXPECT_TRUE(Reaches("8/1"));
+}
+
 // June speaks about the fair only after the player has left the café.
 TEST_F(GuideStory, LeavesTheCafeInSight)
 {

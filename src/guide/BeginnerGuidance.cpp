@@ -32,12 +32,12 @@ REFLECT(BeginnerGuidance, Component, ScalingAnimator, AlphaAnimator,
         (TellAndTry, OVERLOAD(TellAndTry, void, const std::vector<int>&)), GoBackTrack, Goto, HasFlower,
         NotFlower, HasEmptyField, NotEmptyField, attachTriggersOnAllFlowers,
         attachTriggersOnFieldsWithoutFlowers, doesGatherNeedBackTrack, deferredDialogOrPopupAnim,
-        accelarateUnmature, closeBuildingWorkmenIfPossible, ifTraysAreFullGoOn,
-        ifThereIsNoBlankFieldJumpTo7_1, followFakeNPCUntilPurchased, playCarEntranceAnimation,
-        attachTriggersOnCar, ifPayIsTakenGoOn, playTrainEntranceAnimation, findFirstEmptyTrainOrderSlot,
-        updateChildFindingWithRobotName, ifThereIsHoneyCombSkipGroup10, ifThereIsNoFlowerStandSkipGroup12,
-        thingFactoryUILocateTo, ifMarketIsUsedSkipGroup11, waitTradingShopUIOpenedAndIfNoEmptySlotJumpTo11_10,
-        ifAdIsDownJumpTo11_9, OnPositionChanged)
+        accelarateUnmature, closeBuildingWorkmenIfPossible, ifTraysAreFullGoOn, ifWorkshopIsUsedGoOn,
+        sayWhenHouseIsBuilt, ifThereIsNoBlankFieldJumpTo7_1, followFakeNPCUntilPurchased,
+        playCarEntranceAnimation, attachTriggersOnCar, ifPayIsTakenGoOn, playTrainEntranceAnimation,
+        findFirstEmptyTrainOrderSlot, updateChildFindingWithRobotName, ifThereIsHoneyCombSkipGroup10,
+        ifThereIsNoFlowerStandSkipGroup12, thingFactoryUILocateTo, ifMarketIsUsedSkipGroup11,
+        waitTradingShopUIOpenedAndIfNoEmptySlotJumpTo11_10, ifAdIsDownJumpTo11_9, OnPositionChanged)
 
 using KelEngine::UI::UIModule;
 

@@ -189,6 +189,9 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   void closeBuildingWorkmenIfPossible(const Row& guide);
   void ifTraysAreFullGoOn(const Row& guide);
   Routine WatchTrays(Row guide);
+  void ifWorkshopIsUsedGoOn(const Row& guide);
+  void sayWhenHouseIsBuilt(const Row& guide);
+  Routine WatchHouse(Row guide);
   void ifThereIsNoBlankFieldJumpTo7_1(const Row& guide);
   void followFakeNPCUntilPurchased(const Row& guide);
   void playCarEntranceAnimation(const Row& guide);

@@ -99,12 +99,25 @@ bool HasAll(int building)
   return static_cast<int>(all.size()) >= ItemProxy::Instance()->GetRealTimeOwnLimit(building);
 }
 
-bool AreTraysFull(int workshop)
+BuildingWorkmenInfoPtr FindWorkshop(int building)
 {
   const auto all = BuildingWorkmenProxy::Instance()->workmenList();
-  return std::ranges::any_of(all, [=](const BuildingWorkmenInfoPtr& info) {
-    return info->myBuidlingInfo->building->buildingDefId == workshop && !info->slotQueue->CanAddProduct();
+  const auto found = std::ranges::find_if(all, [=](const BuildingWorkmenInfoPtr& info) {
+    return info->myBuidlingInfo->building->buildingDefId == building;
   });
+  return found == all.end() ? nullptr : *found;
+}
+
+bool AreTraysFull(int workshop)
+{
+  const auto info = FindWorkshop(workshop);
+  return info && !info->slotQueue->CanAddProduct();
+}
+
+bool IsBuilt(int house)
+{
+  const auto known = BuildingProxy::Instance()->GetBuildingByBuildingDefId(house);
+  return known && ServerTime::Until(known->building->effectiveTime) <= 0;
 }
 
 // Whether the player has ever put something on the market.
@@ -242,6 +255,33 @@ Routine BeginnerGuidance::WatchTrays(Row guide)
   const Ref<TownStay> stay = TownStay::Now();
   while (stay && IsShown(guide) && !AreTraysFull(guide->parentLevel)) co_await Seconds(pause);
   if (stay && IsShown(guide)) End(guide);
+}
+
+// The player may have made something there while June waited.
+void BeginnerGuidance::ifWorkshopIsUsedGoOn(const Row& guide)
+{
+  const auto workshop = FindWorkshop(guide->parentLevel);
+  if (workshop && std::ranges::any_of(workshop->produces, [](const BuildingProducePtr& product) {
+        return product->ProduceCount > 0;
+      }))
+    End(guide);
+}
+
+// The step lasts from the beginning of the work until the ribbon is cut.
+void BeginnerGuidance::sayWhenHouseIsBuilt(const Row& guide)
+{
+  StartRoutine(WatchHouse(guide));
+}
+
+Routine BeginnerGuidance::WatchHouse(Row guide)
+{
+  constexpr float pause = 0.25f;
+  const Ref<TownStay> stay = TownStay::Now();
+  // Her first text appears a moment after the step has begun.
+  while (stay && IsShown(guide) &&
+         !(IsBuilt(guide->parentLevel) && InstructorGuide->Box->object()->activeSelf()))
+    co_await Seconds(pause);
+  if (stay && IsShown(guide)) InstructorGuide->Say("guide_4_3_2");
 }
 
 void BeginnerGuidance::ifThereIsNoBlankFieldJumpTo7_1(const Row& guide)

@@ -207,8 +207,12 @@ void InstructorGuidance::ShowText()
   if (!object()->activeSelf()) return;
   const bool hasText = !current->guideDialogue.empty() && current->guideDialogue != "-1";
   Box->object()->SetActive(hasText);
-  if (!hasText) return;
-  Msg->text = TextOf(current->guideDialogue);
+  if (hasText) Say(current->guideDialogue);
+}
+
+void InstructorGuidance::Say(const std::string& textId)
+{
+  Msg->text = TextOf(textId);
   if (widest_ == 0) widest_ = Msg->wrapWidth;
   Words::Balance(Msg->wrapWidth, widest_, [this] { return Msg->localBounds().size().y; });
   // The lower edge stays and the box grows upwards.

@@ -35,6 +35,7 @@ class InstructorGuidance : public SkeletonAnimationContainer {
   void Detonate(const Row& guide, const Ref<Object>& unambiguous);
   void addTrigger(const Row& guide, const Ref<Object>& thing);
   void GotoNext();
+  void Say(const std::string& textId);  // instead of the text of the step
   void Close();
   bool isSpeaking() const { return current && object()->activeSelf(); }
   bool LeadBack();  // moves the camera back to the thing if it isn't visible

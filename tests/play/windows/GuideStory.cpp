@@ -504,6 +504,29 @@ TEST_F(GuideStory, AsksForNoPayThatIsTaken)
   }
 }
 
+// The player has bound a posy while June waited for the truck.
+TEST_F(GuideStory, AsksForNoPosyThatIsMade)
+{
+  ASSERT_TRUE(IsBack(2, R"(["2_5"])"));
+  ASSERT_TRUE(Reaches("3/1"));
+  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Reaches("3/3"));
+  ASSERT_TRUE(game.Tap(bouquetTable));
+  ASSERT_TRUE(game.Tap("UI Root/FlowerMakeTablePanel/Bottom/CenterAnchor/BtnMake"));
+  ASSERT_TRUE(game.Tap("UI Root/FlowerMakeTablePanel/Bottom/Frame/Close"));
+  ASSERT_TRUE(game.Tap(Truck()));
+  ASSERT_TRUE(Reaches("3/4"));
+  ASSERT_TRUE(game.Tap(letters + "CompleteBtn"));
+  ASSERT_TRUE(Reaches("3/5"));
+  game.Pass(60);
+  ASSERT_TRUE(Reaches("3/6"));
+  ASSERT_TRUE(game.Tap(Truck()));
+  ASSERT_TRUE(game.Tap("UI Root/FirstOrderCompletePanel/Close"));
+  game.Rest(2);
+  game.TakePicture("guide 3-7 over");
+  EXPECT_TRUE(BeginnerGuidance::Instance()->IsCompleted(3, 7));
+}
+
 // June explains a new building when it is dragged out of the shop.
 TEST_F(GuideStory, TalksOfBeesAndOfFullBeds)
 {
@@ -653,8 +676,11 @@ TEST_F(GuideStory, FinishesTheBakeryForNothing)
   }
   ASSERT_TRUE(game.Tap(bakery));
   EXPECT_EQ(game.Read(free), "Free");
+  game.TakePicture("guide 4-3 free");
   ASSERT_TRUE(game.Tap(free));
   game.Rest(0.5);
+  game.TakePicture("guide 4-3 built");
+  EXPECT_EQ(Scene::FindComponent<InstructorGuidance>()->Msg->text, "The bakery is ready! Tap the box.");
   ASSERT_TRUE(game.Tap(bakery));  // cuts the ribbon
   EXPECT_TRUE(Reaches("4/4"));
 }

@@ -316,6 +316,10 @@ void OrderHandler::DeliverFail(const NormalOrderInfoPtr& order, int res)
   EntityBehaviourUtil::GiveBack(order->needMaterialEntitys);
   if (const auto truck = TrackProxy::Instance()->Controller()) truck->ComeHome(false);
   ShowOrders(*board);
+  // There is another order on this place, but the answer with it was never received.
+  constexpr int isAnotherOrder = 20351;
+  if (res == isAnotherOrder)
+    AskForOrder(board->boardConfig->orderBoardId, order->position(), OrderFlushRequest::FlushType::GetOrder);
 }
 
 void OrderHandler::TrackTimerEnd(const Args& param)

@@ -290,6 +290,30 @@ TEST_F(LettersStory, IsPaidOnceThroughAllTrouble)
   }
 }
 
+// The answer with the next letter can't be read. So the board still shows the old one, which can't be sent
+// again.
+TEST_F(LettersStory, FindsTheNextLetter)
+{
+  Begin(8, flowers_);
+  server.Garble({.call = "order.complete", .times = 1});
+  const auto old = On(1);
+  Send();
+  game.Rest(40);
+  ASSERT_TRUE(game.Tap(Truck()));
+  game.Rest(2);
+  ASSERT_TRUE(game.Tap(board));
+  ASSERT_EQ(On(1), old);
+  const int before = Owned(old->needMaterialEntitys[0].itemDefId);
+  Send();
+  game.Rest(3);
+  EXPECT_EQ(Owned(old->needMaterialEntitys[0].itemDefId), before);
+  EXPECT_NE(On(1), old);
+  ASSERT_TRUE(game.Tap(board));
+  Send();
+  game.Rest(2);
+  EXPECT_EQ(On(1)->boardInfo()->FinishedOrderNum, 2);
+}
+
 // If the player visits another town, the truck waits with the reward.
 TEST_F(LettersStory, IsPaidAfterAJourney)
 {

@@ -118,7 +118,9 @@ class Trial {
   void LogIn(Words& words)
   {
     const auto town = Next<std::string>(words, "");
-    Preferences::SetInt(player + "GuidanceEnable", town == "lessons");
+    // Without a name the player comes back to his town, and June goes on with her lessons there.
+    if (!town.empty()) hasLessons_ = town == "lessons";
+    Preferences::SetInt(player + "GuidanceEnable", hasLessons_);
     const int level = std::atoi(town.c_str());
     const bool isIn = town == "gallery" ? game_.LogIn(player, GalleryTown())
                       : level > 0       ? game_.LogIn(player, Town(level))
@@ -212,6 +214,7 @@ class Trial {
   Game game_;
   Florist florist_{game_, player};
   int pictures_ = 0;
+  bool hasLessons_ = false;
 };
 
 const std::vector<Command> Trial::commands{

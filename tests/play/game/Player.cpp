@@ -188,7 +188,8 @@ Player::Result Player::Reach(const Target& target, Vec2& point)
   Vec2 last(-1, -1);
   const bool isOnFeast = target.name.starts_with(feast);
   for (const double end = Clock::realTime + patience; Clock::realTime < end; Scene::Step()) {
-    if (!isOnFeast && KelEngine::UI::UIModule::Instance()->IsOpen("UserLevelUpRewardUI")) {
+    const bool isFeast = KelEngine::UI::UIModule::Instance()->IsOpen("UserLevelUpRewardUI");
+    if (isFeast && !isOnFeast && !isCurious) {
       const Result result = Celebrate();
       return result ? Reach(target, point) : result;
     }

@@ -48,8 +48,8 @@ class Player {
   static Result Misses(const std::string& window);  // waits until the window is closed
   // Waits for the window of a new level and takes the rewards.
   static Result Celebrate();
-  // Before each step, the player closes presents and offers that open by themselves. When this is true, they
-  // stay open.
+  // Before each step, the player closes presents, offers and the window of a new level, which open by
+  // themselves. When this is true, they stay open.
   static inline bool isCurious = false;
   static void CloseOffers();
 

@@ -3,7 +3,9 @@
 #include "engine/windows/PopupProxy.h"
 #include "engine/windows/UIModule.h"
 #include "items/town/UserDataManager.h"
+#include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
+#include "platform/scene/Scene.h"
 #include "tests/play/game/Play.h"
 
 namespace {
@@ -104,6 +106,31 @@ TEST_F(LevelStory, ShowsLevelsOneAfterAnother)
   ASSERT_TRUE(game.Celebrate());
   game.Rest(4);
   EXPECT_TRUE(game.Misses(feast));
+}
+
+// The tap that closes the window must not also reach the bed behind its button.
+TEST_F(LevelStory, ClosesWithoutTouchingTheTown)
+{
+  const Grid ripe(52, 54);
+  ASSERT_TRUE(LogInWith(1, 23));
+  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(game.Drag({"UI Root/PlantUI/Scissors/Scissor", Grid(48, 54)}));
+  ASSERT_TRUE(game.Sees(feast));
+  const std::string ok = "UI Root/" + feast + "/Root/Frame/Ok";
+  ASSERT_TRUE(game.Until([&] { return !Game::Read(ok).empty(); }));
+  game.Rest(1);
+  const auto button = Scene::Find(ok);
+  const Vec2 place = Camera::For(*button)->WorldToScreen(button->position()).xy();
+  Focus::I->SetPosition(Focus::I->object()->position() + Vec3((ripe + Grid(1, 1)).Position()) -
+                        Vec3(MapCtrller::I->ScreenToWorldPoint(place)));
+  game.Rest(0.1);
+  const Grid behind = MapCtrller::I->ScreenPosToGrid(place);
+  ASSERT_TRUE(ripe <= behind && behind <= ripe + Grid(1, 1)) << behind.ToString();
+  ASSERT_TRUE(game.Tap(ok));
+  ASSERT_TRUE(game.Misses(feast));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("level closed over a bed"));
+  EXPECT_TRUE(game.Misses("PlantUI"));
 }
 
 // If the player leaves during the celebration, the rewards are there after the next login.

@@ -54,7 +54,6 @@ PutItemPtr PlantTree(const ThingDrop& drop)
   const auto item = std::make_shared<TreePutItem>();
   item->itemInfo = tree->itemInfo;
   item->treeInfo = tree;
-  KelEngine::UI::UIModule::Instance()->GetWindow(WindowName::ThingFactoryUI)->Open();
   return item;
 }
 

@@ -349,13 +349,14 @@ bool ThingFactoryUI::Drop(const PutItemPtr& put, const Grid& cell)
   const int defId = put->itemDefId();
   const auto done = [defId](const Ref<Object>&) { Messenger::Broadcast(GuideEvent::ThingCreate, {defId}); };
   if (!UtilityItemManager::Instance()->DropThing(nullptr, put, done, cell)) return false;
-  // Players often place several of these, so open the shop again until the limit is reached.
+  // Players often place several of these, so open the shop again until the limit is reached. After a tree it
+  // always opens.
   const auto* row = ConfigManager::Find(&Module_item_storeConfig::itemDefId, defId);
   const ThingType type = put->type();
   const bool isOfMany = (row && row->weight_secondary == "2_fs_button_class_planter") ||
-                        type == ThingType::Manufacturing || type == ThingType::Trees ||
-                        defId == NormalFiledDefID;
-  if (isOfMany && ConstructionManager::Instance()->CanDragAndDrop(defId) == 0) Reopen();
+                        type == ThingType::Manufacturing || defId == NormalFiledDefID;
+  const bool canPlaceMore = ConstructionManager::Instance()->CanDragAndDrop(defId) == 0;
+  if (type == ThingType::Trees || (isOfMany && canPlaceMore)) Reopen();
   return true;
 }
 

@@ -128,6 +128,22 @@ TEST_F(BuildShopStory, TellsWhatThePlayerHas)
   game.TakePicture("build-trees");
 }
 
+// After each tree the shop opens again. The planted tree isn't in stock any more.
+TEST_F(BuildShopStory, ShowsThePriceOfTheNextTree)
+{
+  const std::string tree = shop + "3_fs_tab_icon_trees/Grid/26010001/";
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(game.Sees("ThingFactoryUI"));
+  ASSERT_TRUE(game.Tap(Tab("3_fs_tab_icon_trees")));
+  ASSERT_TRUE(game.Drag({tree + "Icon", Grid(64, 66)}, 0));
+  ASSERT_TRUE(game.Sees("ThingFactoryUI"));
+  game.Rest(1);
+  EXPECT_EQ(Count(26010001), 1u);
+  EXPECT_FALSE(Scene::Find(tree + "Stock")->activeSelf());
+  EXPECT_TRUE(Scene::Find(tree + "Price")->activeSelf());
+}
+
 TEST_F(BuildShopStory, RefusesALockedThingOnlyWhenItIsPulledOut)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 3}));

@@ -333,7 +333,7 @@ void ThingFactoryUI::OnDrop(GameDragDropItem* icon, Object* surface, const PutIt
   if (!IsPaint(*put)) {
     const bool fits = ConstructionManager::Instance()->CanPut(put->itemDefId(), cell, put->orient(), {}) == 0;
     if (fits || !IsMap(surface)) {
-      Drop(put, cell);
+      if (Drop(put, cell)) UnpaidThing::OfferNext(put, cell, &ThingFactoryUI::Drop);
       return;
     }
     // It stays there, with the reason over it.

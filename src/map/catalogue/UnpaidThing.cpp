@@ -29,6 +29,23 @@ REFLECT(UnpaidThing, Component)
 
 using KelEngine::UI::UIModule;
 
+namespace {
+
+EntityData PriceOf(int defId)
+{
+  const auto* row = ConfigManager::Find(&Module_item_storeConfig::itemDefId, defId);
+  const bool isOwned = ItemProxy::Automatic()->GetItemCount(defId) > 0;
+  return {row ? row->moneyType : "", isOwned ? 0 : Module_item_storeConfigX::GetRealTimePrice(row)};
+}
+
+bool StandsAt(int defId, const Grid& cell)
+{
+  return MapCtrller::I->GetThingOnMap(
+             [&](const ThingOnMap& thing) { return thing.DefID == defId && thing.IsIn(cell); }) != nullptr;
+}
+
+}  // namespace
+
 Ref<UnpaidThing> UnpaidThing::New(const PutItemPtr& item, const Grid& cell, Buy buy)
 {
   Forget();
@@ -94,11 +111,7 @@ void UnpaidThing::AwaitShop()
 
 void UnpaidThing::Ask()
 {
-  const int defId = item_->itemDefId();
-  const auto* row = ConfigManager::Find(&Module_item_storeConfig::itemDefId, defId);
-  const bool isOwned = ItemProxy::Automatic()->GetItemCount(defId) > 0;
-  const auto cost = std::make_shared<EntityData>(
-      row ? row->moneyType : "", isOwned ? 0 : Module_item_storeConfigX::GetRealTimePrice(row));
+  const auto cost = std::make_shared<EntityData>(PriceOf(item_->itemDefId()));
   const Delegate<void()> yes(this, &UnpaidThing::Yes), no(this, [this] { object()->Destroy(); });
   constexpr bool closesOnMap = false, isAskedOnce = true;  // so that `no` isn't called after `yes`
   UIModule::Instance()
@@ -112,26 +125,28 @@ void UnpaidThing::Yes()
   thing_->CheckPlace();
   if (thing_->canPut()) {
     object()->Destroy();
-    if (buy_(item_, cell_)) OfferNext();
+    if (buy_(item_, cell_)) OfferNext(item_, cell_, buy_, step_);
     return;
   }
   for (const auto& marks : object()->GetInChildren<CellMarks>()) marks->StressReason();
   Defer::Frames(1, {this, &UnpaidThing::Ask});  // wait a frame, as the bar closes after each answer
 }
 
-void UnpaidThing::OfferNext() const
+void UnpaidThing::OfferNext(const PutItemPtr& item, const Grid& cell, Buy buy, const Grid& step)
 {
-  const int defId = item_->itemDefId();
+  const int defId = item->itemDefId();
   const auto* row = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, defId);
   const ConstructionManager& rules = *ConstructionManager::Instance();
-  if (!row || row->serial != 1 || rules.CanDragAndDrop(defId) != 0) return;
-  for (const Grid& step : {step_, Grid(0, -1), Grid(1, 0), Grid(0, 1), Grid(-1, 0)}) {
-    const Grid next = cell_ + step;
-    if (rules.CanPut(defId, next, item_->orient(), {}) != 0) continue;
-    const auto item = std::dynamic_pointer_cast<PutItem>(item_->Clone({}));
+  if (!row || row->serial != 1 || rules.CanDragAndDrop(defId) != 0 || !PriceOf(defId).bOk()) return;
+  std::vector<Grid> steps{step, Grid(0, -1), Grid(1, 0), Grid(0, 1), Grid(-1, 0)};
+  std::ranges::stable_partition(steps, [&](const Grid& way) { return StandsAt(defId, cell - way); });
+  for (const Grid& way : steps) {
+    const Grid next = cell + way;
+    if (rules.CanPut(defId, next, item->orient(), {}) != 0) continue;
+    const auto piece = std::dynamic_pointer_cast<PutItem>(item->Clone({}));
     // Wait until the bar of this piece has closed.
-    return Defer::Frames(2, [item, next, step, buy = buy_] {
-      if (Session::Available()) Offer(item, next, buy, step);
+    return Defer::Frames(2, [piece, next, way, buy] {
+      if (Session::Available()) Offer(piece, next, buy, way);
     });
   }
 }

@@ -7,14 +7,16 @@ class TownStay;
 
 // A thing of the build shop that was tapped instead of dragged, or released where it doesn't fit. It waits in
 // the town until the player says yes or no to its price. Meanwhile the player can drag it, tap another place
-// for it, or move the map. After a yes the next piece is offered beside it, for example for paths and fences.
-// There is only one such thing at a time.
+// for it, or move the map. There is only one such thing at a time.
 class UnpaidThing : public Component {
   REFLECTED
  public:
   using Buy = bool (*)(const PutItemPtr& item, const Grid& cell);  // returns false when it couldn't be bought
 
   static void Offer(const PutItemPtr& item, const Grid& cell, Buy buy, const Grid& step = {0, -1});
+  // After a piece of a path or fence was bought, this offers the next one beside it, in the direction `step`
+  // or so that the row goes on. Other things aren't offered again.
+  static void OfferNext(const PutItemPtr& item, const Grid& cell, Buy buy, const Grid& step = {0, -1});
   // Puts it beside the open build shop. It asks for its price after the shop has closed.
   static void Leave(const PutItemPtr& item, const Grid& cell, Buy buy);
   static void Forget();  // removes it, as the player has taken another thing
@@ -30,7 +32,6 @@ class UnpaidThing : public Component {
   void AwaitShop();
   void Ask();
   void Yes();
-  void OfferNext() const;
   void PutAt(const Grid& cell);
   void OnMapTapped(const Grid& cell);
   void TakeUp();

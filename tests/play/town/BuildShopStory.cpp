@@ -196,6 +196,29 @@ TEST_F(BuildShopStory, BuysWhatIsTapped)
   EXPECT_LT(Coins(), 1000);
 }
 
+// After a piece of a path, the next one waits beside it for a yes.
+TEST_F(BuildShopStory, LaysAPath)
+{
+  constexpr int path = 22010003;
+  const Grid start(64, 64);
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  const size_t before = Count(path);
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(game.Tap(Tab("6_fs_tab_icon_decoration")));
+  game.Rest(0.5);
+  const std::string list = shop + "6_fs_tab_icon_decoration/tabs/1_fs_button_class_wattle/Grid/";
+  ASSERT_TRUE(game.Drag({list + std::to_string(path) + "/Icon", start}, 0));
+  for (size_t pieces = 1; pieces <= 3; pieces++) {
+    ASSERT_TRUE(game.Sees("ManipulateUI"));
+    game.Rest(1);
+    EXPECT_EQ(Count(path), before + pieces);
+    ASSERT_TRUE(game.Tap(bar + (pieces < 3 ? "BuyItem/Box/Yes" : "BuyItem/Box/No")));
+  }
+  game.Rest(1);
+  EXPECT_EQ(Count(path), before + 3);
+  EXPECT_TRUE(game.Misses("ManipulateUI"));
+}
+
 // While it waits, the player may move the map, tap another place for it, or drag it.
 TEST_F(BuildShopStory, PutsWhatIsTappedWherePlayersWant)
 {

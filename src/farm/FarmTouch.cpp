@@ -1,5 +1,6 @@
 #include "farm/FarmTouch.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "farm/PlantProxy.h"
@@ -8,6 +9,25 @@
 #include "map/ground/MapCtrller.h"
 #include "platform/drawing/Screen.h"
 #include "platform/sprites/TouchItem.h"
+
+namespace {
+
+// The trees whose trunk or crown is at this point of the screen, the front one first.
+std::vector<BuildablePtr> TreesAt(Vec2 point)
+{
+  const auto camera = MapMath::MapCamera();
+  std::vector<BuildablePtr> trees;
+  if (!camera) return trees;
+  for (const auto& collider : TouchItems::At(*camera, point)) {
+    const auto tree = collider->object()->GetInParents<TreeCtrller>();
+    if (!tree || !tree->Item()) continue;
+    const auto found = PlantProxy::Automatic()->GetBuildableObject(tree->Item()->startGrid());
+    if (found) trees.push_back(found);
+  }
+  return trees;
+}
+
+}  // namespace
 
 std::vector<Vec2> FarmTouch::Way(Vec2 to)
 {
@@ -34,11 +54,12 @@ BuildablePtr FarmTouch::At(Vec2 point)
         building->itemInfo->itemDef->category == static_cast<int>(ThingType::Field))
       return {};
   }
-  const auto camera = MapMath::MapCamera();
-  if (!camera) return {};
-  for (const auto& collider : TouchItems::At(*camera, point)) {
-    const auto tree = collider->object()->GetInParents<TreeCtrller>();
-    if (tree && tree->Item()) return plants->GetBuildableObject(tree->Item()->startGrid());
-  }
-  return {};
+  const std::vector<BuildablePtr> trees = TreesAt(point);
+  return trees.empty() ? BuildablePtr() : trees.front();
+}
+
+bool FarmTouch::IsOnTree(const BuildableObject& tree, Vec2 point)
+{
+  const auto isIt = [&](const BuildablePtr& found) { return found.get() == &tree; };
+  return isIt(At(point)) || std::ranges::any_of(TreesAt(point), isIt);
 }

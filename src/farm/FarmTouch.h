@@ -15,6 +15,9 @@ class FarmTouch {
 
   // The crop or tree at a point of the screen. A crop is found by its bed, a tree also by its crown.
   static BuildablePtr At(Vec2 point);
+  // Whether a point of the screen is on this tree, from its foot to its crown, also where a bed lies behind
+  // it.
+  static bool IsOnTree(const BuildableObject& tree, Vec2 point);
 
  private:
   std::optional<Vec2> last_;

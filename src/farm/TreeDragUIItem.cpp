@@ -21,6 +21,7 @@ void TreeDragUIItem::OnClone(UIDragDropItem* me, UIDragDropItem*)
   if (!source) return;
   target = source->target;
   OnHoverTree = source->OnHoverTree;
+  OnMissed = source->OnMissed;
   object()->localPosition = Ui::ScreenToParent(Input::AveragePosition(), *object());
 }
 
@@ -30,7 +31,7 @@ void TreeDragUIItem::OnDrag(Vec2 delta)
   if (!isClone() || !target) return;
   const Vec2 touch = Input::AveragePosition();
   object()->localPosition = Ui::ScreenToParent(touch, *object());
-  if (FarmTouch::At(touch) != target || target->GetStatus() != TreeInfo::TreeStatus::DieAway) return;
+  if (!FarmTouch::IsOnTree(*target, touch) || target->GetStatus() != TreeInfo::TreeStatus::DieAway) return;
   OnHoverTree(std::exchange(target, nullptr));
   SetEnabled(false);  // this ends the drag
 }
@@ -38,4 +39,5 @@ void TreeDragUIItem::OnDrag(Vec2 delta)
 void TreeDragUIItem::OnDragDropEnd()
 {
   MapStatus::Instance()->LeaveDrag();
+  if (isClone() && target) OnMissed();
 }

@@ -10,6 +10,7 @@ class TreeDragUIItem : public UIDragDropItem {
   TreeInfoPtr target;
   Delegate<void()> OnStart;
   Delegate<void(const TreeInfoPtr& tree)> OnHoverTree;
+  Delegate<void()> OnMissed;  // it was released beside the tree
 
  protected:
   void OnDragStart() override;

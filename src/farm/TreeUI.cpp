@@ -21,6 +21,7 @@
 #include "platform/base/Reflection.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
+#include "platform/widgets/Sprite.h"
 #include "platform/widgets/Ui.h"
 #include "ui/dialogs/BuyMaterial.h"
 
@@ -43,11 +44,13 @@ void TreeUI::InitPanel()
   Axe->OnHoverTree = {this, &TreeUI::handleRemove};
   Seek->OnHoverTree = {this, &TreeUI::seekForHelp};
   Kettle->OnHoverTree = {this, &TreeUI::handleKettle};
-  for (const auto& tool : {Axe, Seek, Kettle})
+  for (const auto& tool : {Axe, Seek, Kettle}) {
     tool->OnStart = {this, [this] {
                        Tools->object()->SetActive(false);
                        Advice->SetActive(false);
                      }};
+    tool->OnMissed = {this, &TreeUI::TryAgain};
+  }
 }
 
 void TreeUI::OnOpen(const Args& args)
@@ -71,13 +74,36 @@ void TreeUI::OnOpen(const Args& args)
   const auto camera = MapMath::MapCamera();
   const float unit =
       camera ? (camera->WorldToScreen({0, 1, 0}) - camera->WorldToScreen({})).y * Ui::pixelSize() : 0;
-  constexpr float free = 70, highest = 300, belowTree = 50;
+  constexpr float free = 70, highest = 300;
   const float above = std::min(height * unit + free, highest);
   PlantUI::__AdjustPositionByTarget(thing, Tools->object(), {0, -above, 0}, -1);
-  // The advice doesn't cover the buttons of the main screen.
-  constexpr float buttons = 170;
-  Advice->localPosition = Tools->object()->localPosition - Vec3(0, above + belowTree, 0);
-  Advice->localPosition.y = std::max(Advice->localPosition.y, buttons - Screen::uiHeight() / 2);
+  PlaceAdvice(above);
+}
+
+// The advice is below the tree. If the buttons of the main screen are there, it is above the tools.
+void TreeUI::PlaceAdvice(float toolsAboveTree)
+{
+  constexpr float belowTree = 50, aboveTools = 105, buttons = 170, margin = 10;
+  const float height = Screen::uiHeight();
+  const float width = height * static_cast<float>(Screen::width) / static_cast<float>(Screen::height);
+  const float side = (width - static_cast<float>(Advice->Get<Sprite>()->width)) / 2 - margin;
+  const Vec3 tools = Tools->object()->localPosition;
+  Vec3& place = Advice->localPosition;
+  place = tools - Vec3(0, toolsAboveTree + belowTree, 0);
+  if (place.y < buttons - height / 2) place.y = tools.y + aboveTools;
+  place.x = std::clamp(place.x, -side, side);
+}
+
+// Shows the tools again after one was released beside the tree.
+void TreeUI::TryAgain()
+{
+  if (!object()->activeInScene()) return;
+  if (Session::Available()) {
+    showMine();
+  } else if (!showOthers()) {
+    return Close();
+  }
+  Tell::Message("tree_hint_drag");
 }
 
 void TreeUI::onClose()

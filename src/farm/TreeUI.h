@@ -24,6 +24,8 @@ class TreeUI : public UIBasePanel {
 
  private:
   void Show(bool axe, bool seek, bool kettle);
+  void PlaceAdvice(float toolsAboveTree);
+  void TryAgain();
   void showMine();
   bool showOthers();  // shows the tool for a guest; false when there is none
   void TellHowItIs();

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/windows/UIModule.h"
+#include "farm/PlantProxy.h"
 #include "farm/ThanksLetter.h"
 #include "farm/TreeCtrller.h"
 #include "items/town/UserDataManager.h"
@@ -176,6 +177,33 @@ TEST_F(OrchardStory, WatersATreeOfANeighbour)
   EXPECT_TRUE(game.TakePicture("tree-watered"));
   EXPECT_TRUE(game.Misses("TreeUI"));
   EXPECT_EQ(UserDataManager::Instance()->personalInfo.assistantInfo.count, 1);
+  DataManager::Instance()->ExitVisit();
+  ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Self; }));
+  game.Rest(3);
+}
+
+// The crown of this tree hides beds with flowers. A tool that misses the tree can be taken again.
+TEST_F(OrchardStory, WatersTheCrownInFrontOfBeds)
+{
+  constexpr int tick = 1001;
+  const Grid thirsty(44, 47), crown(47, 50), bedBehind(46, 50);
+  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  DataManager::Instance()->EnterVisit(tick, 0);
+  ASSERT_TRUE(game.Until([] {
+    return DataManager::Instance()->Mode() == GameMode::Other && MapCtrller::I && MapCtrller::I->bInitedData;
+  }));
+  game.Rest(1);
+  ASSERT_TRUE(PlantProxy::Automatic()->GetBuildableObject(bedBehind));
+  ASSERT_TRUE(game.Tap(TreeCtrller::At(thirsty)));
+  ASSERT_TRUE(game.Sees("TreeUI"));
+  game.Rest(1);
+  const Vec2 besideTheTree(1000, 600);
+  ASSERT_TRUE(game.Swipe({tools + "Kettle", besideTheTree}));
+  game.Rest(0.5);
+  EXPECT_EQ(StatusAt(thirsty), Status::DieAway);
+  ASSERT_TRUE(game.Swipe({tools + "Kettle", crown}));
+  EXPECT_TRUE(game.Until([&] { return StatusAt(thirsty) != Status::DieAway; }));
+  game.Rest(2);
   DataManager::Instance()->ExitVisit();
   ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Self; }));
   game.Rest(3);

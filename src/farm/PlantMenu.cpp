@@ -5,6 +5,7 @@
 #include "config/ConfigManager.h"
 #include "config/VadiriZuz.h"
 #include "engine/sounds/SoundFX.h"
+#include "engine/windows/JumpCenter.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
 #include "farm/FlowerCtrller.h"
@@ -18,6 +19,7 @@
 #include "map/ground/MapStatus.h"
 #include "map/things/ButterFlyProxy.h"
 #include "map/things/UtilityItemManager.h"
+#include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 #include "platform/tween/ValueTween.h"
 #include "platform/widgets/EventListener.h"
@@ -224,8 +226,10 @@ void PlantMenu::OfferSeed(int seedId, Vec2 point, const Grid& bed)
     // The menu was hidden when the seed was dragged out of it.
     KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::PlantUI);
   };
-  const auto onLeft = [this, bed](const Args&) {
-    if (const auto land = LandCtrller::At(bed)) land->ForceClick(false);
+  const auto onLeft = [bed, asked = Clock::realTime](const Args&) {
+    const bool hasGone = JumpCenter::Instance()->lastJump > asked;  // "Go" leads him to another place
+    const auto land = hasGone ? Ref<LandCtrller>() : LandCtrller::At(bed);
+    if (land) land->ForceClick(false);
   };
   BuyMaterial().SetCallBacks({this, onBought}, {this, onLeft}).OpenBuyMaterialWindow({seedId, 1}, 0);
 }

@@ -4,6 +4,8 @@
 #include "config/data/npcs.h"
 #include "engine/messages/Tell.h"
 #include "engine/windows/JumpCenter.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
 #include "items/goods/ID.h"
 #include "items/goods/ItemProxy.h"
 #include "items/town/StatisticsSaveLogReq.h"
@@ -46,7 +48,8 @@ bool ItemInfoGoTipUI::Go(int itemDefId, bool isCheck)
   const auto* row = SourceOf(itemDefId);
   if (!row || isCheck) return row != nullptr;
   if (NoneLeft::Is(itemDefId)) {
-    Tell::Dialog(NoneLeft::HowToGet(itemDefId));
+    const bool seesPrice = KelEngine::UI::UIModule::Instance()->IsOpen(WindowName::BuyMaterialPanel);
+    Tell::Dialog(seesPrice ? NoneLeft::WhereElse(itemDefId) : NoneLeft::HowToGet(itemDefId));
     return true;
   }
   JumpCenter::Instance()->GoGoGo(row->Id, itemDefId);

@@ -8,6 +8,12 @@
 #include "items/town/FeatureProxy.h"
 #include "items/town/UserDataManager.h"
 
+namespace {
+
+constexpr auto market = FeatureCategory::SYS_ID_17000018, littleStall = FeatureCategory::SYS_ID_17000037;
+
+}  // namespace
+
 bool NoneLeft::Is(int itemDefId)
 {
   const auto item = ItemProxy::Automatic()->GetItemInfo(itemDefId);
@@ -22,6 +28,15 @@ bool NoneLeft::Is(int itemDefId)
 
 std::string NoneLeft::HowToGet(int flower)
 {
-  const bool hasMarket = FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000018);
+  const bool hasMarket = FeatureProxy::Instance()->IsAvailable(market);
   return TextOf(hasMarket ? "flower_none_market" : "flower_none", {ID::ItemName(flower)});
+}
+
+std::string NoneLeft::WhereElse(int flower)
+{
+  const auto* features = FeatureProxy::Instance();
+  const std::string name = ID::ItemName(flower);
+  if (!features->IsAvailable(market))
+    return TextOf("flower_none_later", {name, features->GetAvailableLevel(market)});
+  return TextOf(features->IsAvailable(littleStall) ? "flower_none_stalls" : "flower_none_look", {name});
 }

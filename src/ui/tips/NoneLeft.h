@@ -9,4 +9,6 @@ struct NoneLeft {
   // for what isn't a flower.
   static bool Is(int itemDefId);
   static std::string HowToGet(int flower);
+  // For a player who already sees the price in gems: where else there may be some.
+  static std::string WhereElse(int flower);
 };

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/messages/GlobalBubble.h"
 #include "engine/windows/JumpCenter.h"
 #include "engine/windows/UIModule.h"
 #include "farm/ScissorUIItem.h"
@@ -12,6 +13,7 @@
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Ui.h"
 #include "tests/play/game/Play.h"
+#include "ui/dialogs/BuyMaterial.h"
 #include "ui/tips/ItemInfoGoTipUI.h"
 
 namespace {
@@ -75,6 +77,48 @@ TEST_F(JumpStory, SaysHowToGetAFlowerThatIsGone)
   ASSERT_TRUE(ItemInfoGoTipUI::Go(lavender));
   EXPECT_TRUE(game.Answer("Lavender: none left.\nTo buy one with gems, sow it on an empty bed."));
   EXPECT_TRUE(game.Misses("PlantUI"));
+}
+
+// He has sown his last lavender and drags one more onto an empty bed. "Go" shows him the one that grows, and
+// no message covers it.
+TEST_F(JumpStory, ShowsTheGrowingFlowerWhenAnotherIsMissing)
+{
+  const Grid first(48, 54), second(52, 54);
+  const std::string seed = "UI Root/PlantUI/Menu/Frame/List/Seed4/Icon";
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{lavender, 1}}, .records = noPlants}));
+  for (const Grid& place : {first, second}) {
+    ASSERT_TRUE(game.Tap(place));
+    ASSERT_TRUE(game.Sees("PlantUI"));
+    game.Rest(1);
+    ASSERT_TRUE(game.Swipe({seed, place}));
+  }
+  ASSERT_TRUE(game.Sees("BuyMaterialPanel"));
+  GlobalBubble::I->MsgLabel->SetText("");
+  ASSERT_TRUE(ItemInfoGoTipUI::Go(lavender));
+  game.Rest(2);
+  EXPECT_TRUE(game.TakePicture("jump-growing"));
+  EXPECT_EQ(GlobalBubble::I->MsgLabel->text(), "");
+  const auto growing = [] { return Scene::Find("UI Root/PlantUI/Progress"); };
+  EXPECT_TRUE(growing() && growing()->activeInScene());
+}
+
+// In the window for missing things he sees the price in gems, so the answer names other places.
+TEST_F(JumpStory, SaysWhereElseAFlowerMayBe)
+{
+  const struct {
+    int level;
+    std::string answer;
+  } cases[] = {{4, "Lavender: none left.\nFrom level 6 on"}, {8, "Lavender: none left.\nThe market or"}};
+  for (const auto& [level, answer] : cases) {
+    ASSERT_TRUE(game.LogIn("June", {.level = level, .items = {{tulip, 3}, {lavender, 0}}}));
+    BuyMaterial().OpenBuyMaterialWindow({lavender, 1}, 0);
+    ASSERT_TRUE(game.Sees("BuyMaterialPanel"));
+    ASSERT_TRUE(ItemInfoGoTipUI::Go(lavender));
+    game.Rest(1);
+    EXPECT_TRUE(game.TakePicture("jump-missing-" + std::to_string(level)));
+    EXPECT_TRUE(game.Answer(answer));
+    ASSERT_TRUE(game.Leave());
+  }
 }
 
 // Each kind of tree bears another fruit. Who has no such tree can buy one.

@@ -7,6 +7,7 @@
 #include "engine/messages/Tell.h"
 #include "guild/hall/COCUI.h"
 #include "guild/members/COCNetHelper.h"
+#include "guild/members/GuildPause.h"
 #include "items/goods/EntityManager.h"
 #include "items/town/FeatureAnswers.h"
 #include "platform/base/Reflection.h"
@@ -47,6 +48,11 @@ void COCCreateUI::Show()
 
 void COCCreateUI::__OnBtnCreateClicked()
 {
+  // Say this first. Otherwise the player may buy coins that he can't use yet.
+  if (GuildPause::Left() > 0) {
+    return COCNetHelper::Instance()->ShowNetStatusInfo(COCNetStatus::CanntEnterCOCWithin, {},
+                                                       {GuildPause::QuitTime()});
+  }
   // Remove spaces around the name, as nobody can see them.
   const std::string name(Text::Trim(m_InputCOCName->text()));
   if (const std::string fault = FaultOf(name); !fault.empty()) return Tell::Dialog(fault);

@@ -1,6 +1,7 @@
 #include "guild/hall/COCHomeInfoUI.h"
 
 #include "config/TextOf.h"
+#include "core/time/ServerTime.h"
 #include "engine/messages/Tell.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
@@ -9,6 +10,7 @@
 #include "guild/members/COCInfoHelper.h"
 #include "guild/members/COCNetHelper.h"
 #include "guild/members/COCUtility.h"
+#include "guild/members/GuildPause.h"
 #include "items/goods/ID.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Show.h"
@@ -66,6 +68,7 @@ void COCHomeInfoUI::AskToQuit(bool isHead)
 {
   const auto left = [](COCNetStatus status) {
     if (status != COCNetStatus::Success) return COCNetHelper::Instance()->ShowNetStatusInfo(status);
+    GuildPause::Remember(ServerTime::Now());
     COCHelper::Instance()->LeaveCOC();
     UIModule::Instance()->CloseWindow(WindowName::COCUI);
   };
@@ -73,7 +76,8 @@ void COCHomeInfoUI::AskToQuit(bool isHead)
     if (isHead) return COCNetHelper::Instance()->SendDissolution(left);
     COCNetHelper::Instance()->SendExit(left);
   };
-  Tell::AskToLose(isHead ? "coc_txt_dissolutioncoc" : "coc_txt_quitcoc",
+  constexpr int hour = 3600;
+  Tell::AskToLose(TextOf(isHead ? "coc_txt_dissolutioncoc" : "coc_txt_quitcoc", {GuildPause::length / hour}),
                   isHead ? "coc_button_dissolve" : "coc_button_quit", "common_button_cancel", quit);
 }
 

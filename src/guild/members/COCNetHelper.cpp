@@ -1,12 +1,10 @@
 #include "guild/members/COCNetHelper.h"
 
-#include <algorithm>
 #include <map>
 #include <set>
 
 #include "config/TextOf.h"
 #include "core/grid/CommonItemID.h"
-#include "core/time/ServerTime.h"
 #include "core/time/TimeStringFormat.h"
 #include "engine/messages/DialogParam.h"
 #include "engine/messages/Tell.h"
@@ -17,6 +15,7 @@
 #include "guild/members/COCInfo.h"
 #include "guild/members/COCInviteInfo.h"
 #include "guild/members/COCRequests.h"
+#include "guild/members/GuildPause.h"
 #include "net/HttpRequestURLCreaterHelper.h"
 #include "platform/base/Format.h"
 
@@ -256,7 +255,11 @@ void COCNetHelper::SendRecommendedList(
 
 void COCNetHelper::SendRequest(int cocId, const Callback<int>& callback)
 {
-  Join(std::make_shared<COCRequestReq>(cocId), callback);
+  const auto answered = [callback](COCNetStatus status, int lastQuitTime) {
+    if (lastQuitTime != -1) GuildPause::Remember(lastQuitTime);
+    callback(status, lastQuitTime);
+  };
+  Join(std::make_shared<COCRequestReq>(cocId), answered);
 }
 
 void COCNetHelper::SendCancelRequest(int cocId, const Callback<>& callback)
@@ -281,6 +284,7 @@ void COCNetHelper::SendCreate(const std::string& cocName,
   if (!Begin(*request)) return;
   request->Do([=](const std::shared_ptr<COCCreateAck>& ack) {
     if (!ack) return callback(None, -1, -1);
+    GuildPause::Remember(ack->lastQuitTime);
     callback(Meaning(API::CocCreate, ack->status), ack->cocId, ack->lastQuitTime);
   });
 }
@@ -477,8 +481,7 @@ void COCNetHelper::ShowNetStatusInfo(COCNetStatus status, const Delegate<void()>
   const auto id = words.find(status);
   std::string text = id == words.end() ? EnumName(status) : TextOf(id->second);
   if (status == CanntEnterCOCWithin && !param.empty() && param[0].Is<int>()) {
-    constexpr int day = 86400;
-    const int wait = std::max(ServerTime::Until(Arg<int>(param, 0)) + day, 0);
+    const int wait = GuildPause::Left(Arg<int>(param, 0));
     text = Format(text, {TimeStringFormat::Format(wait, TimeStringFormat::Mode_Simple)});
   }
   const auto onConfirm = [status, okCallback] {

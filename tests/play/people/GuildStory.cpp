@@ -192,17 +192,41 @@ TEST_F(GuildStory, HandsOverAndLeaves)
   ASSERT_TRUE(game.Tap(inside + "Home/Info/Buttons/Leave"));
   game.Rest(0.5);
   EXPECT_TRUE(game.TakePicture("guild-leave"));
-  ASSERT_TRUE(game.Answer("Leave the guild"));
+  ASSERT_TRUE(game.Answer("create another one for 24 hours"));
   EXPECT_TRUE(game.Misses("COCUI"));
   EXPECT_EQ(Guild(), -1);
   EXPECT_EQ(ben.Status("coc.dissolution"), GuildStatus::Done);
 
-  // A player who has left a guild can't join another one at once.
+  // A player who has left a guild can't join another one at once. Nor can he found one, so the game doesn't
+  // offer him coins for it.
   ASSERT_TRUE(game.Tap(hall));
   ASSERT_TRUE(game.Sees("COCNoCOCUI"));
   game.Rest(1);
   ASSERT_TRUE(Join(10001));
-  ASSERT_TRUE(game.Answer("join again in 23h"));
+  ASSERT_TRUE(game.Answer("again in 23h"));
+  ASSERT_TRUE(game.Tap(outside + "Tab2"));
+  ASSERT_TRUE(game.Tap(outside + "Found/Card/Found"));
+  ASSERT_TRUE(game.Answer("again in 23h"));
+}
+
+// The guilds keep their places while June asks one of them, so that she doesn't join the next one by mistake.
+TEST_F(GuildStory, KeepsItsRowsWhileThePlayerAsks)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 20}));
+  ASSERT_TRUE(LookForGuilds());
+  const auto button = [](const std::string& name) {
+    for (const auto& row : Scene::Find(outside + "Guilds/List/View/Grid")->children()) {
+      const auto found = row->Find(name);
+      if (found && found->activeInScene()) return found;
+    }
+    return Ref<Object>();
+  };
+  ASSERT_TRUE(game.Until([&] { return button("btn_request") != nullptr; }));
+  game.Rest(1);  // until the window stands still
+  const Vec3 place = button("btn_request")->position();
+  ASSERT_TRUE(game.Tap(button("btn_request")));
+  EXPECT_TRUE(game.Until([&] { return button("btn_cancel") != nullptr; }));
+  EXPECT_EQ(button("btn_cancel")->position(), place);
 }
 
 // When a player's guild ends, its window closes, whether he does nothing or goes on tapping.

@@ -9,14 +9,23 @@
 #include "platform/base/Reflection.h"
 #include "platform/scene/Show.h"
 #include "platform/widgets/EventListener.h"
+#include "platform/widgets/Ui.h"
 #include "ui/parts/Utility.h"
 
 REFLECT(COCJoinUI, COCSearchUI)
 
+// Guilds that the player has asked come first. They only move when the list is shown again. Otherwise the
+// button of another guild would come under the player's finger.
 void COCJoinUI::Show(bool requestNewList)
 {
   Begin();
-  const auto received = [=, this](const COCInfoPtr&) { ShowRecommended(requestNewList); };
+  const auto isAsked = [this](const COCInfoPtr& guild) {
+    return m_ListRequestedCOCId.contains(guild->cocId());
+  };
+  const auto received = [=, this](const COCInfoPtr&) {
+    std::ranges::stable_partition(m_ListCOCRecommend, isAsked);
+    ShowRecommended(requestNewList);
+  };
   COCHelper::Instance()->GetMyCOCInfo({this, received}, false, true, true);
 }
 
@@ -37,7 +46,11 @@ void COCJoinUI::_UpdateRecommendCOCUI(const Ref<Object>& go, const COCInfoPtr& c
                          void (COCJoinUI::*tap)(const COCInfoPtr&)) {
     const Ref<Object> button = Utility::FindGameObject(go, name);
     ::Show(button, type == action);
-    EventListener::Get(*button)->onClick = {this, [=, this](Object*) { (this->*tap)(cocInfo); }};
+    // The second half of a double tap belongs to the button that was here before.
+    const auto onTap = [=, this](Object*) {
+      if (!Ui::IsDoubleTap()) (this->*tap)(cocInfo);
+    };
+    EventListener::Get(*button)->onClick = {this, onTap};
   };
   place("btn_request", COCOPButtonType::Request, &COCJoinUI::Ask);
   place("btn_cancel", COCOPButtonType::Cancel, &COCJoinUI::Cancel);
@@ -71,7 +84,6 @@ void COCJoinUI::Cancel(const COCInfoPtr& cocInfo)
   COCNetHelper::Instance()->SendCancelRequest(cocInfo->cocId(), {this, answered});
 }
 
-// Guilds that the player has asked come first in the list.
 void COCJoinUI::ShowAsked(const COCInfo& cocInfo, bool isAsked)
 {
   if (isAsked) {
@@ -79,8 +91,5 @@ void COCJoinUI::ShowAsked(const COCInfo& cocInfo, bool isAsked)
   } else {
     m_ListRequestedCOCId.erase(cocInfo.cocId());
   }
-  std::ranges::stable_partition(m_ListCOCRecommend, [this](const auto& guild) {
-    return m_ListRequestedCOCId.contains(guild->cocId());
-  });
-  _RefreshListUI(true);
+  RefreshRows();
 }

@@ -131,6 +131,12 @@ void COCSearchUI::_RefreshListUI(bool resetPosition)
   m_SVCOCList->RestrictWithinBounds(true);
 }
 
+void COCSearchUI::RefreshRows()
+{
+  if (m_ListShow.size() > 1) return m_WCCOCList->ResetChildList(false);
+  _RefreshListUI(false);
+}
+
 // The list counts its rows 0, -1, -2 and so on.
 void COCSearchUI::__UpdateRecommendCOCUIWrapper(Object* go, int, int realIndex)
 {

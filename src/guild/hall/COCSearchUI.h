@@ -42,6 +42,7 @@ class COCSearchUI : public COCSubUI {
   void Begin();
   void ShowRecommended(bool requestNewList);
   void _RefreshListUI(bool resetPosition);
+  void RefreshRows();  // writes the same guilds again, each in its place
   void _OnBtnSearchClicked(Object* button);
 
   COCInfoList m_ListCOCRecommend;

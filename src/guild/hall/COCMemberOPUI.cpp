@@ -1,5 +1,7 @@
 #include "guild/hall/COCMemberOPUI.h"
 
+#include <algorithm>
+
 #include "core/time/Defer.h"
 #include "guild/members/COCInfo.h"
 #include "guild/members/COCInfoHelper.h"
@@ -9,7 +11,7 @@
 #include "platform/widgets/Ui.h"
 #include "ui/parts/Utility.h"
 
-REFLECT(COCMemberOPUI, Component, m_BtnMask, m_GOFloatOPRoot, m_Ground, m_GridOP, m_GridOPTemplate)
+REFLECT(COCMemberOPUI, Component, m_BtnMask, m_GOFloatOPRoot, m_List, m_Ground, m_GridOP, m_GridOPTemplate)
 
 void COCMemberOPUI::Show(Vec2 pos, const std::shared_ptr<COCInfo>& cocInfo, int opDstUserId,
                          const std::string& opDstUsername, const Delegate<void()>& opCallback)
@@ -40,6 +42,9 @@ void COCMemberOPUI::Show(Vec2 pos, const std::shared_ptr<COCInfo>& cocInfo, int 
                       if (!object()->parent()->activeInScene()) return;
                       object()->SetActive(true);
                       Utility::FitOnScreenEx(Ui::camera(), *m_GOFloatOPRoot, Vec3(pos));
+                      const float top = object()->ToLocal(m_List->worldCorners()[2]).y;
+                      float& bottom = m_GOFloatOPRoot->localPosition.y;
+                      bottom = std::min(bottom, top - static_cast<float>(m_Ground->height));
                     }});
 }
 

@@ -7,6 +7,7 @@
 #include "platform/scene/Object.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/GridLayout.h"
+#include "platform/widgets/Panel.h"
 #include "platform/widgets/Sprite.h"
 
 class COCInfo;
@@ -17,6 +18,7 @@ class COCMemberOPUI : public Component {
  public:
   Ref<EventListener> m_BtnMask;  // the screen around the menu; a tap there closes it
   Ref<Object> m_GOFloatOPRoot;
+  Ref<Panel> m_List;     // the menu stays below its upper edge, as the window's tabs are above
   Ref<Sprite> m_Ground;  // its height depends on the number of buttons
   Ref<GridLayout> m_GridOP;
   Ref<Object> m_GridOPTemplate;

@@ -106,7 +106,7 @@ MailHandler::MailHandler()
      }));
   On(MailEvent::OpenReadMailPanel,
      [](const Args& args) { UIModule::Instance()->GetWindow(WindowName::MailReadPanel)->Open(args); });
-  On(MailEvent::SwitchTab, [](const Args& args) { CallPanel("SwitchTab", args); });
+  On(MailEvent::SwitchTab, &MailHandler::SwitchTab);
   On(MailEvent::SelectFriend, [](const Args& args) { CallPanel("SelectFriend", args); });
   On(MailEvent::ReadMail, &MailHandler::ReadMail);
   On(MailEvent::BackToWriteMail, &MailHandler::BackToWriteMail);
@@ -132,6 +132,15 @@ void MailHandler::OpenMailPanel(const std::shared_ptr<Vo::FriendInfo>& reader)
   Args args = Lists();
   if (reader) args.push_back(reader);
   UIModule::Instance()->GetWindow(WindowName::MailPanel)->Open(args);
+}
+
+// If an answer never came, its tab still says that it is loading. So ask again.
+void MailHandler::SwitchTab(const Args& args)
+{
+  const MailProxy* const letters = MailProxy::Automatic();
+  if (!letters->bInitServerUnRead) FetchUnread();
+  if (!letters->bInitServerRead) FetchRead();
+  CallPanel("SwitchTab", args);
 }
 
 // The server begins with the oldest letter. The last known letter is fetched again, because a letter may have

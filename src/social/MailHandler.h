@@ -19,6 +19,7 @@ class MailHandler : public BaseCSEventHandler {
   using Pages = std::shared_ptr<OrderedMap<std::string, Vo::MapOf<Vo::MailUnread>>>;
 
   void OpenMailPanel(const std::shared_ptr<Vo::FriendInfo>& reader);
+  void SwitchTab(const Args& args);
   void FetchUnread();
   void FetchRead();
   static void AddPage(const Pages& pages, bool bUnread);

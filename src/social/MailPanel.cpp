@@ -1,8 +1,10 @@
 #include "social/MailPanel.h"
 
+#include "config/TextOf.h"
 #include "engine/sounds/SoundFX.h"
 #include "platform/base/Reflection.h"
 #include "session/MailEvent.h"
+#include "social/MailProxy.h"
 
 REFLECT(MailPanel, UIBasePanel, TabList, UnReadMailTab, bgread, noUnread, news, unreadList, m_readMail,
         m_WriteMail, UpdateData, SwitchTab, UpdateReadMail, SelectFriend, RemoveSent)
@@ -27,7 +29,9 @@ void MailPanel::Show(const Args& args, bool fromTop)
   if (args.size() < 3) return;
   const Args letters = Arg<Args>(args, 0);
   unreadList->SetDatas(letters, fromTop);
-  noUnread->SetActive(letters.empty());
+  noUnread->object()->SetActive(letters.empty());
+  noUnread->SetText(
+      TextOf(MailProxy::Automatic()->bInitServerUnRead ? "mail_none_unread" : "common_hint_serverLoading"));
   MarkNews();
   m_readMail->Show(Arg<Args>(args, 1), fromTop);
   m_WriteMail->InitUI(Arg<Args>(args, 2), fromTop);
@@ -52,7 +56,7 @@ void MailPanel::SwitchTab(const Args& args)
 // The window opens on the tab where it was closed. So a dot tells of new letters on the other tabs.
 void MailPanel::MarkNews()
 {
-  news->SetActive(!noUnread->activeSelf() && currentTab != MailEvent::UnreadMail);
+  news->SetActive(!noUnread->object()->activeSelf() && currentTab != MailEvent::UnreadMail);
 }
 
 void MailPanel::UpdateReadMail(const Args&)

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/windows/UIBasePanel.h"
+#include "platform/widgets/Label.h"
 #include "social/ReadMailTab.h"
 #include "social/WriteMailTab.h"
 #include "ui/lists/DataWrapContent.h"
@@ -13,8 +14,9 @@ class MailPanel : public UIBasePanel {
   REFLECTED
  public:
   Ref<GridList> TabList;
-  Ref<Object> UnReadMailTab, bgread, noUnread;
-  Ref<Object> news;  // the red dot on the tab of unread letters
+  Ref<Object> UnReadMailTab, bgread;
+  Ref<Label> noUnread;  // tells why there are no unread letters
+  Ref<Object> news;     // the red dot on the tab of unread letters
   Ref<DataWrapContent> unreadList;
   Ref<ReadMailTab> m_readMail;
   Ref<WriteMailTab> m_WriteMail;

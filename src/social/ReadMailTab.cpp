@@ -1,5 +1,6 @@
 #include "social/ReadMailTab.h"
 
+#include "config/TextOf.h"
 #include "core/news/Messenger.h"
 #include "platform/base/Reflection.h"
 #include "session/MailEvent.h"
@@ -12,7 +13,9 @@ void ReadMailTab::Show(const Args& letters, bool fromTop)
 {
   mailList = letters;
   list->SetDatas(letters, fromTop);
-  none->SetActive(letters.empty());
+  none->object()->SetActive(letters.empty());
+  none->SetText(
+      TextOf(MailProxy::Automatic()->bInitServerRead ? "mail_none_read" : "common_hint_serverLoading"));
   UpdateButtonActive();
 }
 

@@ -2,6 +2,7 @@
 
 #include "platform/scene/Component.h"
 #include "platform/scene/Object.h"
+#include "platform/widgets/Label.h"
 #include "ui/lists/DataWrapContent.h"
 
 // The list of read letters. They can be selected and deleted.
@@ -9,7 +10,8 @@ class ReadMailTab : public Component {
   REFLECTED
  public:
   Ref<DataWrapContent> list;
-  Ref<Object> AllButton, DeleteButton, BackButton, none;
+  Ref<Object> AllButton, DeleteButton, BackButton;
+  Ref<Label> none;  // tells why the list is empty
 
   void Show(const Args& letters, bool fromTop);
   void UpdateButtonActive();

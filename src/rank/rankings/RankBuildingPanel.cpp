@@ -123,7 +123,7 @@ void RankBuildingPanel::UpdateBookMarketUI(const std::string& bookmark, const Ra
   const auto& users = rank->listRTRankUserInfo();
   RankList->SetDatas(Args(users.begin(), users.end()), fromStart);
   ShowOwnPlace(users);
-  if (users.empty() && IsKnown(*rank)) EmptyTip->SetText(TextOf("rank_nodata"));
+  if (users.empty()) EmptyTip->SetText(TextOf(IsKnown(*rank) ? "rank_nodata" : "common_hint_serverLoading"));
   Messenger::Broadcast(GuideEvent::RankListLoad);
 }
 

@@ -314,6 +314,8 @@ TEST_F(FriendsStory, ReadALetterOnceOnASlowLine)
   server.Delay(4, {.call = "mail.getUnreadList"});
   ASSERT_TRUE(game.Tap(hud + "BottomRightAnchor/Grid/MailButton"));
   ASSERT_TRUE(game.Sees("MailPanel"));
+  ASSERT_TRUE(game.Tap(post + "Tabs/children_1"));
+  EXPECT_EQ(game.Read(post + "Read/None"), "One moment…");
   ASSERT_TRUE(game.Tap(post + "Tabs/children_2"));
   ASSERT_TRUE(game.Tap(LetterCalled("Welcome!")));
   ASSERT_TRUE(game.Sees("MailReadPanel"));

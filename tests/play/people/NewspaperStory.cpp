@@ -302,7 +302,7 @@ TEST_F(NewspaperStory, FillsTheHallAgainAfterAVisitAndWithNewPlaces)
   ASSERT_TRUE(game->Sees("RankBuildingPanel"));
   game->Rest(0.5);
   EXPECT_TRUE(game->TakePicture("hall waits"));
-  EXPECT_EQ(Game::Read(frame + "EmptyTip"), "");  // the answer hasn't come yet
+  EXPECT_EQ(Game::Read(frame + "EmptyTip"), "One moment…");
   EXPECT_EQ(Game::Read(frame + "LeftTime/Txt"), "");
   server->Behave();
   game->Rest(5);

@@ -2,15 +2,18 @@
 
 #include "config/TextOf.h"
 #include "core/news/Messenger.h"
+#include "core/time/TownStay.h"
 #include "engine/messages/Tell.h"
 #include "guild/members/COCHelper.h"
 #include "guild/members/COCNetHelper.h"
 #include "items/town/FeatureProxy.h"
 #include "items/town/FriendProxy.h"
+#include "items/town/SentText.h"
 #include "items/town/UserDataManager.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Object.h"
 #include "social/FriendRequests.h"
+#include "ui/tips/GameObjectExtends.h"
 
 REFLECT(VisitAndLikeBottom, Component, addBtn, delBtn, inviteBtn, addTxt, delTxt, plate, grid,
         OnInviteBtnClick)
@@ -23,6 +26,7 @@ void VisitAndLikeBottom::SetBottom()
   const FriendProxy* const known = FriendProxy::Instance();
   const bool canFollow = otherId > 0 && otherId != known->RobotFriendUID() &&
                          FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000033);
+  GameObjectExtends::SetUsable(inviteBtn->object(), "");
   inviteBtn->object()->SetActive(CanInvite());
   UpdateBtn(canFollow ? known->GetFriendState(otherId) : FriendState::Search);
 }
@@ -43,8 +47,7 @@ void VisitAndLikeBottom::OnInviteBtnClick()
   const auto invited = [this](COCNetStatus status, int) {
     if (status != COCNetStatus::Success) return COCNetHelper::Instance()->ShowStatusOfOther(status);
     Tell::Message("coc_txt_inviteSuccess");
-    inviteBtn->object()->SetActive(false);
-    LayOut();
+    GameObjectExtends::SetUsable(inviteBtn->object(), "coc_txt_inviteSuccess");
   };
   COCNetHelper::Instance()->SendCOCInvite(otherId, {this, invited});
 }
@@ -89,6 +92,7 @@ void VisitAndLikeBottom::ShowButton(const Ref<EventListener>& button, const Ref<
 {
   label->SetText(TextOf(text));
   button->onClick = {this, act};
+  GameObjectExtends::SetUsable(button->object(), "");
   button->object()->SetActive(true);
 }
 
@@ -110,6 +114,7 @@ void VisitAndLikeBottom::SuccessFollowResult(const FriendFollowAck& ack, FriendS
 {
   if (ack.IsFollowing()) {
     UpdateBtn(FriendState::Follow);
+    ShowFollowed();
     const bool areFriends = ack.result == FriendFollowAck::FOLLOW_USER_SUCCESS_BE_FRIEND;
     if (areFriends || before == FriendState::Fans) Messenger::Broadcast(FriendEvent::AddFriend);
     return;
@@ -127,14 +132,34 @@ void VisitAndLikeBottom::SuccessFollowResult(const FriendFollowAck& ack, FriendS
   }
 }
 
+// The tapped button stays in its place, gray. Otherwise the red button would come under the finger.
+void VisitAndLikeBottom::ShowFollowed()
+{
+  addTxt->SetText(TextOf("friend_following"));
+  addBtn->object()->SetActive(true);
+  GameObjectExtends::SetUsable(addBtn->object(), "friend_hint_following");
+  LayOut();
+}
+
 void VisitAndLikeBottom::SendUnFollowReq(Object*)
 {
-  std::make_shared<FriendUnFollowReq>(otherId)->Do();
-  UpdateBtn(FriendState::None);
+  AskToLose("friend_ask_unfollow", "friend_button_2", "friend_keep_following",
+            std::make_shared<FriendUnFollowReq>(otherId));
 }
 
 void VisitAndLikeBottom::SendRemoveFanReq(Object*)
 {
-  std::make_shared<Request>(APINameConst::FriendRemoveFans, Args{AppData::USER_ID, otherId})->Do();
-  UpdateBtn(FriendState::None);
+  AskToLose("friend_ask_remove", "friend_button_5", "common_button_cancel",
+            std::make_shared<Request>(APINameConst::FriendRemoveFans, Args{AppData::USER_ID, otherId}));
+}
+
+void VisitAndLikeBottom::AskToLose(const char* question, const char* loseText, const char* keepText,
+                                   const std::shared_ptr<Request>& lose)
+{
+  const auto end = [this, lose] {
+    lose->Do();
+    UpdateBtn(FriendState::None);
+  };
+  const std::string town = SentText::Name(UserDataManager::Neighbor()->personalInfo.nickName);
+  Tell::AskToLose(TextOf(question, {SentText::Quote(town)}), loseText, keepText, {TownStay::Now(), end});
 }

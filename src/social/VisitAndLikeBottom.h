@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "items/town/FriendState.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/GridLayout.h"
@@ -7,6 +9,7 @@
 #include "platform/widgets/Sprite.h"
 
 struct FriendFollowAck;
+class Request;
 
 // The buttons at the bottom of a visited town: follow its owner or stop following him, and invite him into
 // the player's guild.
@@ -30,6 +33,10 @@ class VisitAndLikeBottom : public Component {
   void SendFollowReq(Object* button);
   void SendUnFollowReq(Object* button);
   void SendRemoveFanReq(Object* button);
+  // Asks first, with the name of the town in the question.
+  void AskToLose(const char* question, const char* loseText, const char* keepText,
+                 const std::shared_ptr<Request>& lose);
+  void ShowFollowed();
   void SuccessFollowResult(const FriendFollowAck& ack, FriendState before);
 
   int otherId = 0;

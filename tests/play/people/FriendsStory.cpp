@@ -147,6 +147,30 @@ TEST_F(FriendsStory, FindEachOtherLikeAndWrite)
   EXPECT_EQ(answer["content"], flowers.substr(0, 600));
 }
 
+// Nobody is removed without a question. A double tap on "Follow back" doesn't end what it has begun.
+TEST_F(FriendsStory, PartOnlyAfterAQuestion)
+{
+  const std::string relation = hud + "BottomRightAnchor/Relation/Plate/Grid/";
+  ASSERT_TRUE(game.LogIn("June", {.level = 12}));
+  Caller ben(server, "Ben", {.level = 9});
+  const auto lists = [&] { return ben.Do("friend.getUserFriends")["friendsInfo"]; };
+  const auto isIn = [&](const char* list) { return lists()[list].members().contains(AppData::USER_ID); };
+  ben.Do("friend.follow", {AppData::USER_ID, 0});
+  DataManager::Instance()->EnterVisit(ben.userId, 0);
+  ASSERT_TRUE(game.Until([&] { return IsVisiting(ben.userId); }));
+  ASSERT_TRUE(game.Tap(relation + "Remove"));
+  ASSERT_TRUE(game.Answer("Remove Ben from your followers", "Cancel"));
+  ASSERT_TRUE(game.Tap(relation + "Add"));
+  EXPECT_TRUE(game.Until([&] { return game.Read(relation + "Remove") == "Unfollow"; }));
+  EXPECT_EQ(game.AskWhy(relation + "Add"), "You follow this town now.");
+  EXPECT_TRUE(isIn("friendsInfoList"));
+  ASSERT_TRUE(game.Tap(relation + "Remove"));
+  ASSERT_TRUE(game.Answer("Stop following Ben"));
+  game.Rest(1);
+  EXPECT_TRUE(isIn("followingInfoList"));
+  ASSERT_TRUE(GoHome());
+}
+
 TEST_F(FriendsStory, SeeTheirNewFansOnce)
 {
   const auto hasDot = [] { return Scene::Find(people + "Fans/Hint")->activeInScene(); };

@@ -395,7 +395,7 @@ TEST_F(GuildStory, InvitesWhomOneVisits)
   EXPECT_TRUE(game.TakePicture("guild-visit"));
   ASSERT_TRUE(game.Tap(invite));
   game.Rest(1);
-  EXPECT_FALSE(Scene::Find(invite)->activeInScene());
+  EXPECT_EQ(game.AskWhy(invite), "Invited");
   game.Pass(600);
   game.Rest(2);
   EXPECT_EQ(ben.Do("coc.memberList")["memberList"].size(), 3u);

@@ -5,10 +5,12 @@
 #include "core/grid/StringX.h"
 #include "core/news/Messenger.h"
 #include "guild/members/COCHelper.h"
+#include "guild/members/COCInfo.h"
 #include "guild/members/COCUtility.h"
 #include "items/goods/EntityManager.h"
 #include "items/goods/ID.h"
 #include "items/town/FriendProxy.h"
+#include "items/town/SentText.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Object.h"
 #include "social/LikeEvent.h"
@@ -16,7 +18,7 @@
 #include "ui/parts/CutText.h"
 
 REFLECT(VisitAndLikeTop, Component, owner, likes, cocSign, giftTrans, PlayerIcon, PlayerName, Level,
-        followCount, giftHint, giftExplanation, LikeBtn)
+        followCount, giftHint, likesExplanation, wholeName, guildName, LikeBtn)
 
 void VisitAndLikeTop::Awake()
 {
@@ -39,6 +41,7 @@ void VisitAndLikeTop::SetTop(const std::string& icon, const std::string& pName, 
   otherId = oId;
   PlayerIcon->spriteName = icon;
   CutText::Set(PlayerName, pName);
+  wholeName->text = SentText::Quote(pName);
   Level->SetText(std::to_string(pLevel));
   RefreshCOCUI();
   const bool isRobot = oId == FriendProxy::Instance()->RobotFriendUID();
@@ -55,9 +58,18 @@ void VisitAndLikeTop::ShowGift()
   const LikeProxy* const liked = LikeProxy::Neighbor();
   const bool isEmpty = liked->canChangeGift();
   giftHint->SetActive(isEmpty);
-  giftExplanation->text = isEmpty ? "like_hint_boxEmpty" : "like_hint_box";
   giftTrans->object()->SetActive(!isEmpty);
   if (!isEmpty) giftTrans->SetPicture(ID::IIcon(liked->currGiftItemId));
+  ExplainLikes();
+}
+
+void VisitAndLikeTop::ExplainLikes()
+{
+  const LikeProxy* const own = LikeProxy::Instance();
+  likesExplanation->text = !own->CanILikeThisFriend(otherId)        ? "like_hint_given"
+                           : !own->CanILikeOther(otherId)           ? "like_hint_givenAll"
+                           : LikeProxy::Neighbor()->canChangeGift() ? "like_hint_boxEmpty"
+                                                                    : "like_hint_box";
 }
 
 void VisitAndLikeTop::RefreshCOCUI()
@@ -65,6 +77,7 @@ void VisitAndLikeTop::RefreshCOCUI()
   const auto guild = COCHelper::Neighbor()->myCOCInfo();
   cocSign->SetActive(guild != nullptr);
   COCUtility::RefreshCOCInfoUI(cocSign, guild.get());
+  if (guild) guildName->text = SentText::Quote(guild->cocName());
 }
 
 // Without room for the gift in the depot, nothing is sent. This isn't checked for a gift that the player must
@@ -81,4 +94,5 @@ void VisitAndLikeTop::SendLikeReq(Object*)
   Messenger::Broadcast(LikeEvent::LikeOther, {uId, otherId});
   followCount->object()->SetActive(true);
   followCount->SetText(std::to_string(liked->sum_total + 1));
+  ExplainLikes();
 }

@@ -22,7 +22,7 @@ class VisitAndLikeTop : public Component, public Listener {
   Ref<Sprite> PlayerIcon;
   Ref<Label> PlayerName, Level, followCount;
   Ref<Object> giftHint;
-  Ref<TellOnTap> giftExplanation;
+  Ref<TellOnTap> likesExplanation, wholeName, guildName;
   Ref<CustomButton> LikeBtn;
 
   void Show(bool isShown);
@@ -36,6 +36,7 @@ class VisitAndLikeTop : public Component, public Listener {
  private:
   void SendLikeReq(Object* button);
   void ShowGift();
+  void ExplainLikes();
 
   int uId = 0, otherId = 0;
 };

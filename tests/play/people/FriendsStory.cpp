@@ -108,6 +108,8 @@ TEST_F(FriendsStory, FindEachOtherLikeAndWrite)
   ASSERT_TRUE(game.Tap(dialog));
   EXPECT_EQ(Owned(tulip), before + 1);
   EXPECT_EQ(ben.Do("upvote.getInfo")["upvoteTotalCount"], 1);
+  ASSERT_TRUE(game.Tap(hud + "TopRightAnchor/Likes/Plate"));
+  EXPECT_NE(GlobalBubble::I->MsgLabel->text().find("gave your heart here"), std::string::npos);
   ASSERT_TRUE(GoHome());
 
   const Json fans = ben.Do("friend.getUserFriends")["friendsInfo"]["fansInfoList"];

@@ -55,7 +55,13 @@ class VisitRequest : public Request {
       : Request(APINameConst::VistInit, {AppData::USER_ID, otherUserId, trigger})
   {
   }
-  void Sucess(const Value& value) override { OnSuccessCallback(GameInitAck::FromReply(value)); }
+  void Sucess(const Value& value) override
+  {
+    std::shared_ptr<GameInitAck> town;
+    Guard(APIName, [&] { town = GameInitAck::FromReply(value); });
+    if (!town) return Request::Fail(NetworkConst::EMPTY_ERROR_CODE, "");
+    OnSuccessCallback(town);
+  }
   void Abandon() override { Request::Fail(0, ""); }
 };
 
@@ -227,9 +233,8 @@ void DataManager::handlerVisitFail(int code)
 {
   constexpr int isBeingRebuilt = 20014;
   Kel::UIManager::Instance()->CloseLoading(false);
-  if (code == isBeingRebuilt) {
-    Tell::Dialog("friend_hint_homebuild");
-  }
+  if (code == isBeingRebuilt) Tell::Dialog("friend_hint_homebuild");
+  if (code == NetworkConst::EMPTY_ERROR_CODE) Tell::Dialog("err_try_again", {code});
 }
 
 // Removes the shown town from the map. Its data stay.

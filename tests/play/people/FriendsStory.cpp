@@ -465,17 +465,21 @@ TEST_F(FriendsStory, LeadFromTownToTown)
   ASSERT_TRUE(GoHome());
 }
 
-// If the server refuses a visit, the player stays in his own town. If the reply is lost, the visit works
-// after another try.
+// If the server refuses a visit, or if its answer can't be read, the player stays in his own town and hears
+// why. If the reply is lost, the visit works after another try.
 TEST_F(FriendsStory, StayAtHomeWhenAVisitFails)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 8}));
-  server.Refuse(20014, {.call = "visit.init", .times = 1});
-  ASSERT_TRUE(OpenFriends());
-  ASSERT_TRUE(game.Tap(CellOf(1001)));
-  ASSERT_TRUE(game.Tap(dialog));
-  EXPECT_TRUE(IsAtHome());
-  game.Rest(3);
+  for (const bool isRefused : {true, false}) {
+    SCOPED_TRACE(isRefused);
+    if (isRefused) server.Refuse(20014, {.call = "visit.init", .times = 1});
+    if (!isRefused) server.Garble({.call = "visit.init", .times = 1});
+    ASSERT_TRUE(OpenFriends());
+    ASSERT_TRUE(game.Tap(CellOf(1001)));
+    ASSERT_TRUE(game.Answer(isRefused ? "being rebuilt" : "Try again"));
+    EXPECT_TRUE(IsAtHome());
+    game.Rest(3);
+  }
   server.Lose({.call = "visit.init", .times = 1});
   ASSERT_TRUE(OpenFriends());
   ASSERT_TRUE(game.Tap(CellOf(1001)));

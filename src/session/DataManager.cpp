@@ -89,6 +89,11 @@ void ShowLoading(float seconds, const Delegate<void()>& done)
   Kel::UIManager::Instance()->Loading(true, done, ConfigManagerExt::RandomTip(), seconds, true, false);
 }
 
+void OpenMainScreen()
+{
+  UIModule::Instance()->GetWindow(WindowName::sMainPanel)->Open();
+}
+
 void HideLoading()
 {
   Kel::UIManager::Instance()->CloseLoading(true);
@@ -124,9 +129,13 @@ void DataManager::Init(std::shared_ptr<GameInitAck> ack)
   }
   watchEntrance();
   const Delegate<void()> entered(TownStay::Now(), [this] { afterEntranceThenBeginGuide(); });
+  const Delegate<void()> shown(TownStay::Now(), [this] {
+    if (!Available()) OpenMainScreen();
+  });
   if (MapCtrller::I) {
-    MapCtrller::I->Init(entered);
+    MapCtrller::I->Init(entered, shown);
   } else {
+    shown();
     entered();
   }
   SessionParts::Run(SessionStep::BeaconActivate, _.get());
@@ -152,11 +161,12 @@ void DataManager::fillHolders()
   }
 }
 
-// The town is shown now. Open the main screen, then the waiting pop-ups, then the lessons, and send the
-// requests that have waited.
+// The entrance animation is over. Open the main screen, then the waiting pop-ups, then the lessons, and send
+// the requests that have waited. In other towns the main screen is open already, so that a visitor can go
+// back at once.
 void DataManager::afterEntranceThenBeginGuide()
 {
-  UIModule::Instance()->GetWindow(WindowName::sMainPanel)->Open();
+  if (Available()) OpenMainScreen();
   const Delegate<void()> startGuidance(TownStay::Now(),
                                        [this] { SessionParts::Run(SessionStep::StartGuidance, _.get()); });
   if (Available()) {

@@ -48,7 +48,8 @@ class MapCtrller : public Component {
   // Loading
   void GenerateMap(const Delegate<void()>& progressCallback);
   static int AdvanceResourceCount() { return 3; }  // how often `GenerateMap` calls its callback
-  void Init(const Delegate<void()>& done);
+  // Builds up the town. `shown` is called when the player sees it, and `done` after the entrance animation.
+  void Init(const Delegate<void()>& done, const Delegate<void()>& shown = {});
   void PutThing(const PutItemPtr& item, bool checkAvailable, const Done& done, bool sortDepth);
   Ref<Object> LoadCallback(const TemplatePtr& res, const PutItemPtr& item, bool sortDepth);
   void InitThing(const Ref<Object>& thing, const PutItemPtr& item, bool sortDepth);  // places and records it
@@ -137,6 +138,7 @@ class MapCtrller : public Component {
   void addFakeBuildings();
   void parse(const BuildingInfoPtr& building, const std::shared_ptr<void>& missing);
   Routine playEntrance(Delegate<void()> done);
+  Delegate<void()> whenShown;
   void locateAndClampBoundary();
 
   void ClearLand(const BlockInfo& block);

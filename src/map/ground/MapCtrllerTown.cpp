@@ -45,8 +45,9 @@ MapCtrller::Done One(std::shared_ptr<void> missing)
 
 }  // namespace
 
-void MapCtrller::Init(const Delegate<void()>& done)
+void MapCtrller::Init(const Delegate<void()>& done, const Delegate<void()>& shown)
 {
+  whenShown = shown;
   if (!thingsOnMap.empty()) ClearAllThings();
   EnvironmentAnimation::Instance()->PlayAll(true);
   const auto quieten = [] {
@@ -157,6 +158,7 @@ Routine MapCtrller::playEntrance(Delegate<void()> done)
   SoundFX::Instance()->PlayFx(Sound::UI_ChangeScene);
   const ClipPlayer::Clip* clip = EntranceAnim ? EntranceAnim->Find("Entrance") : nullptr;
   if (clip) EntranceAnim->Play("Entrance");
+  Guard("the buttons", std::exchange(whenShown, {}));
   float environment = 0;
   Guard(typeid(EnvironmentAnimation), [&] {
     environment = EnvironmentAnimation::Instance()->PlayAll(false);

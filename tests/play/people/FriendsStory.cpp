@@ -8,6 +8,7 @@
 #include "engine/windows/UIModule.h"
 #include "items/town/FriendProxy.h"
 #include "items/town/UserDataManager.h"
+#include "map/ground/MapCtrller.h"
 #include "net/AppData.h"
 #include "net/Request.h"
 #include "platform/scene/Scene.h"
@@ -171,6 +172,20 @@ TEST_F(FriendsStory, PartOnlyAfterAQuestion)
   game.Rest(1);
   EXPECT_TRUE(isIn("followingInfoList"));
   ASSERT_TRUE(GoHome());
+}
+
+// The town is still coming nearer when the player goes home again.
+TEST_F(FriendsStory, TurnBackAtOnce)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 12}));
+  DataManager::Instance()->EnterVisit(1004, 0);
+  const auto canGoBack = [] { return Scene::Find(hud + "BottomLeftAnchor/Back")->activeInScene(); };
+  ASSERT_TRUE(game.Until([&] { return IsVisiting(1004) && canGoBack(); }));
+  EXPECT_FALSE(MapCtrller::I->bInitedData);
+  ASSERT_TRUE(game.Tap(hud + "BottomLeftAnchor/Back"));
+  EXPECT_TRUE(game.Until(IsAtHome));
+  game.Rest(5);
+  EXPECT_TRUE(OpenFriends());
 }
 
 TEST_F(FriendsStory, SeeTheirNewFansOnce)

@@ -8,7 +8,7 @@
 #include "items/goods/EntityBehaviourUtil.h"
 #include "items/goods/EntityManager.h"
 #include "items/goods/ID.h"
-#include "items/town/FeatureAnswers.h"
+#include "items/goods/PayTap.h"
 #include "items/town/SentText.h"
 #include "items/town/UserDataManager.h"
 #include "net/Requests.h"
@@ -87,8 +87,9 @@ void RobotShopUI::Buy(const Ref<Object>& cell, const Vd_item_lucky_goodsConfig& 
   EntityManager* const books = EntityManager::Instance();
   const EntityData gain(goods.itemId, goods.count);
   if (!books->Checks({gain})) return;
-  if (!UserDataManager::Instance()->CheckEnoughCurrency(CommonItemID::Token, goods.cost))
-    return FeatureAnswers::OpenRecharge(CommonItemID::Token, true);
+  const EntityData price = EntityManager::GenerateEntity(
+      goods.cost, EntityBehaviourType::Consume, EntityBehaviourModuleType::Token, CommonItemID::Token);
+  if (!PayTap::CanPay(cell, price, gain.itemDefId)) return;
   const auto undo = [=, this, id = cell->name](int, const std::string&) {
     EntityBehaviourUtil::TakeBack({gain});
     books->ChangeToken(goods.cost);

@@ -206,7 +206,7 @@ void TradingSystemShopSlotUI::Buy()
   if (!CollectorProxy::Instance()->IsCollected(m_SlotData->itemDefId)) return Tell::Message("unlock_collect");
   const EntityData goods(EntityBehaviourType::Gain, m_SlotData->itemDefId, m_SlotData->count);
   const EntityData cost = Money(EntityBehaviourType::Consume);
-  if (!EntityManager::Instance()->Check(goods) || !PayTap::CanPay(object(), cost)) return;
+  if (!EntityManager::Instance()->Check(goods) || !PayTap::CanPay(object(), cost, goods.itemDefId)) return;
   if (shopUI) shopUI->SetupdatingServerData(true);
   const Purchase purchase{m_ShopInfo, m_SlotNum, cost, goods};
   std::make_shared<TransactionBuyItemDefIdReq>(m_ShopInfo->userId(), m_SlotNum, m_SlotData->itemDefId,

@@ -176,7 +176,7 @@ void FlowerLittleShopSubBuyUI::BuyGoods(const Ref<Object>& cell, int place)
   FlowerLittleShopSlotData& slot = goods[place];
   const auto cost = slot.cost(), item = slot.item();
   if (!cost || !item) return;
-  if (!PayTap::CanPay(cell, *cost)) return;
+  if (!PayTap::CanPay(cell, *cost, item->itemDefId)) return;
   const auto tellServer = [&] {
     FlowerLittleShopNetManager::Instance()->SendBuyItem(slot.index(), {}, [](FailResponse& response) {
       if (response.code == CommonItemID::FlowerLittleShopAlreadySoldOut) response.handle = true;

@@ -234,7 +234,7 @@ void FlowerLittleShopSubPartnerUI::Collect(const Ref<Object>& row, int index)
     if (IsSold(cost.itemDefId)) FeatureAnswers::OpenRecharge(cost.itemDefId, true);
     return;
   }
-  if (!PayTap::IsMeant(row, cost)) return;
+  if (!PayTap::IsMeant(row, cost, slot.itemDefId())) return;
   const auto tellServer = [&] { FlowerLittleShopNetManager::Instance()->SendGetPartnerItem(slot.index()); };
   if (!FlowerLittleShopUI::Trade(cost, slot.item(), tellServer)) return;
   slot.SoldOut();

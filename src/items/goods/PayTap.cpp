@@ -3,7 +3,9 @@
 #include "core/grid/CommonItemID.h"
 #include "engine/messages/GlobalBubble.h"
 #include "engine/messages/Tell.h"
+#include "items/goods/EntityBehaviourUtil.h"
 #include "items/goods/EntityManager.h"
+#include "items/goods/ID.h"
 #include "items/town/FeatureAnswers.h"
 #include "items/town/UserDataManager.h"
 #include "platform/base/Clock.h"
@@ -14,7 +16,7 @@ namespace {
 // The button that was tapped once, and until when the second tap pays.
 struct FirstTap {
   Ref<Object> button;
-  int price = 0;
+  int price = 0, thing = 0;
   double end = 0;
 };
 FirstTap firstTap;
@@ -23,6 +25,32 @@ FirstTap firstTap;
 bool TakesGems(int price)
 {
   return price > 0 && UserDataManager::Instance()->GetCurrency(CommonItemID::Gem) >= price;
+}
+
+bool TakesMuchOfTheCoins(int price)
+{
+  constexpr int much = 4;  // more than this part of the coins
+  const int owned = UserDataManager::Instance()->GetCurrency(CommonItemID::Token);
+  return owned >= price && price > owned / much;
+}
+
+void AskAgain(int thing)
+{
+  if (thing > 0) return Tell::Message("order_buy_again", {ID::ItemName(thing)});
+  Tell::Message("order_hurry_again");
+}
+
+// `needsTwo`: the first tap only asks.
+bool IsTapMeant(const Ref<Object>& button, int price, int thing, bool needsTwo)
+{
+  constexpr double patience = 4;
+  const bool isAgain =
+      PayTap::IsAsking() && firstTap.button == button && firstTap.thing == thing && price <= firstTap.price;
+  const bool isMeant = !Ui::IsDoubleTap() && (!needsTwo || isAgain);
+  firstTap = isMeant ? FirstTap() : FirstTap{button, price, thing, Clock::realTime + patience};
+  if (!isMeant) AskAgain(thing);
+  if (isMeant && isAgain && GlobalBubble::I) GlobalBubble::I->HideMessage();  // it asked for this tap
+  return isMeant;
 }
 
 }  // namespace
@@ -34,28 +62,28 @@ bool PayTap::CanPay(const Ref<Object>& button, int gems)
   return false;
 }
 
-bool PayTap::CanPay(const Ref<Object>& button, const EntityData& price)
+bool PayTap::CanPay(const Ref<Object>& button, const EntityData& price, int thing)
 {
-  if (EntityManager::Instance()->Check(price)) return IsMeant(button, price);
+  if (EntityManager::Instance()->Check(price)) return IsMeant(button, price, thing);
   FeatureAnswers::OpenRecharge(price.itemDefId, true);
   return false;
 }
 
-bool PayTap::IsMeant(const Ref<Object>& button, int price)
+bool PayTap::IsMeant(const Ref<Object>& button, int gems)
 {
-  constexpr double patience = 4;
-  if (!TakesGems(price)) return true;
-  const bool isAgain = firstTap.button == button && price <= firstTap.price && Clock::realTime < firstTap.end;
-  const bool isMeant = !Ui::IsDoubleTap() && (price <= atOnce || isAgain);
-  firstTap = isMeant ? FirstTap() : FirstTap{button, price, Clock::realTime + patience};
-  if (!isMeant) Tell::Message("order_hurry_again");
-  if (isMeant && isAgain && GlobalBubble::I) GlobalBubble::I->HideMessage();  // it asked for this tap
-  return isMeant;
+  return IsMeant(button, EntityBehaviourUtil::GemPrice(gems));
 }
 
-bool PayTap::IsMeant(const Ref<Object>& button, const EntityData& price)
+bool PayTap::IsMeant(const Ref<Object>& button, const EntityData& price, int thing)
 {
-  return IsMeant(button, price.itemDefId == CommonItemID::Gem ? price.count : 0);
+  switch (price.itemDefId) {
+    case CommonItemID::Gem:
+      return !TakesGems(price.count) || IsTapMeant(button, price.count, thing, price.count > atOnce);
+    case CommonItemID::Token:
+      return !TakesMuchOfTheCoins(price.count) || IsTapMeant(button, price.count, thing, true);
+    default:
+      return true;
+  }
 }
 
 bool PayTap::IsAnswer(int price)
@@ -63,4 +91,9 @@ bool PayTap::IsAnswer(int price)
   if (!TakesGems(price) || !Ui::IsDoubleTap()) return true;
   Tell::Message("order_hurry_again");
   return false;
+}
+
+bool PayTap::IsAsking()
+{
+  return firstTap.button && Clock::realTime < firstTap.end;
 }

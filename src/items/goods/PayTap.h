@@ -3,20 +3,24 @@
 #include "items/goods/EntityData.h"
 #include "platform/scene/Object.h"
 
-// Prevents that the player pays gems by mistake. Each button that takes gems asks first:
+// Prevents that the player pays by mistake. Each button that takes gems asks first:
 //   if (!PayTap::CanPay(button, price)) return;
-// Up to `atOnce` gems are paid at the first tap. A higher price needs a second tap on the same button, and a
-// message says so. The second half of a double tap never pays.
+// Up to `atOnce` gems are paid at the first tap, and up to a quarter of the player's coins. A higher price
+// needs a second tap on the same button, and a message says so. The second half of a double tap never pays a
+// price in gems or a high price in coins.
 struct PayTap {
   static constexpr int atOnce = 4;
 
-  // Whether the player has the money and means to pay. With too little money the store opens.
+  // Whether the player has the money and means to pay. With too little money the store opens. `thing` is the
+  // item that is bought, and a price in coins needs it: the message names it, because the first tap often
+  // only asks what it is.
   static bool CanPay(const Ref<Object>& button, int gems);
-  static bool CanPay(const Ref<Object>& button, const EntityData& price);
+  static bool CanPay(const Ref<Object>& button, const EntityData& price, int thing = 0);
 
   // Only whether he means it.
-  static bool IsMeant(const Ref<Object>& button, int price);
-  static bool IsMeant(const Ref<Object>& button, const EntityData& price);  // true when it isn't in gems
+  static bool IsMeant(const Ref<Object>& button, int gems);
+  static bool IsMeant(const Ref<Object>& button, const EntityData& price, int thing = 0);
   // For the button of a dialog that already asks whether to pay. It needs no second tap.
   static bool IsAnswer(int price);
+  static bool IsAsking();  // whether the last tap wasn't enough, so that a second one must follow
 };

@@ -5,6 +5,7 @@
 #include "engine/windows/PopupProxy.h"
 #include "engine/windows/UIModule.h"
 #include "gallery/Finger.h"
+#include "items/goods/PayTap.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
 #include "platform/base/Clock.h"
@@ -231,7 +232,7 @@ Player::Result Player::Pay(const Target& button)
   constexpr double longerThanADoubleTap = 0.5;
   GlobalBubble::I->MsgLabel->SetText("");
   const Result result = Tap(button);
-  if (!result || GlobalBubble::I->MsgLabel->text() != TextOf("order_hurry_again")) return result;
+  if (!result || GlobalBubble::I->MsgLabel->text().empty() || !PayTap::IsAsking()) return result;
   Rest(longerThanADoubleTap);
   return Tap(button);
 }

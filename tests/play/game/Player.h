@@ -54,7 +54,7 @@ class Player {
   static void CloseOffers();
 
   static Result Tap(const Target& target);
-  static Result Pay(const Target& button);        // taps a price in gems, twice if the game asks for it
+  static Result Pay(const Target& button);        // taps a price, twice if the game asks for it
   static std::string AskWhy(const Target& gray);  // taps a gray button and returns the text that appears
   static std::string Read(const Target& place);   // the first text that is seen there; "" when there is none
   // Waits for a dialog with this text, and taps one of its buttons.

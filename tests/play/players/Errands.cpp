@@ -189,7 +189,7 @@ bool Errands::BuyAtStall()
   if (all.empty() || all[0].isSold() || Sight::Coins() < 2 * player_.Saving() || !HasRoom()) return false;
   return DidOnce("purchase at the stall",
                  {Tap(stall), Sees("FlowerLittleShopUI"), Rest(1), [this] {
-                    return game_.Tap(Cell(&FlowerLittleShopSubBuyUI::m_GridSlots, 0)->Find("btn_slot"));
+                    return game_.Pay(Cell(&FlowerLittleShopSubBuyUI::m_GridSlots, 0)->Find("btn_slot"));
                   }});
 }
 
@@ -205,7 +205,7 @@ bool Errands::MeetPartner()
   return DidOnce(isBack ? "goods of Basil" : "way of Basil",
                  {[=, this] { return player_.Do(open); },
                   [=, this]() -> Result {
-                    if (isBack) return game_.Tap(Cell(&FlowerLittleShopSubPartnerUI::m_GridItems, 0));
+                    if (isBack) return game_.Pay(Cell(&FlowerLittleShopSubPartnerUI::m_GridItems, 0));
                     const std::string choice = top + "FlowerLittleShopSelectItemUI/Frame/";
                     return player_.Do({Tap(partner + "Start"), Sees("FlowerLittleShopSelectItemUI"),
                                        Rest(0.5), Tap(choice + "List/View/Grid/0"), Tap(choice + "Start")});

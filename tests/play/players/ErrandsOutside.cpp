@@ -182,7 +182,7 @@ Errands::Result Errands::BuyFromShelves()
   if (place > 0) {
     const auto slot = Shelves::Of(friendId_)->GetSlotData(place);
     if (slot->price < Sight::Coins() && Supplies::RoomFor(slot->itemDefId) > slot->count) {
-      if (const Result bought = TapShelf(place)(); !bought) return bought;
+      if (const Result bought = game_.Pay(Shelves::Place(place)); !bought) return bought;
       game_.Rest(2);
     }
   }

@@ -5,6 +5,7 @@
 #include "config/TextOf.h"
 #include "core/grid/CommonItemID.h"
 #include "core/news/Messenger.h"
+#include "engine/messages/Tell.h"
 #include "engine/sounds/SoundFX.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
@@ -162,18 +163,19 @@ void TradingSystemSellGoodsUI::PutOnSale(int itemDefId, int itemCount, int itemP
 
 void TradingSystemSellGoodsUI::TellServer(const EntityData& goods, int itemPrice)
 {
-  const Delegate<void()> giveBack = [goods, refused = m_Param->refusedCallback] {
+  const Delegate<void(bool)> giveBack = [goods, refused = m_Param->refusedCallback](bool isTold) {
     EntityBehaviourUtil::GiveBack({goods});
     refused();
+    if (!isTold) Tell::Message("market_hint_notOffered");
   };
   std::make_shared<TransactionUpperColumnReq>(m_Param->slotNum, goods.itemDefId, goods.count, itemPrice)
       ->DoWithFailHandle(
           [giveBack](bool isDone) {
-            if (!isDone) giveBack();
+            if (!isDone) giveBack(false);
           },
           [giveBack](FailResponse& response) {
             response.handle = response.code == CommonItemID::ServerCacheLock;
-            giveBack();
+            giveBack(!response.handle);
           });
   MissionReports::Send(MissionConditionType::DisplayFlowerInTransaction, 2);
 }

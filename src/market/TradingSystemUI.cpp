@@ -1,5 +1,6 @@
 #include "market/TradingSystemUI.h"
 
+#include "config/TextOf.h"
 #include "core/news/DataStatusEvent.h"
 #include "core/news/Messenger.h"
 #include "core/news/Session.h"
@@ -11,7 +12,7 @@
 #include "platform/base/Reflection.h"
 
 REFLECT(TradingSystemUI, UIBasePanel, m_LBTitle, m_ToggleTabShop, m_ToggleTabMarket, m_BtnTabShop,
-        m_BtnTabMarket, m_GOShopRoot, m_GOMarketRoot, m_ShopUI, m_MarketUI)
+        m_BtnTabMarket, m_GOShopRoot, m_GOMarketRoot, m_ShopUI, m_MarketUI, m_LBWait, m_BtnAgain, OnShopTab)
 
 void TradingSystemUI::InitPanel()
 {
@@ -75,6 +76,7 @@ void TradingSystemUI::OnMarketTab(Object*)
   ShowOwner(false);
   m_GOMarketRoot->SetActive(true);
   m_MarketUI->RefreshUI(m_BuildingDefId);
+  ShowWait();
   Log("market");
 }
 
@@ -88,7 +90,9 @@ void TradingSystemUI::ShowShop(bool force)
 {
   m_CurrSelRoot = m_GOShopRoot;
   ShowOwner(true);
-  if (std::exchange(m_IsUpdatingShopData, true)) return;
+  const bool isAsked = std::exchange(m_IsUpdatingShopData, true);
+  ShowWait();
+  if (isAsked) return;
   m_ShopUI->SetupdatingServerData(true);
   TradingSystemShopInfoHelper::Instance()->GetShopInfo(
       m_ShopOwnerId, {this, &TradingSystemUI::OnShopArrived}, -1, force,
@@ -100,6 +104,7 @@ void TradingSystemUI::OnShopArrived(const TradingSystemShopInfoPtr& shop)
   EndUpdate();
   if (m_CurrSelRoot != m_GOShopRoot || !shop || shop->userId() != m_ShopOwnerId) return;
   m_GOShopRoot->SetActive(true);
+  ShowWait();
   m_ShopUI->RefreshUI(shop);
   Messenger::Broadcast(Session::Available() ? GuideEvent::TradingSaleListLoad
                                             : GuideEvent::TradingSaleListOtherLoad);
@@ -109,4 +114,13 @@ void TradingSystemUI::EndUpdate()
 {
   m_IsUpdatingShopData = false;
   m_ShopUI->SetupdatingServerData(false);
+  ShowWait();
+}
+
+void TradingSystemUI::ShowWait()
+{
+  const bool isMissing = m_CurrSelRoot == m_GOShopRoot && !m_GOShopRoot->activeSelf();
+  m_LBWait->object()->SetActive(isMissing);
+  m_LBWait->SetText(TextOf(m_IsUpdatingShopData ? "common_hint_serverLoading" : "market_hint_closed"));
+  m_BtnAgain->SetActive(isMissing && !m_IsUpdatingShopData);
 }

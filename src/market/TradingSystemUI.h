@@ -20,6 +20,8 @@ class TradingSystemUI : public UIBasePanel {
   Ref<Object> m_GOShopRoot, m_GOMarketRoot;
   Ref<TradingSystemShopUI> m_ShopUI;
   Ref<TradingSystemMarketUI> m_MarketUI;
+  Ref<Label> m_LBWait;     // instead of the shop, while it is being loaded or after that has failed
+  Ref<Object> m_BtnAgain;  // loads it again
 
   void InitPanel() override;
   void OnOpen(const Args& args) override;
@@ -33,6 +35,7 @@ class TradingSystemUI : public UIBasePanel {
   void ShowShop(bool force);
   void OnShopArrived(const TradingSystemShopInfoPtr& shop);
   void EndUpdate();
+  void ShowWait();
   static void Log(const std::string& action, const std::string& value = "");
 
   Ref<Object> m_CurrSelRoot;

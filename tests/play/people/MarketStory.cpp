@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "config/TextOf.h"
+#include "engine/messages/GlobalBubble.h"
 #include "gallery/Finger.h"
 #include "items/town/UserDataManager.h"
 #include "market/TradingSystemBuildingCtrller.h"
@@ -20,7 +21,8 @@ namespace {
 using namespace Ids;
 constexpr int market = 28150001, tick = 1001;
 constexpr int minute = 60, counting = 1800;
-const std::string window = "UI Root/TradingSystemUI/", sale = "UI Root/TradingSystemSellGoodsUI/";
+const std::string window = "UI Root/TradingSystemUI/", sale = "UI Root/TradingSystemSellGoodsUI/",
+                  confirm = sale + "m_SelectGoodsUI/m_BtnConfirm";
 
 TradingSystemShopInfoPtr MyShop()
 {
@@ -44,14 +46,31 @@ class MarketStory : public Play {
   // Offers half of the tulips, but at most ten, at the proposed price.
   Player::Result Offer(int place)
   {
+    if (const auto result = ChooseTulips(place); !result) return result;
+    if (const auto result = game.Tap(confirm); !result) return result;
+    return game.Misses("TradingSystemSellGoodsUI");
+  }
+  Player::Result ChooseTulips(int place)
+  {
     if (const auto result = game.Tap(Shelves::Place(place)); !result) return result;
     if (const auto result = game.Sees("TradingSystemSellGoodsUI"); !result) return result;
     game.Rest(0.5);
     if (const auto result = game.Tap(sale + "Frame/List/View/Grid/0"); !result) return result;
     game.Rest(0.5);
     game.TakePicture("market-sell");
-    if (const auto result = game.Tap(sale + "m_SelectGoodsUI/m_BtnConfirm"); !result) return result;
-    return game.Misses("TradingSystemSellGoodsUI");
+    return testing::AssertionSuccess();
+  }
+  Player::Result Visit(const Caller& owner)
+  {
+    TradingSystemShopInfoHelper::Instance()->AutoOpenShop = true;  // as a tap in the list of shops does
+    DataManager::Instance()->EnterVisit(owner.userId, 3);
+    if (!game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }))
+      return testing::AssertionFailure() << "still at home";
+    if (const auto result = game.Sees("TradingSystemUI"); !result) return result;
+    if (!game.Until([] { return Shelves::Place(1).object() != nullptr; }))
+      return testing::AssertionFailure() << "no shelves come";
+    game.Rest(1);
+    return testing::AssertionSuccess();
   }
   // The parameters with which another player buys from June's shelf.
   Caller::Parameters OfJune(int place = 1)
@@ -191,6 +210,7 @@ TEST_F(MarketStory, GivesBackWhatCannotBeSold)
   server.Refuse(20013, {.call = "Transaction.upperColumn"});
   ASSERT_TRUE(Offer(1));
   ASSERT_TRUE(game.Until([&] { return Owned(tulip) == tulips; }));
+  EXPECT_EQ(GlobalBubble::I->MsgLabel->text(), TextOf("market_hint_notOffered"));
   EXPECT_EQ(MyShop()->GetSlotState(1), State::Empty);
   server.Behave();
   ASSERT_TRUE(Offer(1));
@@ -307,15 +327,21 @@ TEST_F(MarketStory, RaisesTheShop)
   EXPECT_GT(MyShop()->leftAdCdTime(), 7000);
 }
 
-// The second tap on the free advert meets a button that costs gems, the one on a purchase what was just
-// bought.
+// The second tap on the offer must not start the free advert. The one on the advert meets a button that costs
+// gems, the one on a purchase what was just bought.
 TEST_F(MarketStory, BearsTwoTapsInARow)
 {
   Caller ben(server, "Ben", Rich());
   ben.Do("Transaction.upperColumn", {now(), 1, tulip, 2, 8});
   ASSERT_TRUE(game.LogIn("June", Rich()));
   ASSERT_TRUE(OpenMarket());
-  ASSERT_TRUE(Offer(1));
+  ASSERT_TRUE(ChooseTulips(1));
+  const Vec2 offer = *Finger::Find(*Scene::Find(confirm)).point;
+  ASSERT_TRUE(game.Tap(confirm));
+  ASSERT_TRUE(game.Misses("TradingSystemSellGoodsUI"));
+  Finger::Tap(offer);
+  game.Rest(1);
+  EXPECT_FALSE(MyShop()->isInAdTime());
   ASSERT_TRUE(game.Tap(window + "m_ShopUI/m_BtnAd"));
   Finger::Tap(window + "m_ShopUI/Buttons/Shown/Button");
   game.Rest(1);
@@ -330,17 +356,40 @@ TEST_F(MarketStory, BearsTwoTapsInARow)
   ASSERT_TRUE(game.Tap(firstPlace));
   ASSERT_TRUE(game.Misses("TradingSystemOffShelveUI"));
 
-  TradingSystemShopInfoHelper::Instance()->AutoOpenShop = true;  // as a tap in the list of shops does
-  DataManager::Instance()->EnterVisit(ben.userId, 3);
-  ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
-  ASSERT_TRUE(game.Sees("TradingSystemUI"));
-  ASSERT_TRUE(game.Until([] { return Shelves::Place(1).object() != nullptr; }));
-  game.Rest(1);
+  ASSERT_TRUE(Visit(ben));
   ASSERT_TRUE(game.Tap(Shelves::Place(1)));
   ASSERT_TRUE(game.Until([] { return Coins() == 992; }));
   game.Rest(0.5);
   EXPECT_EQ(game.AskWhy(Shelves::Place(1)), "You have bought this.");
   EXPECT_EQ(Coins(), 992);
+}
+
+// While the shelves are missing, the window says why, and how to get them.
+TEST_F(MarketStory, OpensTheStallAgain)
+{
+  ASSERT_TRUE(game.LogIn("June", Rich()));
+  server.Delay(3, {.call = "Transaction.visitShop"});
+  ASSERT_TRUE(game.Tap(market));
+  ASSERT_TRUE(game.Sees("TradingSystemUI"));
+  game.Rest(1);
+  EXPECT_EQ(game.Read(window + "Frame/Wait"), TextOf("common_hint_serverLoading"));
+  game.TakePicture("market-waits");
+  ASSERT_TRUE(game.Until([] { return Shelves::Place(1).object() != nullptr; }));
+  EXPECT_EQ(game.Read(window + "Frame/Wait"), "");
+  server.Behave();
+  ASSERT_TRUE(game.Tap(window + "Frame/Close"));
+
+  server.Refuse(20013, {.call = "Transaction.visitShop"});
+  ASSERT_TRUE(game.Tap(market));
+  ASSERT_TRUE(game.Until([] { return Scene::Find(window + "Frame/Again")->activeInScene(); }));
+  game.Rest(1);
+  game.TakePicture("market-closed");
+  server.Behave();
+  if (Scene::Find("UI Root/GlobalBubble/Dialog/Box")->activeInScene())
+    game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm");
+  ASSERT_TRUE(game.Tap(window + "Frame/Again"));
+  ASSERT_TRUE(game.Until([] { return Shelves::Place(1).object() != nullptr; }));
+  EXPECT_EQ(game.Read(window + "Frame/Wait"), "");
 }
 
 // The server refuses the list or the visit once. The next try works.
@@ -400,11 +449,7 @@ TEST_F(MarketStory, BuysNothingWithoutMoneyOrRoom)
   for (const auto& [name, start] : {std::pair("June", poor), {"Ann", full}}) {
     SCOPED_TRACE(name);
     ASSERT_TRUE(game.LogIn(name, start));
-    TradingSystemShopInfoHelper::Instance()->AutoOpenShop = true;  // as from the list
-    DataManager::Instance()->EnterVisit(ben.userId, 3);
-    ASSERT_TRUE(game.Sees("TradingSystemUI"));
-    ASSERT_TRUE(game.Until([] { return Shelves::Place(1).object() != nullptr; }));
-    game.Rest(1);
+    ASSERT_TRUE(Visit(ben));
     const int tulips = Owned(tulip), money = Coins();
     ASSERT_TRUE(game.Tap(Shelves::Place(1)));
     game.Rest(1);
@@ -414,6 +459,24 @@ TEST_F(MarketStory, BuysNothingWithoutMoneyOrRoom)
     EXPECT_EQ(Shelves::Of(ben.userId)->GetSlotState(1), State::OnSaleNoSold);
     ASSERT_TRUE(game.Leave());
   }
+}
+
+// The first tap may only ask what lies there.
+TEST_F(MarketStory, AsksBeforeMostOfTheCoinsAreSpent)
+{
+  Caller ben(server, "Ben", Rich());
+  for (const int place : {1, 2}) ben.Do("Transaction.upperColumn", {now(), place, tulip, 2, 8});
+  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 32}}}));
+  ASSERT_TRUE(Visit(ben));
+  ASSERT_TRUE(game.Tap(Shelves::Place(1)));
+  ASSERT_TRUE(game.Until([] { return Coins() == 24; })) << "a quarter is paid at once";
+  game.Rest(1);
+  EXPECT_EQ(game.AskWhy(Shelves::Place(2)), "Tulip: tap again to buy.");
+  game.Rest(1);
+  game.TakePicture("market-asks");
+  EXPECT_EQ(Coins(), 24);
+  ASSERT_TRUE(game.Tap(Shelves::Place(2)));
+  ASSERT_TRUE(game.Until([] { return Coins() == 16; }));
 }
 
 TEST_F(MarketStory, BuysFromTheRobot)

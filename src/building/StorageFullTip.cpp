@@ -1,24 +1,36 @@
 #include "building/StorageFullTip.h"
 
+#include "config/TextOf.h"
 #include "core/news/Messenger.h"
-#include "core/time/TimerWrap.h"
+#include "engine/messages/ReadingTime.h"
 #include "items/goods/DepotEvent.h"
 #include "items/goods/ID.h"
 #include "platform/base/Reflection.h"
+#include "platform/input/Input.h"
 #include "ui/tips/UITipHelper.h"
 
 REFLECT(StorageFullTip, Component, m_LBName, m_BtnGo, OnGo)
 
 void StorageFullTip::Show(const DepotInfoPtr& full, const UITipDataPtr& record)
 {
-  constexpr int seconds = 3;
-  const std::string timer = "StorageFullTip";
+  constexpr float timeToReachTheButton = 1;
   depot = full;
   tip = record;
   m_LBName->SetText(depot && depot->depotItemInfo ? ID::ItemName(depot->depotItemInfo->itemDefId) : "");
   m_BtnGo->SetActive(depot != nullptr);
-  TimerWrap::Instance()->DestroyTimer(timer);  // start the time again
-  TimerWrap::Instance()->ListenToTimer(timer, {}, {this, [this](const Args&) { End(); }}, seconds);
+  CancelCalls({this, &StorageFullTip::End});  // start the time again
+  CallLater(ReadingTime::Of(m_LBName->text() + TextOf("storage_full")) + timeToReachTheButton,
+            {this, &StorageFullTip::End});
+}
+
+// It covers a part of the town or window, so a tap beside it closes it.
+void StorageFullTip::Update()
+{
+  for (const Touch& touch : Input::touches) {
+    const Object* at = touch.target;
+    while (at && at != object().get()) at = at->parent().get();
+    if (touch.hasBegun && !at) return End();
+  }
 }
 
 void StorageFullTip::End()

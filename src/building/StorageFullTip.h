@@ -4,7 +4,7 @@
 #include "platform/widgets/Label.h"
 #include "ui/tips/UITipData.h"
 
-// Shows for a moment which depot is full, with a button that leads there.
+// Shows which depot is full, long enough to read it, with a button that leads there.
 class StorageFullTip : public Component {
   REFLECTED
  public:
@@ -12,6 +12,9 @@ class StorageFullTip : public Component {
   Ref<Object> m_BtnGo;
 
   void Show(const DepotInfoPtr& full, const UITipDataPtr& record);
+
+ protected:
+  void Update() override;
 
  private:
   void OnGo(Object* go);

@@ -39,6 +39,9 @@ class ConstructionManager : public SingletonSimple<ConstructionManager> {
   void Clear() { controllers.clear(); }
   // Pays for the next step of a building and starts it. `done` is called only if that worked.
   void Upgrade(const BuildingInfoPtr& info, const Delegate<void()>& done);
+  // Ends the building time of the player's own building, which needn't be on the map. The gems were paid
+  // before.
+  static bool EndStep(const BuildingInfo& info, int price);
 
   // Gives an object that isn't a building a place in the drawing order.
   template <class T>

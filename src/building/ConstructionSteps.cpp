@@ -81,15 +81,20 @@ void ConstructionCtrller2::EndCountdown()
 void ConstructionCtrller2::SpeedUp(int price)
 {
   const BuildingInfoPtr info = Item() ? Item()->buidlingInfo : nullptr;
-  if (!info) return;
-  const int now = ServerTime::Now();
-  if (info->building->effectiveTime <= now) return;
-  info->building->effectiveTime = now;
-  std::make_shared<BuildingPayForSpeedUpReq>(AppData::USER_ID, info->startGrid, Item()->layer(), price, now)
-      ->Do();
+  if (!info || !ConstructionManager::EndStep(*info, price)) return;
   EFX::Instance()->Attach(object(), FX::EF_jiasuxiaoguoA01, {},
                           Item()->endGrid() - Item()->startGrid() + Grid(1, 1));
+}
+
+bool ConstructionManager::EndStep(const BuildingInfo& info, int price)
+{
+  const int now = ServerTime::Now();
+  if (info.building->effectiveTime <= now) return false;
+  info.building->effectiveTime = now;
+  const auto layer = static_cast<PutItemLayer>(info.buildingConfig->layer);
+  std::make_shared<BuildingPayForSpeedUpReq>(AppData::USER_ID, info.startGrid, layer, price, now)->Do();
   SoundFX::Instance()->PlayFx(Sound::Sound_SpeedUp);
+  return true;
 }
 
 // Ribbon
@@ -159,6 +164,7 @@ void ConstructionManager::BeginStep(const BuildingInfoPtr& info, int target, con
   if (step && step->exp > 0 && info->building->cutRibbon)
     UserDataManager::Instance()->AddUserExp(step->exp, true, true, true);
   if (done) done();
+  if (!isOwnTown()) return;  // the map shows another town
   const auto item = std::make_shared<ConstructionItem2>();
   item->itemInfo = info->itemInfo;
   item->buidlingInfo = info;

@@ -16,8 +16,7 @@ void DepotCtrller::OnClicked()
 {
   object()->Send("OnClickThing");
   ConstructionCtrller2::OnClicked();
-  const bool isGrowing = _GetCurrentState() == static_cast<int>(ConstructionState::Upgrade);
-  if (isGrowing && Session::Mode() == GameMode::Self) ShowContent();
+  if (_GetCurrentState() == static_cast<int>(ConstructionState::Upgrade)) ShowContent();
 }
 
 void DepotCtrller::_OnClicked(int state)
@@ -25,11 +24,12 @@ void DepotCtrller::_OnClicked(int state)
   if (state == static_cast<int>(ConstructionState::Finish)) ShowContent();
 }
 
+// What other players store is their own business.
 void DepotCtrller::ShowContent()
 {
-  if (!Item()) return;
+  if (!Item() || Session::Mode() != GameMode::Self) return;
   Focus::I->MoveCameraContainsTransform(Focus::MoveMode::Sin, object(),
                                         static_cast<float>(m_NormalSourceSize));
-  const auto depot = DepotProxy::Automatic()->GetDepotByBuildingId(Item()->itemDefId());
+  const auto depot = DepotProxy::Instance()->GetDepotByBuildingId(Item()->itemDefId());
   if (depot) Messenger::Broadcast(DepotEvent::OpenStoragePanel, {depot});
 }

@@ -3,9 +3,11 @@
 #include "building/ConstructionManager.h"
 #include "building/StorageFullTip.h"
 #include "core/news/Messenger.h"
+#include "core/news/Session.h"
 #include "core/news/SessionParts.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
+#include "items/goods/DepotProxy.h"
 #include "items/town/BuildingUpgradeInfoProxy.h"
 #include "ui/dialogs/BuyMaterial.h"
 #include "ui/motion/EFX.h"
@@ -65,11 +67,14 @@ void DepotHandler::BuyMaterials(const DepotInfoPtr& depot)
 void DepotHandler::Upgrade(const DepotInfoPtr& depot)
 {
   ConstructionManager::Instance()->Upgrade(depot->building, [depot] {
-    const auto thing = MapCtrller::I ? MapCtrller::I->GetThingOnMap([&](const ThingOnMap& other) {
+    const bool isOnMap = MapCtrller::I && Session::Mode() == GameMode::Self;
+    const auto thing = isOnMap ? MapCtrller::I->GetThingOnMap([&](const ThingOnMap& other) {
       return other.Start == depot->building->startGrid && other.Type == ThingType::Warehouse;
     })
-                                     : nullptr;
+                               : nullptr;
     if (thing && thing->Trans) EFX::Instance()->Attach(thing->Trans, FX::FX_shengjicangkuA01);
-    Messenger::Broadcast(DepotEvent::UpgradeDepotSuccess, {depot});
+    // Finding the depot again gives it its new limit.
+    const auto larger = DepotProxy::Instance()->GetDepotByDepotType(depot->depotConfig->warehouseId);
+    Messenger::Broadcast(DepotEvent::UpgradeDepotSuccess, {larger});
   });
 }

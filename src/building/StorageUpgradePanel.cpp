@@ -2,6 +2,7 @@
 
 #include "config/TextOf.h"
 #include "core/news/Messenger.h"
+#include "core/news/Session.h"
 #include "core/time/ServerTime.h"
 #include "core/time/TimeStringFormat.h"
 #include "engine/windows/UIModule.h"
@@ -75,6 +76,8 @@ void StorageUpgradePanel::OnUpgrade(Object*)
 {
   const DepotInfoPtr upgraded = depot;
   KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::StorageUpgradePanel);
-  KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::StoragePanel);
+  // The player watches his depot grow. While he visits another town, he can see that only in its window.
+  if (Session::Mode() == GameMode::Self)
+    KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::StoragePanel);
   Messenger::Broadcast(DepotEvent::UpgradeDepot, {upgraded});
 }

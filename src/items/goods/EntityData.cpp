@@ -25,7 +25,7 @@ EntityData::EntityData(EntityBehaviourType t, int defId, int num)
 
 int EntityData::currCount() const
 {
-  return itemInfo ? itemInfo->itemCount() : 0;
+  return itemInfo ? ItemProxy::Instance()->GetItemCount(itemDefId) : 0;
 }
 
 bool EntityData::bOk() const

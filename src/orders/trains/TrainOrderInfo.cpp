@@ -26,8 +26,6 @@ TrainCarbinInfo::TrainCarbinInfo(const std::string& id, const Vo::CarbinOrder& o
       costEntity(DataUtility::ConvertToEntityList(order.target)),
       rewardEntity(DataUtility::ConvertToEntityList(order.reward))
 {
-  // The goods are always taken from the player's own depots, also when helping friends.
-  for (EntityData& cost : costEntity) cost.itemInfo = ItemProxy::Instance()->GetItemInfo(cost.itemDefId);
 }
 
 bool TrainCarbinInfo::isOk() const

@@ -46,7 +46,7 @@ void ConsumeMaterialPanel::OnOpen(const Args& args)
       Utility::ResizeByTemplate(m_GridItems, m_GridItemsTemplate, static_cast<int>(question->itemIds.size()));
   for (size_t i = 0; i < cells.size() && i < question->itemIds.size(); i++) {
     const int id = question->itemIds[i];
-    GameObjectExtends::RefreshItemIconUI(cells[i], id, ItemProxy::Automatic()->GetItemCount(id));
+    GameObjectExtends::RefreshItemIconUI(cells[i], id, ItemProxy::Instance()->GetItemCount(id));
   }
 }
 

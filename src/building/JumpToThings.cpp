@@ -6,6 +6,7 @@
 #include "core/grid/CommonItemID.h"
 #include "core/time/Defer.h"
 #include "engine/messages/Tell.h"
+#include "engine/tools/MapEvent.h"
 #include "engine/windows/JumpCenter.h"
 #include "engine/windows/UIModule.h"
 #include "farm/FlowerCtrller.h"
@@ -16,6 +17,7 @@
 #include "items/town/UserDataManager.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
+#include "map/ground/MapStatus.h"
 
 // Moves the camera to things on the map.
 
@@ -162,9 +164,13 @@ void JumpCenter::Go(const std::shared_ptr<ThingOnMap>& thing, const Ref<ThingCtr
                           }});
     return;
   }
-  // Show it first, as its window or tool opens beside it.
+  // Show it first, as its window or tool opens beside it. The map still takes the finger for one on a window,
+  // and flower stands ignore that, although all windows are closed.
   Focus::I->FocusCameraOnTransform(Focus::MoveMode::Sin, object, false);
-  Defer::Seconds(Focus::I->transitionDuration, {object.get(), [controller] {
-                                                  if (controller) controller->ForceClick(false);
-                                                }});
+  Defer::Seconds(Focus::I->transitionDuration,
+                 {object.get(), [controller] {
+                    if (!controller) return;
+                    MapStatus::Instance()->ChangeUIMaskStatus(MapEvent::HoverMapErea);
+                    controller->ForceClick(false);
+                  }});
 }

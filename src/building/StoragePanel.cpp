@@ -6,15 +6,17 @@
 #include "building/SpeedUpUI.h"
 #include "config/TextOf.h"
 #include "core/news/Messenger.h"
+#include "core/news/Session.h"
 #include "core/time/ServerTime.h"
 #include "core/time/TimeStringFormat.h"
+#include "engine/windows/JumpCenter.h"
 #include "items/goods/DepotEvent.h"
 #include "items/town/BuildingUpgradeInfoProxy.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Object.h"
 
 REFLECT(StoragePanel, UIBasePanel, m_LBTitle, m_LBAmount, m_LBEmpty, m_PBAmount, m_SpriteAmount, m_Items,
-        m_BtnUpgrade, m_LBGrowing, m_BtnHurry, SetDepot, Refresh, OnUpgrade, OnHurry)
+        m_BtnUpgrade, m_LBGrowing, m_BtnHurry, m_BtnSell, SetDepot, Refresh, OnUpgrade, OnHurry, OnSell)
 
 void StoragePanel::OnOpen(const Args& args)
 {
@@ -44,7 +46,9 @@ void StoragePanel::Refresh()
   m_LBAmount->SetText(std::to_string(amount) + "/" + std::to_string(limit));
   const float part = static_cast<float>(amount) / static_cast<float>(std::max(limit, 1));
   m_PBAmount->SetValue(part);
-  m_SpriteAmount->spriteName = part >= DepotInfo::almostFull ? "fill_red" : "fill";
+  const bool isAlmostFull = part >= DepotInfo::almostFull;
+  m_SpriteAmount->spriteName = isAlmostFull ? "fill_red" : "fill";
+  m_BtnSell->SetActive(isAlmostFull && depot->IsFlowerDepot() && Session::Mode() == GameMode::Self);
   m_BtnUpgrade->SetActive(depot->nextLevel != nullptr);
   ShowGrowth();
 }
@@ -77,6 +81,16 @@ void StoragePanel::OnHurry(Object*)
   const BuildingInfo& building = *depot->building;
   const auto thing =
       ConstructionManager::Instance()->GetCtrller(building.startGrid, building.buildingConfig->layer);
-  if (thing) thing->SpeedUp(price);
+  if (thing && Session::Mode() == GameMode::Self) {
+    thing->SpeedUp(price);
+  } else {
+    ConstructionManager::EndStep(building, price);
+  }
   ShowGrowth();
+}
+
+void StoragePanel::OnSell(Object*)
+{
+  constexpr int toFlowerStands = 3;  // a row of `Vd_game_guide_goConfig`
+  JumpCenter::Instance()->GoGoGo(toFlowerStands, -1);
 }

@@ -20,6 +20,7 @@ class StoragePanel : public UIBasePanel {
   Ref<Object> m_BtnUpgrade;
   Ref<Label> m_LBGrowing;
   Ref<CustomButton> m_BtnHurry;
+  Ref<Object> m_BtnSell;  // leads to the flower stands when the cellar is almost full
 
   void OnOpen(const Args& args) override;
   void SetDepot(const Args& args);
@@ -32,6 +33,7 @@ class StoragePanel : public UIBasePanel {
   void ShowGrowth();
   void OnUpgrade(Object* go);
   void OnHurry(Object* go);
+  void OnSell(Object* go);
 
   DepotInfoPtr depot;
   int shownSecond = -1;  // the server's second for which the time left was written

@@ -1,6 +1,7 @@
 #include "ui/tips/ItemInfoGoTipUI.h"
 
 #include "config/ConfigManager.h"
+#include "config/TextOf.h"
 #include "config/data/npcs.h"
 #include "engine/messages/Tell.h"
 #include "engine/windows/JumpCenter.h"
@@ -8,7 +9,9 @@
 #include "engine/windows/WindowName.h"
 #include "items/goods/ID.h"
 #include "items/goods/ItemProxy.h"
+#include "items/town/BuildingUpgradeInfoProxy.h"
 #include "items/town/StatisticsSaveLogReq.h"
+#include "items/town/UserDataManager.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
 #include "platform/input/Input.h"
@@ -31,16 +34,30 @@ const Vd_game_guide_goConfig* SourceOf(int itemDefId)
   return nullptr;
 }
 
+// The first building that makes it; 0 for none.
+int BuildingOf(int itemDefId)
+{
+  constexpr int bySubtype = 3;
+  const auto* row = SourceOf(itemDefId);
+  const int first =
+      row && !row->buildingIds.empty() ? Text::ToNumber<int>(row->buildingIds[0]).value_or(0) : 0;
+  return row && row->type == bySubtype ? first * 10'000 + 1 : first;
+}
+
 }  // namespace
 
 std::string ItemInfoGoTipUI::GetSourceIcon(int itemDefId)
 {
-  constexpr int bySubtype = 3;
-  const auto* row = SourceOf(itemDefId);
-  const auto first =
-      row && !row->buildingIds.empty() ? Text::ToNumber<int>(row->buildingIds[0]) : std::nullopt;
-  if (!first) return "";
-  return ID::IIcon(row->type == bySubtype ? *first * 10'000 + 1 : *first);
+  const int building = BuildingOf(itemDefId);
+  return building > 0 ? ID::IIcon(building) : "";
+}
+
+std::string ItemInfoGoTipUI::WhenItOpens(int itemDefId)
+{
+  const int building = BuildingOf(itemDefId);
+  const int level = building > 0 ? BuildingUpgradeInfoProxy::LevelOf(building) : 0;
+  if (UserDataManager::Instance()->UserLevel() >= level) return "";
+  return TextOf("Construction_Unlock_Level", {ID::ItemName(building), level});
 }
 
 bool ItemInfoGoTipUI::Go(int itemDefId, bool isCheck)

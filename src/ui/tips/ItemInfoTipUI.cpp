@@ -9,6 +9,7 @@
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
+#include "ui/tips/ItemInfoGoTipUI.h"
 
 REFLECT(ItemInfoTipUI, Component, Name, Description, OPTIONAL(Count))
 
@@ -39,7 +40,9 @@ std::string ItemInfoTipUI::Text() const
   }
   const bool isSourceTold =
       tipType == UITipHelper::TipType::Source && definition && !definition->source.empty();
-  return isSourceTold ? TextOf(definition->source) : ID::ItemDescription(itemDefId);
+  if (!isSourceTold) return ID::ItemDescription(itemDefId);
+  const std::string later = ItemInfoGoTipUI::WhenItOpens(itemDefId);
+  return TextOf(definition->source) + (later.empty() ? "" : "\n" + later);
 }
 
 float ItemInfoTipUI::TimeToRead()

@@ -7,8 +7,12 @@
 #include "items/goods/DepotProxy.h"
 #include "items/town/BuildingUpgradeInfoProxy.h"
 #include "platform/scene/Scene.h"
+#include "session/DataManager.h"
 #include "tests/play/game/Play.h"
+#include "tests/play/game/Shelves.h"
+#include "tests/server/Caller.h"
 #include "ui/parts/CustomButton.h"
+#include "ui/tips/ItemInfoTipUI.h"
 
 namespace {
 
@@ -71,6 +75,51 @@ TEST_F(DepotStory, EnlargesTheBarn)
   EXPECT_TRUE(game.TakePicture("depot-enlarged"));
 }
 
+// On a visit, the windows show what the player himself has, and not what lies in the other town.
+TEST_F(DepotStory, EnlargesTheCellarOnAVisit)
+{
+  Caller ben(server, "Ben", {.level = 12, .items = {{tulip, 30}, {wood, 50}, {nails, 50}}});
+  ben.Do("Transaction.upperColumn", {static_cast<int>(server.time()), 1, tulip, 2, 8});
+  ASSERT_TRUE(game.LogIn(
+      "June", {.level = 12, .items = {{tulip, 80}, {wood, 3}, {nails, 1}, {gems, 50}, {coins, 1000}}}));
+  TradingSystemShopInfoHelper::Instance()->AutoOpenShop = true;  // as a tap in the list of shops does
+  DataManager::Instance()->EnterVisit(ben.userId, 3);
+  ASSERT_TRUE(game.Sees("TradingSystemUI"));
+  ASSERT_TRUE(game.Until([] { return Shelves::Place(1).object() != nullptr; }));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(Shelves::Place(1)));
+  const auto tips = Scene::FindComponents<StorageFullTip>();
+  ASSERT_EQ(tips.size(), 1u);
+  ASSERT_TRUE(game.Tap(tips[0]->m_BtnGo));
+  ASSERT_TRUE(game.Tap(storage + "Upgrade"));
+  ASSERT_TRUE(game.Sees("StorageUpgradePanel"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("depot-larger-on-a-visit"));
+  EXPECT_EQ(game.AskWhy(larger + "Upgrade"), "Something is still missing.");
+  for (const auto& button : Scene::Find(larger + "Items")->GetInChildren<CustomButton>(false)) {
+    if (button->object()->activeInScene()) {
+      ASSERT_TRUE(game.Pay(button));
+    }
+  }
+  EXPECT_EQ(Owned(nails), 2);
+  const int room = Room(DepotInfo::FLOWER_DEPOT);
+  ASSERT_TRUE(game.Tap(larger + "Upgrade"));
+  ASSERT_TRUE(game.Misses("StorageUpgradePanel"));
+  EXPECT_GT(Room(DepotInfo::FLOWER_DEPOT), room);
+  EXPECT_EQ(Owned(nails), 0);
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("depot-grows-on-a-visit"));
+  EXPECT_EQ(game.Read(storage + "Amount/Text"), "86/90");
+  ASSERT_TRUE(game.Pay(storage + "Hurry"));
+  game.Rest(1);
+  EXPECT_EQ(DepotProxy::Instance()->GetDepotByDepotType(DepotInfo::FLOWER_DEPOT)->upgradeInfo()->leftTime, 0);
+  ASSERT_TRUE(game.Tap(storage + "Close"));
+  DataManager::Instance()->ExitVisit();
+  ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Self; }));
+  game.Rest(2);
+  EXPECT_GT(Room(DepotInfo::FLOWER_DEPOT), room);
+}
+
 // The larger barn needs a higher level, so the player couldn't open it. Until then nothing is sold for it.
 TEST_F(DepotStory, EnlargesNothingBeforeItsLevel)
 {
@@ -84,12 +133,18 @@ TEST_F(DepotStory, EnlargesNothingBeforeItsLevel)
   EXPECT_TRUE(game.TakePicture("depot-locked"));
   EXPECT_EQ(game.AskWhy(buttons[0]), "Opens at level 4");
   EXPECT_EQ(Gems(), 100);
+  ASSERT_TRUE(game.Tap(Ref<Object>(Scene::Find(larger + "Items")->children()[1])));
+  const auto tips = Scene::FindComponents<ItemInfoTipUI>();
+  ASSERT_EQ(tips.size(), 1u);
+  EXPECT_TRUE(tips[0]->Description->text().ends_with("Old mine wakes up at level 5"));
+  EXPECT_TRUE(game.TakePicture("depot-where-from"));
 }
 
-// Ripe flowers stay on their beds, and a button leads to the cellar.
+// Ripe flowers stay on their beds, and a button leads to the cellar. There another one leads to a place where
+// flowers are sold.
 TEST_F(DepotStory, SaysWhenTheCellarIsFull)
 {
-  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 65}}}));
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 65}}}));
   game.Rest(2);
   const int owned = Owned(tulip);
   const Grid bed(48, 54);
@@ -100,11 +155,17 @@ TEST_F(DepotStory, SaysWhenTheCellarIsFull)
   game.Rest(0.5);
   EXPECT_TRUE(game.TakePicture("depot-full"));
   EXPECT_EQ(Owned(tulip), owned);
+  game.Rest(4);  // for slow readers
   const auto tips = Scene::FindComponents<StorageFullTip>();
   ASSERT_EQ(tips.size(), 1u);
   ASSERT_TRUE(game.Tap(tips[0]->m_BtnGo));
-  EXPECT_TRUE(game.Sees("StoragePanel"));
+  ASSERT_TRUE(game.Sees("StoragePanel"));
+  game.Rest(1);
   EXPECT_TRUE(game.TakePicture("depot-flowers"));
+  ASSERT_TRUE(game.Tap(storage + "Sell"));
+  EXPECT_TRUE(game.Sees("FlowerStandSellUI"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("depot-sells"));
 }
 
 }  // namespace

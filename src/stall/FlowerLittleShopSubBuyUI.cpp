@@ -176,13 +176,14 @@ void FlowerLittleShopSubBuyUI::BuyGoods(const Ref<Object>& cell, int place)
   FlowerLittleShopSlotData& slot = goods[place];
   const auto cost = slot.cost(), item = slot.item();
   if (!cost || !item) return;
+  if (EntityManager::Instance()->Check(*cost) && !FlowerLittleShopUI::HasRoom(*cost, *item)) return;
   if (!PayTap::CanPay(cell, *cost, item->itemDefId)) return;
   const auto tellServer = [&] {
     FlowerLittleShopNetManager::Instance()->SendBuyItem(slot.index(), {}, [](FailResponse& response) {
       if (response.code == CommonItemID::FlowerLittleShopAlreadySoldOut) response.handle = true;
     });
   };
-  if (!FlowerLittleShopUI::Trade(*cost, *item, tellServer)) return;
+  FlowerLittleShopUI::Trade(*cost, *item, tellServer);
   slot.SoldOut();
   __UpdateSlot(cell, place);
 }

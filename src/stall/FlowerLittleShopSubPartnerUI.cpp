@@ -234,9 +234,10 @@ void FlowerLittleShopSubPartnerUI::Collect(const Ref<Object>& row, int index)
     if (IsSold(cost.itemDefId)) FeatureAnswers::OpenRecharge(cost.itemDefId, true);
     return;
   }
-  if (!PayTap::IsMeant(row, cost, slot.itemDefId())) return;
+  if (!FlowerLittleShopUI::HasRoom(cost, slot.item()) || !PayTap::IsMeant(row, cost, slot.itemDefId()))
+    return;
   const auto tellServer = [&] { FlowerLittleShopNetManager::Instance()->SendGetPartnerItem(slot.index()); };
-  if (!FlowerLittleShopUI::Trade(cost, slot.item(), tellServer)) return;
+  FlowerLittleShopUI::Trade(cost, slot.item(), tellServer);
   slot.SoldOut();
   __UpdateItem(row, index);
   if (m_PartnerData->canAccept()) return;

@@ -28,15 +28,18 @@ void FlowerLittleShopUI::CloseAll()
   }
 }
 
-bool FlowerLittleShopUI::Trade(const EntityData& cost, const EntityData& item,
+bool FlowerLittleShopUI::HasRoom(const EntityData& cost, const EntityData& item)
+{
+  return cost.itemDefId == CommonItemID::Gem || EntityManager::Instance()->Check(item);
+}
+
+void FlowerLittleShopUI::Trade(const EntityData& cost, const EntityData& item,
                                const Delegate<void()>& tellServer)
 {
   EntityManager* const books = EntityManager::Instance();
-  if (cost.itemDefId != CommonItemID::Gem && !books->Check(item)) return false;
   tellServer();
   books->Do(cost);
   books->Do(item, EntityParam().AddAnyWay());
-  return true;
 }
 
 std::string FlowerLittleShopUI::SaleOff(double discount)

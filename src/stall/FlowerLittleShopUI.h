@@ -20,9 +20,10 @@ class FlowerLittleShopUI : public UIBasePanel {
   using UIBasePanel::Close;
   static void CloseAll();
 
-  // Used by both pages. If the player can pay, the thing is given at once and then the server is told. False
-  // if there is no room for the thing; gems always have room.
-  static bool Trade(const EntityData& cost, const EntityData& item, const Delegate<void()>& tellServer);
+  // Used by both pages before and after the player says yes. What costs gems always has room. `Trade` gives
+  // the thing at once and tells the server.
+  static bool HasRoom(const EntityData& cost, const EntityData& item);
+  static void Trade(const EntityData& cost, const EntityData& item, const Delegate<void()>& tellServer);
   static std::string SaleOff(double discount);  // 0.2 means 20 % off
 
   void InitPanel() override;

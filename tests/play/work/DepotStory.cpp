@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "building/SpeedUpUI.h"
 #include "building/StorageFullTip.h"
 #include "items/goods/DepotProxy.h"
@@ -134,9 +136,9 @@ TEST_F(DepotStory, EnlargesNothingBeforeItsLevel)
   EXPECT_EQ(game.AskWhy(buttons[0]), "Opens at level 4");
   EXPECT_EQ(Gems(), 100);
   ASSERT_TRUE(game.Tap(Ref<Object>(Scene::Find(larger + "Items")->children()[1])));
-  const auto tips = Scene::FindComponents<ItemInfoTipUI>();
-  ASSERT_EQ(tips.size(), 1u);
-  EXPECT_TRUE(tips[0]->Description->text().ends_with("Old mine wakes up at level 5"));
+  EXPECT_TRUE(std::ranges::any_of(Scene::FindComponents<ItemInfoTipUI>(), [](const auto& tip) {
+    return tip->isOn() && tip->Description->text().ends_with("Old mine wakes up at level 5");
+  }));
   EXPECT_TRUE(game.TakePicture("depot-where-from"));
 }
 

@@ -136,12 +136,13 @@ WORKSHOP = 25
 
 def building(thing, width, depth, ground, layer=BUILDING_LAYER, limits="", fixed=False, storable=False,
              serial=0):
+    is_fence = serial and layer == BUILDING_LAYER
     return {
         "buildingDefId": thing,
         "type": kind(thing),
         "layer": layer,
         "movable": not fixed,
-        "rotatable": width != depth and not fixed,
+        "rotatable": (width != depth or is_fence) and not fixed,
         "storable": storable,
         "orient": FACING_WEST,
         "areas": [width, depth],

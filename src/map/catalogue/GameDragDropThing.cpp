@@ -75,6 +75,12 @@ void GameDragDropThing::UpdatePosition(const Grid& cell)
   marks_->Explain(canPut_ ? "" : rules.WhyNot(defId, cell, end, {}), bounds());
 }
 
+void GameDragDropThing::Turn(PutItemOrient facing)
+{
+  m_Item->SetOrient(facing);
+  ThingRotateWrap::Rotate(m_Picture, facing);
+}
+
 void GameDragDropThing::CheckPlace()
 {
   if (!cell_) return;

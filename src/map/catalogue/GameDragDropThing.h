@@ -13,6 +13,7 @@ class GameDragDropThing : public Component {
   static Ref<GameDragDropThing> New(const PutItemPtr& item);  // none when the thing has no picture
 
   void UpdatePosition(const Grid& cell);
+  void Turn(PutItemOrient facing);
   void CheckPlace();  // asks again whether it may stand there, as customers come and go
   bool canPut() const { return canPut_; }
   Bounds bounds() const;  // the size of its picture, in the world

@@ -38,6 +38,18 @@ EntityData PriceOf(int defId)
   return {row ? row->moneyType : "", isOwned ? 0 : Module_item_storeConfigX::GetRealTimePrice(row)};
 }
 
+// A fence has a direction, a path has none.
+bool IsFence(int defId)
+{
+  const auto* row = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, defId);
+  return row && row->serial == 1 && row->rotatable;
+}
+
+PutItemOrient Along(const Grid& way)
+{
+  return way.X() != 0 ? PutItemOrient::West : PutItemOrient::East;
+}
+
 bool StandsAt(int defId, const Grid& cell)
 {
   return MapCtrller::I->GetThingOnMap(
@@ -75,6 +87,8 @@ void UnpaidThing::Offer(const PutItemPtr& item, const Grid& cell, Buy buy, const
   const auto self = New(item, cell, buy);
   if (!self) return;
   self->step_ = step;
+  self->before_ = cell - step;
+  self->FollowRow();
   self->Show({});
   self->Ask();
 }
@@ -139,6 +153,8 @@ void UnpaidThing::OfferNext(const PutItemPtr& item, const Grid& cell, Buy buy, c
   const ConstructionManager& rules = *ConstructionManager::Instance();
   if (!row || row->serial != 1 || rules.CanDragAndDrop(defId) != 0 || !PriceOf(defId).bOk()) return;
   std::vector<Grid> steps{step, Grid(0, -1), Grid(1, 0), Grid(0, 1), Grid(-1, 0)};
+  if (IsFence(defId))
+    std::ranges::stable_partition(steps, [&](const Grid& way) { return Along(way) == item->orient(); });
   std::ranges::stable_partition(steps, [&](const Grid& way) { return StandsAt(defId, cell - way); });
   for (const Grid& way : steps) {
     const Grid next = cell + way;
@@ -164,6 +180,17 @@ void UnpaidThing::PutAt(const Grid& cell)
 {
   cell_ = cell;
   thing_->UpdatePosition(cell);
+  const Grid way = cell - before_;
+  if (std::abs(way.X()) + std::abs(way.Y()) != 1) return;
+  step_ = way;
+  FollowRow();
+}
+
+// Turns a piece of fence so that it goes on from the piece before it.
+void UnpaidThing::FollowRow()
+{
+  const int defId = item_->itemDefId();
+  if (IsFence(defId) && StandsAt(defId, before_)) thing_->Turn(Along(step_));
 }
 
 void UnpaidThing::OnMapTapped(const Grid& cell)

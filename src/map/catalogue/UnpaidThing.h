@@ -33,6 +33,7 @@ class UnpaidThing : public Component {
   void Ask();
   void Yes();
   void PutAt(const Grid& cell);
+  void FollowRow();
   void OnMapTapped(const Grid& cell);
   void TakeUp();
   void Follow();
@@ -47,6 +48,7 @@ class UnpaidThing : public Component {
   Grid cell_;
   Grid grip_;         // from the first cell to the cell under the finger
   Grid step_{0, -1};  // where the next piece is offered
+  Grid before_;       // where the piece before this one stands
   bool isBesideShop_ = false;
   Ref<TownStay> stay_;  // the stay in the town during which it waits
 };

@@ -13,6 +13,7 @@ std::shared_ptr<UtilityItem> PutItem::Clone(const std::shared_ptr<UtilityItem>& 
   clone->putGridItemDefId = putGridItemDefId;
   clone->trans = trans;
   clone->buidlingInfo = buidlingInfo;
+  clone->facing = facing;
   return clone;
 }
 
@@ -41,7 +42,7 @@ PutItemLayer PutItem::layer() const
 
 PutItemOrient PutItem::orient() const
 {
-  return buidlingInfo ? static_cast<PutItemOrient>(buidlingInfo->building->orient) : PutItemOrient::West;
+  return buidlingInfo ? static_cast<PutItemOrient>(buidlingInfo->building->orient) : facing;
 }
 
 void PutItem::MoveTo(const Grid& nStart)
@@ -66,6 +67,7 @@ Vec3 PutItem::centerScreenPos() const
 
 void PutItem::SetOrient(PutItemOrient newOrient)
 {
+  facing = newOrient;
   if (!buidlingInfo) return;
   buidlingInfo->Rotate(newOrient);
   OrientChanged = true;

@@ -16,6 +16,7 @@ class PutItem : public UtilityItem {
   int putGridItemDefId = -1;
   Ref<Object> trans;  // the thing itself, when known
   BuildingInfoPtr buidlingInfo;
+  PutItemOrient facing = PutItemOrient::West;  // only used before it has a record
 
   std::shared_ptr<UtilityItem> Clone(const std::shared_ptr<UtilityItem>& dst) const override;
   virtual ThingType type() const;

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <optional>
 
 #include "building/ConstructionManager.h"
 #include "config/ConfigManager.h"
@@ -217,6 +218,32 @@ TEST_F(BuildShopStory, LaysAPath)
   game.Rest(1);
   EXPECT_EQ(Count(path), before + 3);
   EXPECT_TRUE(game.Misses("ManipulateUI"));
+}
+
+// A piece of a fence turns when the player puts it round a corner.
+TEST_F(BuildShopStory, TurnsAFenceWithItsRow)
+{
+  constexpr int fence = 22010001;
+  const Grid start(64, 64), corner(64, 65);
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(game.Tap(Tab("6_fs_tab_icon_decoration")));
+  game.Rest(0.5);
+  const std::string list = shop + "6_fs_tab_icon_decoration/tabs/1_fs_button_class_wattle/Grid/";
+  ASSERT_TRUE(game.Drag({list + std::to_string(fence) + "/Icon", start}, 0));
+  ASSERT_TRUE(game.Sees("ManipulateUI"));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(corner));
+  ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/No"));
+  const auto facingAt = [](const Grid& cell) {
+    const auto piece = MapCtrller::I->GetThingOnMap(
+        [&](const ThingOnMap& thing) { return thing.DefID == fence && thing.Start == cell; });
+    return piece ? std::optional(piece->Orient) : std::nullopt;
+  };
+  EXPECT_EQ(facingAt(start), PutItemOrient::West);
+  EXPECT_EQ(facingAt(corner), PutItemOrient::East);
 }
 
 // While it waits, the player may move the map, tap another place for it, or drag it.

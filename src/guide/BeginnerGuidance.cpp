@@ -31,13 +31,14 @@
 REFLECT(BeginnerGuidance, Component, ScalingAnimator, AlphaAnimator,
         (TellAndTry, OVERLOAD(TellAndTry, void, const std::vector<int>&)), GoBackTrack, Goto, HasFlower,
         NotFlower, HasEmptyField, NotEmptyField, attachTriggersOnAllFlowers,
-        attachTriggersOnFieldsWithoutFlowers, doesGatherNeedBackTrack, deferredDialogOrPopupAnim,
-        accelarateUnmature, closeBuildingWorkmenIfPossible, ifTraysAreFullGoOn, ifWorkshopIsUsedGoOn,
-        sayWhenHouseIsBuilt, ifThereIsNoBlankFieldJumpTo7_1, followFakeNPCUntilPurchased,
-        playCarEntranceAnimation, attachTriggersOnCar, ifPayIsTakenGoOn, playTrainEntranceAnimation,
-        findFirstEmptyTrainOrderSlot, updateChildFindingWithRobotName, ifThereIsHoneyCombSkipGroup10,
-        ifThereIsNoFlowerStandSkipGroup12, thingFactoryUILocateTo, ifMarketIsUsedSkipGroup11,
-        waitTradingShopUIOpenedAndIfNoEmptySlotJumpTo11_10, ifAdIsDownJumpTo11_9, OnPositionChanged)
+        attachTriggersOnFieldsWithoutFlowers, doesGatherNeedBackTrack, doesSowingNeedBackTrack,
+        deferredDialogOrPopupAnim, accelarateUnmature, closeBuildingWorkmenIfPossible, ifTraysAreFullGoOn,
+        ifWorkshopIsUsedGoOn, sayWhenHouseIsBuilt, ifThereIsNoBlankFieldJumpTo7_1,
+        followFakeNPCUntilPurchased, playCarEntranceAnimation, attachTriggersOnCar, ifPayIsTakenGoOn,
+        playTrainEntranceAnimation, findFirstEmptyTrainOrderSlot, updateChildFindingWithRobotName,
+        ifThereIsHoneyCombSkipGroup10, ifThereIsNoFlowerStandSkipGroup12, thingFactoryUILocateTo,
+        ifMarketIsUsedSkipGroup11, waitTradingShopUIOpenedAndIfNoEmptySlotJumpTo11_10, ifAdIsDownJumpTo11_9,
+        OnPositionChanged)
 
 using KelEngine::UI::UIModule;
 

@@ -183,6 +183,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   void attachTriggersOnAllFlowers(const Row& guide);
   void attachTriggersOnFieldsWithoutFlowers(const Row& guide);
   void doesGatherNeedBackTrack();
+  void doesSowingNeedBackTrack();
   void deferredDialogOrPopupAnim(const Row& guide);
   Routine TalkWhenFree(Row guide);
   void accelarateUnmature(const Row& guide);

@@ -196,6 +196,13 @@ void BeginnerGuidance::doesGatherNeedBackTrack()
   IsBackTrack = !RipeFlowers().empty();
 }
 
+// June stays at the beds until all are sown, or until the player has none of these seeds left.
+void BeginnerGuidance::doesSowingNeedBackTrack()
+{
+  const int seeds = currentGuide ? ItemProxy::Automatic()->GetItemCount(currentGuide->parentLevel) : 0;
+  IsBackTrack = seeds > 0 && HasEmptyField();
+}
+
 // Shows its dialog after the player has used a window: the one that is open, or else the next one. June waits
 // until it is closed. If it has led the player to a thing, she also waits until he has done something there.
 void BeginnerGuidance::deferredDialogOrPopupAnim(const Row& guide)

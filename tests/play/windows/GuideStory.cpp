@@ -210,7 +210,11 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
   ASSERT_TRUE(game.Tap(bed));
   ASSERT_TRUE(Reaches("1/5"));
   ASSERT_TRUE(ShakesHerWords(seeds + "2"));
-  game.TakePicture("guide 1-5 other flower");
+  // She stays until all beds are sown.
+  ASSERT_TRUE(game.Drag({firstSeed, Grid(48, 54)}));
+  ASSERT_TRUE(Reaches("1/4"));
+  ASSERT_TRUE(game.Tap(BeginnerGuidance::FindThingOnMap(bed)->Start));
+  ASSERT_TRUE(Reaches("1/5"));
   ASSERT_TRUE(game.Press(firstSeed));
   for (const Grid& sown : {Grid(48, 54), Grid(50, 54)}) ASSERT_TRUE(game.MoveTo(sown));
   game.Rest(0.3);

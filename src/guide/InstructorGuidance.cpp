@@ -90,6 +90,7 @@ void InstructorGuidance::LateUpdate()
   // The player may do something else first. June waits until he has closed its window.
   Light->isPaused = WayBack::hasOpenWindow();
   if (!Light->isPaused && std::exchange(looksLater_, false)) LookAtThing();
+  WelcomeBack();
   Spot->parent()->SetActive(!Light->isPaused);
   Arrow->child(0)->SetActive(!Light->isPaused);
   if (Player->object()->activeInScene()) StandAside(*town);
@@ -158,6 +159,15 @@ void InstructorGuidance::LookAt(Vec3 place, Vec2 offset)
   Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, place, offset / Ui::pixelSize(), zoom);
 }
 
+// Windows move the camera, for example to the beds. When the player has closed his window, he must see at
+// once what June points at, as everything else is dark.
+void InstructorGuidance::WelcomeBack()
+{
+  if (Light->isPaused) wasAway_ = true;
+  const bool isFree = !WayBack::isBusy() && !WayBack::isLedElsewhere() && Focus::I && !Focus::I->isMoving();
+  if (isFree && std::exchange(wasAway_, false)) LeadBack();
+}
+
 bool InstructorGuidance::LeadBack()
 {
   const Ref<Camera> town = Camera::For(*object());
@@ -166,7 +176,9 @@ bool InstructorGuidance::LeadBack()
   const Rect thing = PlaceOnScreen(*town), view = Ui::camera()->view();
   const Rect middle{view.x + edge, view.y + edge, view.width - 2 * edge, view.height - 2 * edge};
   const bool isCovered = PlaceOfJune(true).Overlaps(thing) && PlaceOfJune(false).Overlaps(thing);
-  const bool isLost = isCovered || !middle.Contains(thing.center());
+  const Vec3 hand = Ui::camera()->ViewportToWorld(town->WorldToViewport(Arrow->position()));
+  const bool isHandSeen = !Arrow->activeSelf() || middle.Contains(hand.xy());
+  const bool isLost = isCovered || !isHandSeen || !middle.Contains(thing.center());
   if (isLost) LookAtThing();
   return isLost;
 }

@@ -61,6 +61,7 @@ class InstructorGuidance : public SkeletonAnimationContainer {
   void StandAside(const Camera& town);
   void ShowArrow();
   void LookAtThing();
+  void WelcomeBack();
   void LightUp(const Ref<Object>& thing);
   void LightKind();
   void ShowText();
@@ -69,6 +70,7 @@ class InstructorGuidance : public SkeletonAnimationContainer {
   Ref<Object> sticky_unambiguous;
   bool isLeft_ = false;  // her cell is to the left of the thing
   bool looksLater_ = false;
-  int litKind_ = 0;  // of things, in a step whose words stand in a window
-  int widest_ = 0;   // width of a text line in the layout
+  bool wasAway_ = false;  // the player has used a window
+  int litKind_ = 0;       // of things, in a step whose words stand in a window
+  int widest_ = 0;        // width of a text line in the layout
 };

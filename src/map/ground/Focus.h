@@ -33,6 +33,7 @@ class Focus : public Component {
   void MoveCameraContainsTransform(MoveMode m, const Ref<Object>& target, float size,
                                    bool isImmediatly = false, Vec2 offset = {});
   void StopFocus() { isTransitionStarted = false; }
+  bool isMoving() const { return isTransitionStarted; }
 
   void Attach(const Ref<Object>& to);  // follows this thing
   void Deattach() { attachedTo = {}; }

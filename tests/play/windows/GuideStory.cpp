@@ -517,6 +517,14 @@ TEST_F(GuideStory, AsksForNoPosyThatIsMade)
   ASSERT_TRUE(Reaches("3/3"));
   ASSERT_TRUE(game.Tap(bouquetTable));
   ASSERT_TRUE(game.Tap("UI Root/FlowerMakeTablePanel/Bottom/CenterAnchor/BtnMake"));
+  // The camera has moved to the table, and comes back each time.
+  for (int i = 0; i < 3; i++) {
+    ASSERT_TRUE(game.Tap("UI Root/FlowerMakeTablePanel/Bottom/Frame/Close"));
+    game.Rest(1.5);
+    EXPECT_TRUE(PointsWell()) << i;
+    ASSERT_TRUE(game.Tap(bouquetTable));
+    game.Rest(0.5);
+  }
   ASSERT_TRUE(game.Tap("UI Root/FlowerMakeTablePanel/Bottom/Frame/Close"));
   ASSERT_TRUE(game.Tap(Truck()));
   ASSERT_TRUE(Reaches("3/4"));

@@ -1,5 +1,6 @@
 """The table of the beginner's guide: June, her arrow, and what ends each step."""
 from source import CONTENT, read, whole
+from things import placeable
 
 # The ways to show a step.
 DIALOG, ON_THE_MAP, WINDOW, ANIMATION, WINDOW_AND_MAP, OPENED_WINDOW, NARRATION, TRUCK, THING, SCRIPT = (
@@ -40,6 +41,15 @@ OVER = {("1", "3"): 40010001, ("1", "5"): 21010001}
 # On the left June would cover the blue arrow, about which she speaks.
 ON_THE_RIGHT = [("20", "1")]
 DEMONSTRATIONS = {4: "drag_build", 15: "wrap"}
+CROP_CELLS = [2, 2]
+SIZES = {row["buildingDefId"]: row["areas"] for row in placeable()}
+
+
+def middle(thing):
+    """The cell to which the hand points, counted from the thing's first cell. It belongs to the thing also after
+    the player has turned it."""
+    half = min(SIZES.get(thing, CROP_CELLS)) // 2
+    return [half, half]
 
 
 def places(row):
@@ -51,7 +61,7 @@ def places(row):
         return {"rolePositionType": AT_CELL, "rolePositionValues": BESIDE_THE_TRUCK}
     thing = int(row["at"])
     return {**IN_VIEW, "rolePositionType": AT_THING, "rolePositionValues": [thing, -2, 1],
-            "tagPositionType": AT_THING, "tagPositionValues": [thing, 0, 0]}
+            "tagPositionType": AT_THING, "tagPositionValues": [thing, *middle(thing)]}
 
 
 def on_the_map(row, text):

@@ -17,6 +17,7 @@
 #include "platform/input/Input.h"
 #include "platform/input/TouchCamera.h"
 #include "platform/scene/Camera.h"
+#include "platform/tween/ValueTween.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Ui.h"
 #include "production/workshops/BuidlingSlotItemDataWrap.h"
@@ -39,12 +40,16 @@ Ref<Object> FreeTray(const Object& product)
 
 }  // namespace
 
-// In the first lessons all other touches are blocked. June's text shakes then, as it tells what to do.
+// In the first lessons all other touches are blocked. June's text jumps then, as it tells what to do. A
+// message would cover it.
 void GuidanceTip::Awake()
 {
-  WhyNot::Set(Speech, "guide_first");
   EventListener::Get(*Mask->object())->onPress += {this, [this](Object*, bool isPressed) {
-                                                     if (isPressed) WhyNot::Answer(Speech.get());
+                                                     if (!isPressed) return;
+                                                     using enum ValueTween::Kind;
+                                                     WhyNot::Answer(Speech.get());
+                                                     ValueTween::Write(*Speech, Scale, {1.2f, 1.2f, 1, 0});
+                                                     ValueTween::Begin(*Speech, Scale, 0.5f, {1, 1, 1, 0});
                                                    }};
 }
 

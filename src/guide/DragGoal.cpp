@@ -54,8 +54,7 @@ std::optional<DragGoal> DragGoal::For(const Object& icon)
   const auto dragged = icon.Get<GameDragDropItem>();
   const PutItemPtr thing = dragged ? dragged->Item : nullptr;
   if (!thing) return {};
-  // No finger releases it exactly there. But a bed must lie close to the others.
-  const int room = thing->type() == ThingType::Field ? 0 : 1;
+  constexpr int room = 1;  // no finger releases it exactly there
   auto start = UtilityItemManager::FindPlace(*thing, BesideItsLike(*thing), room);
   const auto shop = MapCtrller::I->GetFlowerShopOnMap();
   // The player has moved the map far away from his land.

@@ -217,17 +217,27 @@ std::optional<Grid> UtilityItemManager::FindPlace(const PutItem& item, const std
   const auto fits = [&](const Grid& cell) {
     return ConstructionManager::Instance()->CanPut(item.itemDefId(), cell, item.orient(), {}) == 0;
   };
-  std::optional<Grid> second;
+  const auto isSeen = [&](const Grid& cell, int around) {
+    const Grid end = ConstructionManager::GetConstructionEndGrid(item.itemDefId(), cell, item.orient());
+    bool isGood = true;
+    Utility::ForeachStart2End(cell - Grid(around, around), end + Grid(around, around), [&](const Grid& one) {
+      isGood = !IsHiddenOrHides(one, item.type()) && (IsHouse(item.type()) || !IsCovered(one));
+      return isGood;
+    });
+    return isGood;
+  };
+  // Beds are flat. A tree may stand beside them, if they themselves are seen.
+  const int seenAround = item.type() == ThingType::Field ? 0 : room;
+  // If no such place has room around it, a narrow one that the player sees is better than a hidden one.
+  std::optional<Grid> narrow, hidden;
   for (const Grid& cell : cells) {
     if (!fits(cell)) continue;
-    const Grid end = ConstructionManager::GetConstructionEndGrid(item.itemDefId(), cell, item.orient());
-    bool isBad = room > 0 && !(fits(cell - Grid(room, room)) && fits(cell + Grid(room, room)));
-    Utility::ForeachStart2End(cell - Grid(room, room), end + Grid(room, room), [&](const Grid& one) {
-      isBad = isBad || IsHiddenOrHides(one, item.type()) || (!IsHouse(item.type()) && IsCovered(one));
-      return !isBad;
-    });
-    if (!isBad) return cell;
-    if (!second) second = cell;
+    bool hasRoom = true;
+    Utility::ForeachStart2End(cell - Grid(room, room), cell + Grid(room, room),
+                              [&](const Grid& one) { return hasRoom = fits(one); });
+    if (hasRoom && isSeen(cell, seenAround)) return cell;
+    if (!narrow && isSeen(cell, 0)) narrow = cell;
+    if (!hidden) hidden = cell;
   }
-  return second;
+  return narrow ? narrow : hidden;
 }

@@ -203,7 +203,6 @@ std::vector<Target> Pupil::Beds()
   return beds;
 }
 
-// The cell to which June's hand drags the widget.
 Grid Pupil::EndOfHand()
 {
   const auto tip = Scene::FindComponent<GuidanceTip>();

@@ -21,6 +21,7 @@ class Pupil {
   bool HearsMore(double patience = 12) const;  // waits for the next step
   Player::Result Obeys() const;                // does the step, until the next one is shown
   Player::Result Try() const;                  // tries the step once
+  static Grid EndOfHand();                     // the cell to which June's hand drags the widget
 
  private:
   using Row = BeginnerGuidance::Row;
@@ -32,7 +33,6 @@ class Pupil {
   Player::Result Listen() const;
   static Target ThingOf(const Row& step);
   static std::vector<Target> Beds();
-  static Grid EndOfHand();
 
   Game& game_;
 };

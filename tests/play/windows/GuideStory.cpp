@@ -5,6 +5,7 @@
 #include <cmath>
 #include <set>
 
+#include "building/ConstructionManager.h"
 #include "core/news/Messenger.h"
 #include "engine/windows/UIModule.h"
 #include "guide/BeginnerGuidance.h"
@@ -287,6 +288,9 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
   ASSERT_TRUE(Reaches("4/7"));
   ASSERT_TRUE(Listen());
   ASSERT_TRUE(Reaches("16/1"));
+  const Grid place = Pupil::EndOfHand();
+  for (const Grid& missed : {Grid(1, 0), Grid(-1, 0), Grid(0, 1), Grid(0, -1)})
+    EXPECT_EQ(ConstructionManager::Instance()->CanPut(bed, place + missed, PutItemOrient::West, {}), 0);
   ASSERT_TRUE(Pupil(game).Obeys());
   ASSERT_TRUE(game.Sees("ThingFactoryUI"));  // it opens again for the next bed
   game.Rest(3);

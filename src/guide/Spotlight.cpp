@@ -50,9 +50,13 @@ void Spotlight::LateUpdate()
   for (const auto& thing : lit_) Lift(*thing, isPaused ? "Default" : "Lit");
   const Ref<Camera> camera = Camera::For(*object());
   if (!isOn() || isPaused || !camera) return Dark->object()->SetActive(false);
+  const Rect view = camera->view();
+  const Bounds lit = bounds();
+  const Vec3 size = lit.size();
+  // The player has moved the map away. A dark screen with nothing lit would only confuse him.
+  if (!view.Overlaps({lit.min.x, lit.min.y, size.x, size.y})) return Dark->object()->SetActive(false);
   if (!Dark->object()->activeSelf()) Dark->color.a = 0;
   Dark->color.a = std::min(darkest, Dark->color.a + Clock::delta * darkest / seconds);
-  const Rect view = camera->view();
   Dark->object()->SetPosition({view.x + view.width / 2, view.y + view.height / 2, 0});
   Dark->dimensions = Vec2(view.width, view.height) * 110;
   Dark->object()->SetActive(true);

@@ -4,7 +4,8 @@
 
 #include "platform/sprites/MapSprite.h"
 
-// Makes the town dark except for some things. Everything can still be touched.
+// Makes the town dark except for some things, while one of them is on the screen. Everything can still be
+// touched.
 class Spotlight : public Component {
   REFLECTED
  public:

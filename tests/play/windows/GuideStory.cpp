@@ -593,7 +593,10 @@ TEST_F(GuideStory, LeadsBackWhoHasLostHisWay)
   ASSERT_TRUE(Reaches("1/2"));
   for (int i = 0; i < 4; i++) ASSERT_TRUE(game.Drag({Vec2(300, 400), Vec2(1200, 100)}, 0));
   EXPECT_FALSE(PointsWell());
+  const auto dark = Scene::FindComponent<InstructorGuidance>()->Light->Dark->object();
+  EXPECT_FALSE(dark->activeSelf()) << "nothing is lit";
   game.Rest(6);
+  EXPECT_TRUE(dark->activeSelf());
   EXPECT_TRUE(PointsWell());
   TouchCamera::main()->SetZoom(1);
   ASSERT_TRUE(game.Drag({Vec2(300, 400), Vec2(700, 300)}, 0));

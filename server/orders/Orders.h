@@ -15,8 +15,8 @@ class Orders {
   Vo::Order& Put(const Vd_orderConfig& chosen);
   // The next one for a place, by chance among those that the player can fill: first all that the town has
   // never had, then the quarter that it has not had for longest. Orders for goods of a workshop that the town
-  // doesn't have come last. If the player lacks goods for all others on the board, those for which he has them
-  // come first.
+  // doesn't have come last. If the player lacks goods for all others on the board, those for which he has
+  // them come first.
   Vo::Order& PutNext(int position);
 
   // The board that has this place.

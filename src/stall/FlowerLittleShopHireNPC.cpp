@@ -321,8 +321,8 @@ void FlowerLittleShopHireNPC::SayQueuedLine()
   if (!isTalking()) showTip();  // he can't talk now, as enough others do
 }
 
-// When the last flower of a kind is used, he offers to look for more, unless he rests or has brought something. He
-// does this only a few times.
+// When the last flower of a kind is used, he offers to look for more, unless he rests or has brought
+// something. He does this only a few times.
 void FlowerLittleShopHireNPC::OnConsumeLastFlower(const std::vector<int>& flowers)
 {
   if (m_CurrStateCache != State::Hello && m_CurrStateCache != State::HireMe) return;

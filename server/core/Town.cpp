@@ -235,7 +235,7 @@ void Town::Set(int item, int count)
   }
 }
 
-void Town::Add(int item, int count)
+void Town::Add(int item, int count, Source source)
 {
   if (item <= 0 || count < 0) throw Refused{};
   if (KindOf(item) == PlaneTickets) {
@@ -243,6 +243,7 @@ void Town::Add(int item, int count)
     owned = Sum(owned, count);
     return;
   }
+  Depots(data_, *this).NoteGain(item, count, source);
   Set(item, Sum(Count(item), count));
   if (KindOf(item) == Coins) Did(MissionConditionType::ObtainGoldCount, item, count);
   if (KindOf(item) != Experience) return;
@@ -268,10 +269,10 @@ void Town::Pay(const Vo::IntMap& amounts, int times)
   for (const auto& [entityId, count] : amounts) Pay(entityId, Product(count, times));
 }
 
-void Town::Stow(const Vo::IntMap& amounts, int times)
+void Town::Stow(const Vo::IntMap& amounts, Source source)
 {
-  if (!Depots(data_, *this).HasRoom(amounts)) throw Refused{};
-  Gain(amounts, times);
+  if (!Depots(data_, *this).HasRoom(amounts, source)) throw Refused{};
+  for (const auto& [entityId, count] : amounts) Add(ItemOf(entityId), count, source);
 }
 
 void Town::PayToSkip(int coolDownId, int secondsLeft)

@@ -27,8 +27,9 @@ class Town {
   bool isNeighbour() const;     // whether it belongs to a neighbour and not to a player
   Vo::FriendInfo Card() const;  // the owner, as other players see them
 
+  enum class Source { Harvest, Bought, Present };  // see `Depots`
   int Count(int item) const;
-  void Add(int item, int count);
+  void Add(int item, int count, Source source = Source::Present);
   void Take(int item, int count);
   // The same with entity ids from the tables. Their last eight digits are the item.
   void Gain(const std::string& entityId, int count) { Add(ItemOf(entityId), count); }
@@ -36,7 +37,9 @@ class Town {
   void Gain(const Vo::IntMap& amounts, int times = 1);
   void Pay(const Vo::IntMap& amounts, int times = 1);
   // Like `Gain`, but refused when there is no room for one of them.
-  void Stow(const Vo::IntMap& amounts, int times = 1);
+  void Stow(const Vo::IntMap& amounts, Source source = Source::Bought);
+  // The same for what the player has grown, made or dug up.
+  void Harvest(const Vo::IntMap& amounts) { Stow(amounts, Source::Harvest); }
   // Takes the gems that end a wait now, by the price list `coolDownId`.
   void PayToSkip(int coolDownId, int secondsLeft);
   static int ItemOf(const std::string& entityId);

@@ -55,7 +55,7 @@ Reply Harvest(const Call& call)
   const Vo::Plant plant = PlantAt(call);
   const auto* crop = call.data().Find(&Vd_plant_cropConfig::seedId, plant.seedId);
   if (!crop || !call.HasPassed(plant.harvestTime, 2)) throw Refused{};
-  call.town.Stow({{std::to_string(crop->seedId), crop->cropCount}});
+  call.town.Harvest({{std::to_string(crop->seedId), crop->cropCount}});
   call.town.Add(Town::experience, crop->exp);
   call.town.state.plantList.erase(plant.decorId);
   call.town.Did(MissionConditionType::CollectFlower, crop->seedId, crop->cropCount);

@@ -88,7 +88,7 @@ Reply HarvestFruit(const Call& call)
   const auto [tree, kind] = Own(call);
   const int now = call.Time(3);
   if (tree.roundCount < 1 || !call.HasPassed(tree.grownTime, 3)) throw Refused{};
-  call.town.Stow({{kind.fruitId, kind.harvestCount}});
+  call.town.Harvest({{kind.fruitId, kind.harvestCount}});
   call.town.Add(Town::experience, kind.exp * kind.harvestCount);
   tree.grownTime = now + kind.growCycle;
   if (--tree.roundCount == 0) {

@@ -131,7 +131,7 @@ Reply Finish(const Call& call)
   const Vo::FlowerProduceInfo bouquet = table.Bouquet(id);
   if (!call.HasPassed(bouquet.finishTime, 4)) throw Refused{};
   const auto& recipe = RecipeOf(call, bouquet.flowerArrangementId);
-  call.town.Stow({{std::to_string(recipe.itemDefId), recipe.productCount}});
+  call.town.Harvest({{std::to_string(recipe.itemDefId), recipe.productCount}});
   call.town.Add(Town::experience, recipe.exp * std::max(recipe.productCount, 1));
   table.Queue().produceArray.erase(id);
   call.town.state.flowerProduceList.erase(id);

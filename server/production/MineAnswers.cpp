@@ -42,7 +42,7 @@ Reply Receive(const Call& call)
 {
   const auto found = FoundBy(call.town);
   if (!found || found->drop.empty()) throw Refused{};
-  call.town.Stow(found->drop);
+  call.town.Harvest(found->drop);
   for (const auto& [thing, count] : found->drop) call.town.Add(Town::experience, found->exp * count);
   FoundBy(call.town) = std::make_shared<Vo::BrushMineAck>(Vo::BrushMineAck{{}, nothing, 0});
   return {};

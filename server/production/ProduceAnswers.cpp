@@ -129,7 +129,7 @@ Reply Accept(const Call& call)
   const Workshop workshop(call, 1);
   const Vo::BuildingProduceInfo product = workshop.Product(call.Number(3));
   if (!call.HasPassed(product.endTime, 4)) throw Refused{};
-  call.town.Stow(product.produce);
+  call.town.Harvest(product.produce);
   call.town.Add(Town::experience, product.exp);
   const std::string key = std::to_string(product.prodId);
   workshop.Queue().prodIdArr.erase(key);

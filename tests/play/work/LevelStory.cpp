@@ -2,6 +2,7 @@
 
 #include "engine/windows/PopupProxy.h"
 #include "engine/windows/UIModule.h"
+#include "items/goods/DepotProxy.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
@@ -71,6 +72,25 @@ TEST_F(LevelStory, WaitsForTheEndOfASweep)
   EXPECT_FALSE(MapCtrller::I->GetFlowerByGrid({52, 54}));
   game.Lift();
   EXPECT_TRUE(game.Celebrate());
+}
+
+// The server adds the presents at once, the game later. In between the cellar still has room for a harvest.
+TEST_F(LevelStory, LeavesRoomForTheRestOfASweep)
+{
+  const auto flowers = [] {
+    return DepotProxy::Instance()->GetDepotByDepotType(DepotInfo::FLOWER_DEPOT)->itemsAmount();
+  };
+  Json records;
+  records["profile"]["exp"] = 349;
+  ASSERT_TRUE(game.LogIn("June", {.level = 3, .items = {{tulip, 55}, {daisy, 0}}, .records = records}));
+  ASSERT_EQ(flowers(), 55);
+  ASSERT_TRUE(CutTulips());
+  EXPECT_EQ(Level(), 4);
+  EXPECT_EQ(flowers(), 61);  // two of the three beds, then it is full
+  ASSERT_TRUE(game.Celebrate());
+  game.Rest(4);
+  EXPECT_EQ(flowers(), 64);
+  EXPECT_TRUE(game.Leave());  // compares the data, so the server has accepted both harvests
 }
 
 TEST_F(LevelStory, ComesAgainWhenNobodySawIt)

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/base/Text.h"
+#include "server/net/Contact.h"
 
 namespace {
 
@@ -80,14 +81,14 @@ Vo::IntMap Call::Counts(size_t place) const
 
 int Call::Time(size_t place) const
 {
-  // A call may wait for others and for the network. The game's clock is almost never ahead.
-  constexpr int longestWay = 300, ahead = 5;
-  return std::clamp(Number(place), world.now() - longestWay, world.now() + ahead);
+  return town.Private<Contact>().Believe(Number(place), world.now());
 }
 
 bool Call::HasPassed(int moment, size_t place) const
 {
-  return moment <= std::max(Time(place), world.now());
+  if (moment > std::max(Time(place), world.now())) return false;
+  town.Private<Contact>().NoteReached(moment);
+  return true;
 }
 
 std::string Call::Cell(size_t place) const

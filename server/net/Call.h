@@ -26,7 +26,7 @@ struct Call {
   Vo::IntMap Counts(size_t place) const;
 
   // When the player acted, by the game's clock. Replies and prices then match what the player saw, even if
-  // the call was slow. Impossible times are changed to the nearest possible one.
+  // the call was slow. Impossible times are changed to the nearest possible one, see `Contact`.
   int Time(size_t place) const;
   // Whether `moment` has passed, by the game's time or by the server's. The game's clock may be a little late
   // after a slow answer.

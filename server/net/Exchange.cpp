@@ -9,6 +9,7 @@
 #include "platform/base/Secret.h"
 #include "server/accounts/ServiceAccounts.h"
 #include "server/net/Answers.h"
+#include "server/net/Contact.h"
 #include "server/social/Neighbours.h"
 
 namespace {
@@ -142,6 +143,7 @@ Json Exchange::Run(const Json& call, const Session& session, int number)
   if (number > 0 && number < session->batch) throw Refused{OldBatch};
   Town* town = world_.Change(session->userId);
   if (!town) throw Refused{LoginExpired};
+  town->Private<Contact>().NoteCall(world_.now());
   const Call known{world_, *town, parameters};
   // The first parameter of every call is the player who makes it.
   if (known.Number(0) != session->userId) throw Refused{};
@@ -165,7 +167,9 @@ Json Exchange::LogIn(const Json& parameters)
   if (!isByService && ServiceAccounts::IsReserved(name)) throw Refused{};
   const Store::Account account = world_.store.FindOrAddAccount(name);
   if (account.isNew) world_.Found(account.userId, isByService ? "" : name);
-  world_.Change(account.userId)->state.profile->lastLoginTime = world_.now();
+  Town& town = *world_.Change(account.userId);
+  town.state.profile->lastLoginTime = world_.now();
+  town.Private<Contact>().NoteLogin(world_.now());
   const std::string token = Secret::New();
   world_.store.AddSession(token, account.userId);
   return Json::Object({{"WEB_HOST", address_ + "/api?{0}"},

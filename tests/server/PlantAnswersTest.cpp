@@ -14,6 +14,8 @@ class PlantAnswersTest : public AnswersTest {
                           .things = {{bed, {72, 64}}}});
     experience_ = static_cast<int>(ann_.Town()["profile"]["exp"].whole());
   }
+  // Returns when the tulip is ripe.
+  int Sow(int time) { return ann_.Do("plant.plant", {cell, tulip, time})["plant"]["harvestTime"].whole(); }
 
   int experience_ = 0;
 };
@@ -102,4 +104,38 @@ TEST_F(PlantAnswersTest, RipensOnceForEachBedWithoutGems)
   }
   ann_.Do("plant.plant", {cell, tulip, now()});
   EXPECT_EQ(ann_.Refusal("plant.freeSpeedUp", {cell, now()}), Caller::notPossible);
+}
+
+// Before the computer slept, the game couldn't send the call any more.
+TEST_F(PlantAnswersTest, GoesByTheTimeOfTheTapAfterASleep)
+{
+  Begin(5);
+  const int tapped = now() + 10;
+  server_.Pass(7200);
+  EXPECT_EQ(Sow(tapped), tapped + 20);
+  ann_.Do("plant.harvest", {cell, tapped});
+  EXPECT_GE(Sow(tapped), tapped + 35) << "it was sown after the harvest";
+}
+
+TEST_F(PlantAnswersTest, BelievesNoTimeBeforeTheLastCalls)
+{
+  constexpr int longestWay = 300;
+  Begin(5);
+  const int old = now();
+  for (int minutes = 0; minutes < 60; minutes += 5) {
+    server_.Pass(300);
+    ann_.Do("game.bubble");
+  }
+  int harvests = 0;
+  do {
+    EXPECT_GE(Sow(old), now() - longestWay + 20);
+  } while (ann_.Refusal("plant.harvest", {cell, old}) == 0 && ++harvests < 99);
+  EXPECT_LE(harvests, longestWay / 15) << "hardly more than can grow in this time";
+
+  // After a new login there are no calls from before it.
+  server_.Pass(7200);
+  Caller again(server_, "Ann");
+  again.Do("plant.harvest", {cell, now()});
+  const Json plant = again.Do("plant.plant", {cell, tulip, old})["plant"];
+  EXPECT_EQ(plant["harvestTime"], now() - longestWay + 20);
 }

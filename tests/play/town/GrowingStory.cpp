@@ -122,6 +122,27 @@ TEST_F(GrowingStory, GoesOnWithoutWaitingForTheServer)
   EXPECT_EQ(Growing(), beds.size());
 }
 
+// The computer sleeps while some calls wait for the answer to an earlier one.
+TEST_F(GrowingStory, GrowsWhileTheComputerSleeps)
+{
+  constexpr int lavender = 40010004, hour = 3600;
+  ASSERT_TRUE(game.LogIn("June", {.level = 6, .items = {{lavender, 6}}, .records = noPlants}));
+  server.Delay(6);
+  for (const size_t place : {0, 1, 2}) {
+    ASSERT_TRUE(Open(beds[place]));
+    game.Rest(0.5);
+    ASSERT_TRUE(game.Drag({seeds + "Seed4", Middle(beds[place])}));
+  }
+  game.Rest(1);
+  server.Pass(hour);
+  server.Behave();
+  game.Rest(10);
+  ASSERT_TRUE(Cut());
+  EXPECT_EQ(Growing(), 0u);
+  EXPECT_EQ(Owned(lavender), 3 + 3 * 3);
+  EXPECT_TRUE(game.Leave());  // compares the data, so the server has accepted the harvest
+}
+
 // A tap between two beds counts for the nearer one.
 TEST_F(GrowingStory, FeelsATapBetweenTwoBeds)
 {

@@ -239,8 +239,9 @@ void Town::Add(int item, int count, Source source)
 {
   if (item <= 0 || count < 0) throw Refused{};
   if (KindOf(item) == PlaneTickets) {
-    int& owned = Private<Tickets>().count;
-    owned = Sum(owned, count);
+    int& given = Private<Tickets>().given;
+    given = Sum(given, count);
+    Did(MissionConditionType::None, item, count);  // lets the travel office count it now
     return;
   }
   Depots(data_, *this).NoteGain(item, count, source);

@@ -6,5 +6,6 @@
 struct Tickets {
   int count = 0;
   int since = 0;  // when the last ticket came back
+  int given = 0;  // new presents; they are counted after the tickets that came back before them
   REFLECTED_RECORD
 };

@@ -13,7 +13,7 @@
 #include "server/missions/Missions.h"
 #include "server/net/Answers.h"
 
-REFLECT_RECORD(Tickets, count, since)
+REFLECT_RECORD(Tickets, count, since, given)
 
 namespace {
 
@@ -21,22 +21,30 @@ constexpr int ticket = 13000001, achievement = 98;
 constexpr const char *claimedInfo = "USER_INFO_TYPE_ACHIEVEMENT_FINISHED",
                      *scoreInfo = "USER_INFO_TYPE_ACHIEVEMENT_SCORE";
 
-int Setting(const Call& call, const std::string& key)
+int Setting(const GameData& data, const std::string& key)
 {
-  const auto* row = call.data().Find(&Module_profileConfig::key, key);
+  const auto* row = data.Find(&Module_profileConfig::key, key);
   return row ? Text::ToNumber<int>(row->value).value_or(0) : 0;
 }
 
-Tickets& Grown(const Call& call, int now)
+// Counts the tickets that have come back, and then the presents.
+Tickets& Grown(const GameData& data, Town& town, int now)
 {
-  auto& tickets = call.town.Private<Tickets>();
-  const int interval = Setting(call, "ticketChargeInterval"), limit = Setting(call, "ticketLimit");
-  if (tickets.since == 0)
-    tickets = {limit + std::min(tickets.count, std::numeric_limits<int>::max() - limit), now};
-  if (interval <= 0) return tickets;
-  const int passed = std::max(0, now - tickets.since) / interval;
-  tickets.count = std::max(tickets.count, std::min(limit, tickets.count + passed));
-  tickets.since += passed * interval;
+  auto& tickets = town.Private<Tickets>();
+  const int interval = Setting(data, "ticketChargeInterval"), limit = Setting(data, "ticketLimit");
+  const auto add = [&](int count) {
+    tickets.count += std::min(count, std::numeric_limits<int>::max() - tickets.count);
+  };
+  if (tickets.since == 0) {
+    tickets.since = now;
+    add(limit);
+  }
+  if (interval > 0) {
+    const int passed = std::max(0, now - tickets.since) / interval;
+    add(std::clamp(limit - tickets.count, 0, passed));
+    tickets.since += passed * interval;
+  }
+  add(std::exchange(tickets.given, 0));
   return tickets;
 }
 
@@ -111,7 +119,7 @@ Reply Open(const Call& call)
     record = std::make_shared<Vo::Story>();
     record->userId = call.town.userId();
     record->storyId = row.storyId;
-  } else if (int& count = Grown(call, now).count; count > 0) {
+  } else if (int& count = Grown(call.data(), call.town, now).count; count > 0) {
     count--;
   } else {
     throw Refused{};
@@ -167,17 +175,17 @@ Reply SkipCondition(const Call& call)
 
 Reply GetTickets(const Call& call)
 {
-  const Tickets& tickets = Grown(call, call.Time(1));
+  const Tickets& tickets = Grown(call.data(), call.town, call.Time(1));
   return Vo::ModuleProfileInfo{call.town.userId(), 0, "\"" + std::to_string(tickets.count) + "\"",
                                tickets.since};
 }
 
 Reply BuyTickets(const Call& call)
 {
-  Tickets& tickets = Grown(call, call.Time(3));
+  Tickets& tickets = Grown(call.data(), call.town, call.Time(3));
   const int count = call.Count(2);
   const auto& row = call.Item(1);
-  if (row.itemDefId != ticket || count > Setting(call, "ticketLimit") - tickets.count) throw Refused{};
+  if (row.itemDefId != ticket || count > Setting(call.data(), "ticketLimit") - tickets.count) throw Refused{};
   call.town.Take(Town::gems, static_cast<int>(row.quickBuyCost) * count);
   tickets.count += count;
   return {{"0", tickets.count}};
@@ -197,6 +205,9 @@ REGISTER OnArrival([](World& world, Town& town) {
     if (isNew) Missions::Begin(world.data, town, row.taskId, world.now());
   }
 });
-REGISTER OnDeed([](World& world, Town& town, const Deed& done) { Missions::Count(world.data, town, done); });
+REGISTER OnDeed([](World& world, Town& town, const Deed& done) {
+  if (done.thing == ticket) Grown(world.data, town, world.now());
+  Missions::Count(world.data, town, done);
+});
 
 }  // namespace

@@ -75,3 +75,31 @@ TEST_F(StoryAnswersTest, CountsAnyNumberOfTickets)
   EXPECT_EQ(ann_.Do("StoryGetTicketInfo", {now()})["info"], '"' + std::to_string(most) + '"');
   EXPECT_EQ(ann_.Refusal("story.buyPlaneTicket", {ticket, most, now()}), Caller::notPossible);
 }
+
+// They come back with time until there are five. Presents may go over this limit.
+TEST_F(StoryAnswersTest, AddsBoughtTicketsToThoseThatHaveComeBack)
+{
+  constexpr int interval = 14400, earlyBirds = 10001, ticketInGuildShop = 16970007;
+  const auto buyInGuildShop = [this] {
+    while (ann_.Refusal("shop.buyCocRandomShop", {ticketInGuildShop}) != 0)
+      ann_.Do("shop.resetCocRandomShopCount");
+  };
+  const auto tickets = [this] { return ann_.Do("StoryGetTicketInfo", {now()})["info"]; };
+  server_.Begin("Ann", {.level = 10, .items = {{Caller::gems, 1000}, {Caller::medals, 100}}});
+  ann_.Do("coc.request", {earlyBirds});
+  for (const int travels : {1, 2, 3}) {  // the first is free
+    ann_.Do("story.open", {coast, now()});
+    server_.Pass(travels < 3 ? 4 * 86400 : 0);
+  }
+  EXPECT_EQ(tickets(), "\"4\"");
+  server_.Pass(interval);
+  buyInGuildShop();
+  EXPECT_EQ(tickets(), "\"6\"");
+  server_.Pass(4 * 86400);
+  ann_.Do("story.open", {coast, now()});
+  server_.Pass(4 * 86400);
+  ann_.Do("story.open", {coast, now()});
+  buyInGuildShop();
+  server_.Pass(interval);
+  EXPECT_EQ(tickets(), "\"5\"") << "there were five again, so no more came back";
+}

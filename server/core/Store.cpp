@@ -4,6 +4,22 @@
 
 #include "platform/base/Secret.h"
 
+namespace {
+
+// Names the file, and what the player can do if it is damaged.
+std::string Reason(sqlite3* database)
+{
+  const int code = sqlite3_errcode(database);
+  const std::string reason =
+      std::string(sqlite3_db_filename(database, "main")) + ": " + sqlite3_errmsg(database);
+  if (code != SQLITE_NOTADB && code != SQLITE_CORRUPT) return reason;
+  return reason +
+         "\nThe saved towns are damaged. If you have a copy of this file, put it in its place. To begin with "
+         "new towns, move the file's folder away.";
+}
+
+}  // namespace
+
 // Runs one SQL statement and reads its rows. All values are bound as parameters and never written into the
 // text.
 class Store::Query {
@@ -37,7 +53,7 @@ class Store::Query {
   {
     sqlite3_bind_text(statement_, place, value.data(), static_cast<int>(value.size()), SQLITE_TRANSIENT);
   }
-  [[noreturn]] void Fail() const { throw Failure(sqlite3_errmsg(database_)); }
+  [[noreturn]] void Fail() const { throw Failure(Reason(database_)); }
 
   sqlite3* database_;
   sqlite3_stmt* statement_ = nullptr;
@@ -46,6 +62,7 @@ class Store::Query {
 Store::Store(const std::string& file)
 {
   if (sqlite3_open(file.c_str(), &database_) != SQLITE_OK) throw Failure("can't open " + file);
+  if (sqlite3_db_readonly(database_, "main") == 1) throw Failure(file + " can't be written");
   sqlite3_busy_timeout(database_, 5000);  // wait if another process is using the file
   // With these settings nothing is lost when the program is killed. After a power cut the last moments may be
   // missing.
@@ -155,6 +172,11 @@ std::optional<std::string> Store::LoadTown(int userId) const
 void Store::SaveTown(int userId, const std::string& state)
 {
   Query(database_, "REPLACE INTO towns VALUES (?, ?)", userId, state).Next();
+}
+
+void Store::PutAside(int userId)
+{
+  Query(database_, "UPDATE OR REPLACE towns SET userId = -userId WHERE userId = ?", userId).Next();
 }
 
 std::optional<std::string> Store::LoadShared(const std::string& type, const std::string& key) const

@@ -55,6 +55,7 @@ class Store {
 
   std::optional<std::string> LoadTown(int userId) const;
   void SaveTown(int userId, const std::string& state);
+  void PutAside(int userId);  // keeps a damaged town under the negative id, so that a new one can replace it
 
   // Shared records, by the name of their type and a key.
   std::optional<std::string> LoadShared(const std::string& type, const std::string& key) const;

@@ -107,6 +107,8 @@ Town::Town(const GameData& data, const std::string& savedText) : data_(data)
   const auto json = Json::Parse(savedText);
   if (!json) throw std::runtime_error("a town can't be read");
   RecordJson::Read(*json, TypeOf<GameInitData>(), &state);
+  if (!state.profile || !state.profilePayment || !state.friendCode)
+    throw std::runtime_error("a town has no player");
   for (const auto& [name, record] : (*json)[privateRecords].members()) private_[name] = KeptRecord(record);
 }
 

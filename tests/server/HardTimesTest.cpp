@@ -31,13 +31,26 @@ class HardTimesTest : public AnswersTest {
     int socket_;
   };
 
-  void Spoil(int userId)
+  // Changes the saved towns with an SQL statement. Returns how many it has changed.
+  int Spoil(const std::string& statement)
   {
     sqlite3* database = nullptr;
-    ASSERT_EQ(sqlite3_open((folder_ / "practice.db").c_str(), &database), SQLITE_OK);
-    const std::string spoil = "UPDATE towns SET state = 'moths' WHERE userId = " + std::to_string(userId);
-    EXPECT_EQ(sqlite3_exec(database, spoil.c_str(), nullptr, nullptr, nullptr), SQLITE_OK);
+    EXPECT_EQ(sqlite3_open((folder_ / "practice.db").c_str(), &database), SQLITE_OK);
+    EXPECT_EQ(sqlite3_exec(database, statement.c_str(), nullptr, nullptr, nullptr), SQLITE_OK);
+    const int changed = sqlite3_changes(database);
     sqlite3_close(database);
+    return changed;
+  }
+
+  // Starts another server, which must fail, and returns what it says.
+  static std::string Complaint(const std::string& options)
+  {
+    const TestFolder folder;
+    const std::string program =
+        std::filesystem::read_symlink("/proc/self/exe").parent_path() / "practice-server";
+    const std::string command = "timeout 5 " + program + " " + options + " 2>" + (folder / "errors");
+    EXPECT_NE(std::system(command.c_str()), 0);
+    return Files::Read(folder / "errors").value_or("");
   }
 };
 
@@ -46,7 +59,7 @@ class HardTimesTest : public AnswersTest {
 TEST_F(HardTimesTest, KeepsTheGoodCallsBesideOneThatFails)
 {
   const Caller ben(server_, "Ben");
-  Spoil(ben.userId);
+  Spoil("UPDATE towns SET state = 'moths' WHERE userId = " + std::to_string(ben.userId));
   const Json buy = Caller::Call("item.quickBuy", {ann_.userId, tulip, 4, 0});
   ann_.number = 1;
   const Json reply = ann_.Send({buy, Caller::Call("visit.init", {ann_.userId, ben.userId, 0}), buy});
@@ -60,12 +73,37 @@ TEST_F(HardTimesTest, KeepsTheGoodCallsBesideOneThatFails)
 TEST_F(HardTimesTest, SharesItsPortWithNoOtherServer)
 {
   const TestFolder other;
-  const std::string program =
-      std::filesystem::read_symlink("/proc/self/exe").parent_path() / "practice-server";
-  const std::string second = "timeout 5 " + program + " --port " + std::to_string(server_.port()) +
-                             " --data " + other.path() + " 2>" + (other / "errors");
-  EXPECT_NE(std::system(second.c_str()), 0);
-  EXPECT_NE(Files::Read(other / "errors").value_or("").find("taken"), std::string::npos);
+  const std::string complaint =
+      Complaint("--port " + std::to_string(server_.port()) + " --data " + other.path());
+  EXPECT_NE(complaint.find("taken"), std::string::npos);
+}
+
+TEST_F(HardTimesTest, LetsAPlayerWithoutATownBeginAnew)
+{
+  const std::string player = " WHERE userId = " + std::to_string(ann_.userId);
+  for (const char* spoil :
+       {"DELETE FROM towns", "UPDATE towns SET state = ''", "UPDATE towns SET state = '{}'",
+        "UPDATE towns SET state = '{\"profile\": {}}'", "UPDATE towns SET state = 'moths'"}) {
+    server_.Begin("Ann", {.level = 9});
+    EXPECT_EQ(Spoil(spoil + player), 1) << spoil;
+    Caller ann(server_, "Ann");
+    EXPECT_EQ(ann.userId, ann_.userId);
+    const Json town = ann.Town();
+    EXPECT_EQ(town["profile"]["level"], 1) << spoil;
+    EXPECT_EQ(town["townName"], "Ann") << spoil;
+  }
+  EXPECT_EQ(Spoil("DELETE FROM towns WHERE state = 'moths'"), 1) << "it is still there";
+}
+
+TEST_F(HardTimesTest, NamesADamagedFileAndLeavesItAlone)
+{
+  const TestFolder other;
+  const std::string file = other / "practice.db", moths(5000, 'm');
+  Files::Write(file, moths);
+  const std::string complaint = Complaint("--data " + other.path());
+  EXPECT_NE(complaint.find(file + ": file is not a database"), std::string::npos) << complaint;
+  EXPECT_NE(complaint.find("To begin with new towns, move"), std::string::npos) << complaint;
+  EXPECT_EQ(Files::Read(file), moths);
 }
 
 TEST_F(HardTimesTest, AnswersNoTestsButWithTheirClock)

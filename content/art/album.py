@@ -6,6 +6,7 @@ import hashlib
 import os
 import threading
 import time
+from contextlib import contextmanager
 from functools import lru_cache
 from pathlib import Path
 
@@ -28,6 +29,15 @@ def file_of(digest):
     return FOLDER / packages() / digest[:2] / f"{digest[2:]}.png"
 
 
+@contextmanager
+def whole(file):
+    """Gives another name under which to write this file, and renames the file at the end. So it is never half
+    written, even if the build is interrupted or another process writes it too."""
+    part = file.with_suffix(f".{os.getpid()}-{threading.get_native_id()}")
+    yield part
+    part.replace(file)
+
+
 def load(digest):
     """Returns the picture that was drawn for this digest, and how much was cut off. None if it isn't
     there."""
@@ -45,9 +55,8 @@ def keep(digest, image, cut):
     note, file = PngInfo(), file_of(digest)
     note.add_text("cut", f"{cut[0]} {cut[1]}")
     file.parent.mkdir(parents=True, exist_ok=True)
-    part = file.with_suffix(f".{os.getpid()}-{threading.get_native_id()}")  # another process may write it too
-    image.save(part, "PNG", pnginfo=note, compress_level=1)
-    part.replace(file)
+    with whole(file) as part:
+        image.save(part, "PNG", pnginfo=note, compress_level=1)
 
 
 def forget_old(days=30):

@@ -25,6 +25,7 @@ def main():
     if mark.exists() and mark.read_text() == digest:
         return
     import sheets  # this loads all drawings, which is slow and usually not needed
+    mark.unlink(missing_ok=True)  # if this is interrupted, the next call starts again
     sheets.draw(options.folder, options.only)
     if not options.only:
         mark.write_text(digest)

@@ -6,7 +6,6 @@ import json
 import os
 import subprocess
 import tempfile
-import threading
 from collections import Counter
 from concurrent.futures import ThreadPoolExecutor
 from dataclasses import dataclass, replace
@@ -52,6 +51,7 @@ def sheet(folder, name, pictures, pixels_per_unit=25):
         return False
 
     folder.mkdir(parents=True, exist_ok=True)
+    list_file.unlink(missing_ok=True)  # if this is interrupted, the next call draws the textures again
     pages, places = [], []
     for scale in SCALES:
         texture = f"{name}.png" if scale == 1 else f"{name}@{scale}.png"
@@ -61,9 +61,10 @@ def sheet(folder, name, pictures, pixels_per_unit=25):
         described(picture, [page[k] for page in places]) | {"name": called}
         for k, picture in enumerate(pictures) for called in (picture.name, *picture.also)
     ]
-    list_file.write_text(
-        json.dumps({"digest": digest, "pixelsPerUnit": pixels_per_unit, "pages": pages, "images": images},
-                   separators=(",", ":")))
+    with album.whole(list_file) as part:
+        part.write_text(
+            json.dumps({"digest": digest, "pixelsPerUnit": pixels_per_unit, "pages": pages, "images": images},
+                       separators=(",", ":")))
     return True
 
 
@@ -75,7 +76,8 @@ def single(folder, pictures, scale=1):
         if not file.exists() or Image.open(file).info.get("digest") != digest:
             note = PngInfo()
             note.add_text("digest", digest)
-            with_soft_edges(rasterise(picture, scale)[0]).save(file, pnginfo=note, compress_level=4)
+            with album.whole(file) as part:
+                with_soft_edges(rasterise(picture, scale)[0]).save(part, "PNG", pnginfo=note, compress_level=4)
 
 
 def digest_of(*drawn):
@@ -173,11 +175,10 @@ def draw(picture, scale):
 def fonts():
     """The few letters on pictures use the game's own fonts."""
     settings = Path(tempfile.gettempdir()) / "verdania-fonts.conf"
-    written = settings.with_name(f"{settings.name}.{threading.get_native_id()}")  # another process may read it
-    written.write_text('<?xml version="1.0"?><!DOCTYPE fontconfig SYSTEM "fonts.dtd"><fontconfig>'
-                       f'<dir>{PACKAGES / "@expo-google-fonts/fredoka"}</dir>'
-                       '<cachedir prefix="xdg">fontconfig</cachedir></fontconfig>')
-    written.replace(settings)
+    with album.whole(settings) as part:
+        part.write_text('<?xml version="1.0"?><!DOCTYPE fontconfig SYSTEM "fonts.dtd"><fontconfig>'
+                        f'<dir>{PACKAGES / "@expo-google-fonts/fredoka"}</dir>'
+                        '<cachedir prefix="xdg">fontconfig</cachedir></fontconfig>')
     return str(settings)
 
 

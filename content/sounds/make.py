@@ -223,6 +223,7 @@ def main():
     if mark.exists() and mark.read_text() == version:
         return
     folder.mkdir(parents=True, exist_ok=True)
+    mark.unlink(missing_ok=True)  # if this is interrupted, the next call starts again
     sounds = {"BGM_Verdania": levelled(music(), -17, may_be_softer=False)}
     for loud, size, recipes in SOUNDS:
         sounds |= {name: made(name, recipe, loud, size) for name, recipe in recipes.items()}

@@ -5,6 +5,7 @@ Tables that have a file in this folder are taken from it. The others are compute
 Everything is checked first, and files that haven't changed aren't written. The times of tables.made and
 texts.made tell when any table or text last changed.
 """
+import hashlib
 import sys
 from pathlib import Path
 
@@ -38,19 +39,22 @@ def main(folder):
     languages = {name: texts.language(name) for name in texts.LANGUAGES}
     places = towns.all_towns(tables)
     check.check(tables, languages)
-    renew(folder / "tables.made", [
-        write(folder / kind / f"{name}.tsv", rows)
+    renew(folder / "tables.made", {
+        folder / kind / f"{name}.tsv": rows
         for kind, sheets in (("tables", tables), ("towns", places)) for name, rows in sheets.items()
-    ])
+    })
     renew(folder / "texts.made",
-          [write(folder / "texts" / f"{name}.tsv", texts.rows(language)) for name, language in languages.items()])
+          {folder / "texts" / f"{name}.tsv": texts.rows(language) for name, language in languages.items()})
 
 
-def renew(mark, changes):
-    """Gives the mark a new time if anything has changed. The build then makes everything again that
-    depends on it."""
-    if any(changes) or not mark.exists():
-        mark.touch()
+def renew(mark, files):
+    """Writes the files. The mark gets a new time if any of them has changed since it was written. The build then
+    makes everything again that depends on it."""
+    for path, rows in files.items():
+        write(path, rows)
+    digest = hashlib.sha256(b"".join(path.read_bytes() for path in files)).hexdigest()
+    if not mark.exists() or mark.read_text() != digest:
+        mark.write_text(digest)
 
 
 if __name__ == "__main__":

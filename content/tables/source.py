@@ -101,12 +101,11 @@ def cell(value):
 
 
 def write(path, rows):
-    """Writes a table if it has changed, and returns whether it has."""
+    """Writes a table if it has changed."""
     columns = list(dict.fromkeys(column for row in rows for column in row))
     lines = [columns] + [[cell(row.get(column)) for column in columns] for row in rows]
     text = "".join("\t".join(line) + "\n" for line in lines)
     if path.exists() and path.read_text(encoding="utf-8") == text:
-        return False
+        return
     path.parent.mkdir(parents=True, exist_ok=True)
     path.write_text(text, encoding="utf-8")
-    return True

@@ -69,11 +69,8 @@ TEST_F(LoginStory, SaysThatItsDataAreDamaged)
 {
   Application::Start({"--data", folder / "june"});
   const std::string package = folder / "package";
-  std::filesystem::copy(
-      Application::packageFolder, package,
-      std::filesystem::copy_options::recursive | std::filesystem::copy_options::create_hard_links);
+  std::filesystem::copy(Application::packageFolder, package, std::filesystem::copy_options::recursive);
   const std::string tables = package + "/BundleResources/bundlesettinginfo/configuration/data.unity3d";
-  std::filesystem::remove(tables);
   Files::Write(tables, "no tables");
   Game game(server, folder / "june", {"--content", package});
   ASSERT_TRUE(

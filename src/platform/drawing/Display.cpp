@@ -87,6 +87,8 @@ bool Display::Open(const Screen::Options& options)
   SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
   if (options.isHeadless && !options.isSoftware) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   if (options.isSoftware) SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
+  // Without a window nobody reads SDL's events, so Ctrl-C must not become one.
+  if (options.isHeadless || options.isSoftware) SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
     Log::Write(Log::Level::Error, std::string("no display: ") + SDL_GetError());
     return false;

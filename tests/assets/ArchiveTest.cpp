@@ -304,6 +304,9 @@ TEST(Package, IsSignedByItsMakers)
   };
   EXPECT_EQ(crypto_sign_verify_detached(bytes(*signature), bytes(list), list.size(), bytes(*key)), 0);
   EXPECT_EQ(std::filesystem::status(folder / "key").permissions(), std::filesystem::perms(0600));
+  Files::Delete(folder / "key.count");
+  EXPECT_THROW(Signer(folder / "key").Sign(folder / "package"), std::runtime_error)
+      << "which number is next?";
   Files::Write(folder / "other", "no key");
   EXPECT_THROW(Signer(folder / "other"), std::runtime_error);
 }

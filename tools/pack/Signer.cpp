@@ -41,18 +41,29 @@ Signer::Signer(const std::string& keyFile) : countFile_(keyFile + ".count")
   if (sodium_init() < 0 || crypto_sign_keypair(Bytes(shown), Bytes(key_)) != 0) {
     throw std::runtime_error("no key can be made here");
   }
+  if (!Files::Exists(countFile_)) WriteCount(0);
   WriteSecret(keyFile, ToBase64(key_));
 }
 
 int Signer::NextNumber() const
 {
-  const std::string last = Files::Read(countFile_).value_or("0");
-  const auto number = Text::ToNumber<int>(Text::Trim(last));
-  if (!number) throw std::runtime_error(countFile_ + " has no number");
-  if (!Files::Write(countFile_, std::to_string(*number + 1) + "\n")) {
+  const auto last = Text::ToNumber<int>(Files::Read(countFile_).value_or(""));
+  if (!last) {
+    throw std::runtime_error(
+        countFile_ +
+        " is missing or has no number. Write the number of the last signing into it. In the "
+        "release that was signed last, it stands in the first line of " +
+        Package::listName);
+  }
+  WriteCount(*last + 1);
+  return *last + 1;
+}
+
+void Signer::WriteCount(int number) const
+{
+  if (!Files::Write(countFile_, std::to_string(number) + "\n")) {
     throw std::runtime_error(countFile_ + " can't be written");
   }
-  return *number + 1;
 }
 
 std::string Signer::Sign(const std::string& package) const

@@ -9,13 +9,15 @@
 class Signer {
  public:
   // Makes a new key if the file doesn't exist. Throws if the file holds something else. The file
-  // "<key>.count" has the number of the last signing: keep it together with the key.
+  // "<key>.count" has the number of the last signing: keep it together with the key. Without it nothing can
+  // be signed, because games would refuse numbers that begin anew.
   explicit Signer(const std::string& keyFile);
   // Writes the number into the list and the signature beside it, and returns the public key.
   std::string Sign(const std::string& package) const;
 
  private:
   int NextNumber() const;
+  void WriteCount(int number) const;
 
   std::string key_, countFile_;
 };

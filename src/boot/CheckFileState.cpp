@@ -65,8 +65,9 @@ Routine CheckFileState::ParseReadOnlyList()
   const auto request = WebRequest::Get(FileManager::formatAssetFullPath(AppConst::VersionFile));
   co_await *request;
   if (!request->error().empty()) co_return;
-  ListSignature::Remember(request->text());
-  ParseFileInfoList(request->text(), [this](const std::string& name, LocalResourceVersionInfo file) {
+  packageList = request->text();
+  ListSignature::Remember(*packageList);
+  ParseFileInfoList(*packageList, [this](const std::string& name, LocalResourceVersionInfo file) {
     m_CheckInfos[name].readOnly = std::move(file);
   });
 }
@@ -77,7 +78,7 @@ Routine CheckFileState::ParseVersionInfoList()
   const Delegate<void(WebReconnection*)> onFailure(gm, &GameManager::OnReleaseFailed);
   WWWHelper list(address + "?v=" + random, gm, onFailure);
   co_await WaitFor(list);
-  while (ListSignature::IsAsked() && gm->IsUpdate()) {
+  while (ListSignature::IsAsked() && gm->IsUpdate() && !IsOfPackage(list.Text())) {
     WWWHelper signature(address + ".sig?v=" + random, gm, onFailure);
     co_await WaitFor(signature);
     const bool isSigned = ListSignature::Fits(list.Text(), signature.Text());
@@ -94,6 +95,12 @@ Routine CheckFileState::ParseVersionInfoList()
   ParseFileInfoList(list.Text(), [this](const std::string& name, LocalResourceVersionInfo file) {
     m_CheckInfos[name].version = std::move(file);
   });
+}
+
+// The package's own list needs no signature, because nothing is downloaded for it.
+bool CheckFileState::IsOfPackage(const std::string& list) const
+{
+  return list == packageList && !ListSignature::IsOutdated(list);
 }
 
 // Also ends when the player has postponed the update.

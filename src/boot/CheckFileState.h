@@ -1,6 +1,8 @@
 #pragma once
 
 #include <functional>
+#include <optional>
+#include <string>
 
 #include "boot/AFlower.h"
 #include "boot/CheckInfo.h"
@@ -32,12 +34,14 @@ class CheckFileState : public AFlower {
   Routine ParseVersionInfoList();
   Routine ParseReadWriteList(std::string folder);
   Routine WaitFor(const WWWHelper& request);
+  bool IsOfPackage(const std::string& list) const;
   void RefreshCheckInfoStatus();
   std::string ResourceUrl() const;
   void OpenVersionUpdateUrl();
   void ChangeError();
 
   std::string random;
+  std::optional<std::string> packageList;
 };
 
 }  // namespace Kel

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <regex>
 #include <set>
 
 #include "boot/CheckDownloadFlow.h"
@@ -36,12 +37,13 @@ class UpdateStory : public testing::Test {
   {
     Play::End();
     Application::Start({"--data", folder / "june"});
+    MakePackage();
+    Application::Start({"--data", folder / "june", "--content", package});
     MakeRelease(12);
   }
   void MakeRelease(int newFiles)
   {
-    const std::string package = Application::packageFolder + "/";
-    const auto archive = Archive::Open(package + settings);
+    const auto archive = Archive::Open(package + "/" + settings);
     ASSERT_TRUE(archive);
     const std::string line = "Network_maxHttpRequestCount\t";
     const std::string text = Text::Replace(archive->Read("TypeDefine.txt").value_or(""),
@@ -51,33 +53,39 @@ class UpdateStory : public testing::Test {
     for (int i = 0; i < newFiles; i++) changed.AddAsset("New/" + std::to_string(i) + ".txt", "It is new.");
     ASSERT_TRUE(changed.Write(release));
     std::string list = Files::Read(release + "/version.txt").value_or("");
-    for (const std::string& other : Text::Split(Files::Read(package + "version.txt").value_or(""), "\n")) {
+    for (const std::string& other : Text::Split(Files::Read(package + "/version.txt").value_or(""), "\n")) {
       if (!other.starts_with(settings)) list += other + "\n";
     }
     ASSERT_TRUE(Files::Write(release + "/version.txt", list));
     sound = Files::Read(release + "/" + settings).value_or("");
   }
-  // Makes the game's package as its makers would publish it, with their public key.
-  void SetKey(const std::string& key)
+  // Makes a package that isn't signed and asks for no key, whatever the build's own one does.
+  void MakePackage()
   {
-    package = folder / "package";
+    const std::string built = Application::packageFolder + "/";
     std::filesystem::create_directory(package);
-    std::filesystem::copy(Application::packageFolder + "/Resources", package + "/Resources",
-                          std::filesystem::copy_options::recursive);
-    for (const char* part : {"BundleResources", "BundleLua", "version.txt"}) {
-      std::filesystem::create_symlink(Application::packageFolder + "/" + part, package + "/" + part);
+    for (const char* part : {"BundleResources", "BundleLua"}) {
+      std::filesystem::create_symlink(built + part, package + "/" + part);
     }
-    const std::string configs = package + "/Resources/AppConfigs.txt";
-    Files::Write(configs,
-                 Text::Replace(Files::Read(configs).value_or(""), "VersionKey =", "VersionKey = " + key));
+    std::filesystem::copy(built + "Resources", package + "/Resources");
+    std::filesystem::copy(built + "version.txt", package);
+    Change(package + "/version.txt", "signing\\|.*\n", "");
+    SetKey("");
+  }
+  void SetKey(const std::string& key) const
+  {
+    Change(package + "/Resources/AppConfigs.txt", "VersionKey =.*", "VersionKey = " + key);
+  }
+  static void Change(const std::string& file, const std::string& what, const std::string& with)
+  {
+    Files::Write(file, std::regex_replace(Files::Read(file).value_or(""), std::regex(what), with));
   }
 
   // Starts the game and returns the setting, or none if the login doesn't open. If the update fails, the
   // player goes on without it.
   int Start(const std::function<void()>& meanwhile = {})
   {
-    Game game(server, folder / "june",
-              package.empty() ? std::vector<std::string>() : std::vector<std::string>{"--content", package});
+    Game game(server, folder / "june", {"--content", package});
     isTold = false;
     const bool isThere = game.Until([&] {
       if (meanwhile) meanwhile();
@@ -92,10 +100,9 @@ class UpdateStory : public testing::Test {
   static size_t Downloaded() { return Files::List(Kel::Util::DataPath(), ".unity3d").size(); }
 
   const TestFolder folder;
-  const std::string release = folder / "releases/Android/1.10.9";
+  const std::string package = folder / "package", release = folder / "releases/Android/1.10.9";
   Server server{folder / "towns", folder / "releases"};
   std::string sound;  // the changed archive without errors
-  std::string package;
   bool isTold = false, canLogIn = true;
 };
 
@@ -232,6 +239,24 @@ TEST_F(UpdateStory, TakesOnlySignedReleasesWhereAKeyIsSet)
   makers.Sign(release);
   EXPECT_EQ(Start(), after);
   EXPECT_FALSE(isTold);
+}
+
+TEST_F(UpdateStory, NeedsNoSignatureForWhatIsInstalled)
+{
+  const Signer makers(folder / "makers");
+  SetKey(makers.Sign(release));
+  const std::string withheld = folder / "withheld", installed = folder / "releases/Android/1.10.8";
+  std::filesystem::rename(release, withheld);
+  std::filesystem::create_directory(installed);
+  std::filesystem::copy(package + "/version.txt", installed);
+  EXPECT_EQ(Start(), before);
+  EXPECT_FALSE(isTold);
+
+  std::filesystem::rename(withheld, release);
+  EXPECT_EQ(Start(), after);
+  std::filesystem::remove_all(release);
+  EXPECT_EQ(Start(), after) << "the game has had a newer release";
+  EXPECT_TRUE(isTold);
 }
 
 TEST_F(UpdateStory, RefusesAnOldSignedRelease)

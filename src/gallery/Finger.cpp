@@ -99,6 +99,7 @@ bool Finger::Tap(const std::string& path)
 {
   const Ref<Object> widget = Input::touches.empty() ? Scene::Find(path) : Ref<Object>();
   const auto point = widget ? Find(*widget).point : std::nullopt;
-  if (point) Tap(*point);
-  return point.has_value();
+  if (!point || !Ui::TakesTap(*point)) return false;
+  Tap(*point);
+  return true;
 }

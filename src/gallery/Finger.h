@@ -18,7 +18,7 @@ struct Finger {
   static Spot Find(const Object& object);
 
   static void Tap(Vec2 point);
-  // Taps a widget, named by its path: "UI Root/Login/Start". False when it can't be touched, or while the
-  // last tap isn't over.
+  // Taps a widget, named by its path: "UI Root/Login/Start". False when it can't be touched, when it has only
+  // just come under the finger, or while the last tap isn't over.
   static bool Tap(const std::string& path);
 };

@@ -17,6 +17,7 @@ void KitScreen::Ask(const std::string& question, Answer answer)
   for (Object* const shown : screen->questions->children()) shown->SetActive(shown->name == question);
   if (const auto panel = screen->object()->Get<Panel>()) panel->depth = Ui::NextDepth();
   screen->object()->SetActive(true);
+  Ui::ShowsNew(*screen->object());
 }
 
 void KitScreen::Choose(int choice)

@@ -63,6 +63,7 @@ TEST_F(GameObjectExtendsTest, SwitchesButtonsOffAndOn)
   EXPECT_TRUE(hidden->Get<Collider>()->enabled());
   GameObjectExtends::SetButtonClickable(button, true);
   EXPECT_EQ(sprite->color, (Color{1, 0.6f, 0.7f, 1}));
+  Look();
   Tap({0, 0});
   EXPECT_EQ(clicks, 1);
 
@@ -70,6 +71,7 @@ TEST_F(GameObjectExtendsTest, SwitchesButtonsOffAndOn)
   Tap({0, 0});
   EXPECT_EQ(sprite->color.r, 1);
   GameObjectExtends::SetButtonClickable(button, true);
+  Look();
   Tap({0, 0});
   EXPECT_EQ(clicks, 2);
 }

@@ -35,19 +35,53 @@ TEST_F(TouchesTest, GoToTheTopmostWidget)
   EXPECT_EQ(heard, "high down, high up, high click, ");
   heard.clear();
   high->Get<Collider>()->SetEnabled(false);
+  Look();
   Tap({0, 0});
   EXPECT_EQ(heard, "low down, low up, low click, ");
   heard.clear();
   high->Get<Collider>()->SetEnabled(true);
   high->Get<Sprite>()->SetEnabled(false);  // without its picture it lets touches through
+  Look();
   Tap({0, 40});
   EXPECT_EQ(heard, "other down, other up, other click, ");
   heard.clear();
   const auto window = Object::New("window", root);
   window->Add<Panel>()->depth = -1;  // behind the root's panel, whatever depth its widgets have
   Listen(AddBox("behind", window, {}, 400, 400, 100));
+  Look();
   Tap({0, 0});
   EXPECT_EQ(heard, "low down, low up, low click, ");
+}
+
+// The player can't have read yet what a double tap hits with its second tap.
+TEST_F(TouchesTest, ClickNothingThatHasJustCome)
+{
+  const auto bin = AddBox("bin", root, {}, 100, 100), yes = AddBox("yes", root, {}, 300, 100, 5);
+  yes->SetActive(false);
+  std::string clicked;
+  const auto onClick = [&](const Ref<Object>& object, auto react) {
+    EventListener::Get(*object)->onClick = Delegate<void(Object*)>([&clicked, react](Object* who) {
+      clicked += who->name + " ";
+      react();
+    });
+  };
+  const auto clicks = [&](const std::vector<Vec2>& taps) {
+    clicked.clear();
+    for (const Vec2 at : taps) Tap(at);
+    Look();
+    return clicked;
+  };
+  onClick(bin, [] {});
+  onClick(yes, [] {});
+  EXPECT_EQ(clicks({{0, 0}, {10, 0}, {0, 0}}), "bin bin bin ");
+  onClick(bin, [&] { yes->SetActive(true); });
+  EXPECT_EQ(clicks({{0, 0}, {10, 0}, {0, 0}}), "bin ");
+  EXPECT_EQ(clicks({{0, 0}, {10, 0}}), "yes yes ");
+  onClick(yes, [&] { Ui::ShowsNew(*yes); });
+  EXPECT_EQ(clicks({{0, 0}, {10, 0}}), "yes ") << "the second question is new too";
+  EXPECT_EQ(clicks({{0, 0}, {100, 0}}), "yes yes ") << "somewhere else";
+  onClick(yes, [&] { yes->SetActive(false); });
+  EXPECT_EQ(clicks({{0, 0}, {10, 0}}), "yes ") << "the bin is back";
 }
 
 TEST_F(TouchesTest, ReachAllHandlersThoughOneFails)

@@ -54,6 +54,12 @@ class WidgetTest : public testing::Test {
     Ui::ProcessTouches();
     time.Pass(0.02);
   }
+  // Until the player has seen what is there now.
+  void Look()
+  {
+    Frame();
+    time.Pass(0.5);
+  }
   static void Put(Vec2 at) { Input::Put(0, at + Vec2{640, 360}); }
   void Tap(Vec2 at)
   {

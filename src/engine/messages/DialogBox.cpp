@@ -11,6 +11,7 @@
 #include "platform/scene/Object.h"
 #include "platform/scene/Show.h"
 #include "platform/widgets/Panel.h"
+#include "platform/widgets/Ui.h"
 
 REFLECT(DialogBox, Component, X_Offset, CloseBtn, ConfirmBtn, CancelBtn, MaskListener, Message, ConfirmBtnTxt,
         CancelBtnTxt, Mask, m_ScrollView, Frame, Ground, ButtonsHeight)
@@ -42,6 +43,7 @@ void DialogBox::Go(const DialogParam& param)
 {
   shown_++;
   object()->SetActive(true);
+  Ui::ShowsNew(*object());
   ShowMessage(param);
   const bool hasConfirm = param.hasConfirmBtn || param.onConfirm;
   const bool hasCancel = param.hasCancelBtn || param.onCancel;

@@ -46,11 +46,7 @@ void COCJoinUI::_UpdateRecommendCOCUI(const Ref<Object>& go, const COCInfoPtr& c
                          void (COCJoinUI::*tap)(const COCInfoPtr&)) {
     const Ref<Object> button = Utility::FindGameObject(go, name);
     ::Show(button, type == action);
-    // The second half of a double tap belongs to the button that was here before.
-    const auto onTap = [=, this](Object*) {
-      if (!Ui::IsDoubleTap()) (this->*tap)(cocInfo);
-    };
-    EventListener::Get(*button)->onClick = {this, onTap};
+    EventListener::Get(*button)->onClick = {this, [=, this](Object*) { (this->*tap)(cocInfo); }};
   };
   place("btn_request", COCOPButtonType::Request, &COCJoinUI::Ask);
   place("btn_cancel", COCOPButtonType::Cancel, &COCJoinUI::Cancel);

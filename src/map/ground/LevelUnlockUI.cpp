@@ -8,6 +8,7 @@
 #include "engine/messages/WhyNot.h"
 #include "engine/sounds/SoundFX.h"
 #include "items/goods/EntityManager.h"
+#include "items/goods/PayTap.h"
 #include "items/town/BlockProxy.h"
 #include "items/town/MissionReports.h"
 #include "items/town/UserDataManager.h"
@@ -71,8 +72,10 @@ void LevelUnlockUI::BtnUnlockMatOk()
   GameObjectExtends::SetUsable(goLockBtn, isAllThere ? "" : "common_hint_missing");
 }
 
-void LevelUnlockUI::UnlockClose(Object*)
+void LevelUnlockUI::UnlockClose(Object* button)
 {
+  const auto isMeant = [button](const EntityData& cost) { return PayTap::IsMeant(button, cost); };
+  if (button && !std::ranges::all_of(unlockEntitys, isMeant)) return;
   if (unlockEntitys.empty()) return UnlockDo();
   EntityManager::Instance()->Do(unlockEntitys, EntityParam({this, &LevelUnlockUI::UnlockDo}));
 }

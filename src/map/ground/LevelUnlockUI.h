@@ -12,9 +12,9 @@ class LevelUnlockUI : public UIBasePanel {
   Ref<Label> labUnlockTip, labUnlockButton, labLockLabelTip;
 
   void InitPanel() override;
-  void OnOpen(const Args& args) override;  // the argument is the number of the land
-  void BtnUnlockMatOk();                   // lets the button be pressed when nothing is missing
-  void UnlockClose(Object* button = nullptr);
+  void OnOpen(const Args& args) override;      // the argument is the number of the land
+  void BtnUnlockMatOk();                       // lets the button be pressed when nothing is missing
+  void UnlockClose(Object* button = nullptr);  // a tapped button may ask for a second tap
 
  private:
   void OpenAgain();

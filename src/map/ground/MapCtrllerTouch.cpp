@@ -69,7 +69,8 @@ void MapCtrller::OnMapDown(Vec3)
 {
   downTime = Clock::realTime;
   MapStatus* const status = MapStatus::Instance();
-  const bool isLate = Ui::IsSecondClick() || (tkCam && IsForMovedThing(tkCam->object()->position()));
+  const bool isLate =
+      !Ui::TakesTap(Input::AveragePosition()) || (tkCam && IsForMovedThing(tkCam->object()->position()));
   isForWindow = isLate && !status->IsDraging();
   if (isForWindow || (!status->IsClickable() && !status->IsDraging())) return;
   status->OnMapDown();

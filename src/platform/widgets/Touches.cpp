@@ -1,5 +1,6 @@
 // Passes the touches of a frame to the widgets.
 #include <algorithm>
+#include <optional>
 #include <vector>
 
 #include "platform/base/Clock.h"
@@ -21,6 +22,7 @@ namespace {
 
 constexpr float dragDistance = 12;  // units that a finger must move before a drag begins
 constexpr float doubleClickTime = 0.25f;
+constexpr float doubleTapReach = 40;  // units; two taps of a finger never hit exactly the same point
 constexpr float tooltipTime = 1;
 
 // The state of a finger that touches widgets.
@@ -31,6 +33,7 @@ struct Hold {
   bool isDragging = false;
   Ref<Object> gray;      // a gray object that was touched instead
   Ref<ScrollView> view;  // the list that moves with the finger
+  bool isTooEarly = false;  // the tap was meant for something else, see `Ui::TakesTap`
 };
 std::vector<Hold> holds;
 size_t current = 0;  // the one that is being handled
@@ -38,7 +41,6 @@ size_t current = 0;  // the one that is being handled
 Ref<Object> lastClicked;
 bool wasSecondClick = false;
 double lastClickTime = -1;
-Vec2 lastClickPlace;
 double lastTapTime = -1;  // also of taps that hit no widget
 Vec2 lastTapPlace;
 double restingSince = 0;
@@ -51,10 +53,33 @@ Ref<Object> ObjectAt(Vec2 point)
   return top ? top->object() : Ref<Object>();
 }
 
+// The place of the last tap, and what has come there since then.
+struct TappedPlace {
+  Vec2 point;
+  Ref<Object> tapped;        // as long as it is shown
+  Ref<Object> object;        // what is there now
+  double changeTime = -100;  // when it came there
+};
+std::optional<TappedPlace> tappedPlace;
+
+void WatchTappedPlace()
+{
+  if (!tappedPlace) return;
+  if (tappedPlace->tapped && !tappedPlace->tapped->activeInScene()) tappedPlace->tapped = {};
+  const Ref<Object> before = std::exchange(tappedPlace->object, ObjectAt(tappedPlace->point));
+  if (tappedPlace->object != before) tappedPlace->changeTime = Clock::time;
+}
+
 Ref<Object> GrayAt(Vec2 point)
 {
   const auto camera = Ui::camera();
   return camera ? HitTest::GrayAt(*camera, point) : Ref<Object>();
+}
+
+bool IsIn(Ref<Object> widget, const Object& object)
+{
+  while (widget && widget.get() != &object) widget = widget->parent();
+  return static_cast<bool>(widget);
 }
 
 bool IsTrembling(const Touch& touch)
@@ -124,8 +149,8 @@ void Begin(const Touch& touch)
   const Ref<ScrollView> view = ViewAt(object, touch.position);
   const bool onlyStops = view && view->isGliding();
   if (onlyStops) object = view->object();
-  holds.push_back(
-      {touch.id, object, object, false, onlyStops ? Ref<Object>() : GrayAt(touch.position), view});
+  holds.push_back({touch.id, object, object, false, onlyStops ? Ref<Object>() : GrayAt(touch.position), view,
+                   !onlyStops && !Ui::TakesTap(touch.position)});
   current = holds.size() - 1;
   if (view) view->Press(true);
   Ui::Select(object);
@@ -167,6 +192,11 @@ void End(const Hold& hold, const Touch& touch)
 {
   const Ref<Object> pressed = hold.pressed;
   const bool isForGray = hold.gray && !hold.isDragging && IsTrembling(touch);
+  if (hold.isDragging) {
+    tappedPlace.reset();
+  } else if (!hold.isTooEarly) {
+    tappedPlace = {touch.position, pressed, ObjectAt(touch.position)};
+  }
   if (hold.view) hold.view->Press(false);
   if (pressed) {
     const Ref<Object> under = Ui::hovered = ObjectAt(touch.position);
@@ -174,7 +204,7 @@ void End(const Hold& hold, const Touch& touch)
     if (hold.isDragging) {
       Send(under, "OnDrop", pressed);
       Send(pressed, "OnDragEnd");
-    } else if (under == pressed && pressed && !isForGray) {
+    } else if (under == pressed && pressed && !isForGray && !hold.isTooEarly) {
       Ui::Click(pressed);
       const bool isSecond =
           !wasSecondClick && lastClicked == pressed && Clock::time - lastClickTime < doubleClickTime;
@@ -182,7 +212,6 @@ void End(const Hold& hold, const Touch& touch)
       wasSecondClick = isSecond;
       lastClicked = pressed;
       lastClickTime = Clock::time;
-      lastClickPlace = touch.position;
     }
   }
   if (isForGray && hold.gray) Ui::onGrayTap(hold.gray.get());
@@ -249,6 +278,7 @@ void Ui::ProcessTouches()
     const auto hold = find(touch);
     touch.target = hold == holds.end() ? nullptr : hold->pressed.get();
   }
+  WatchTappedPlace();
   if (Input::hasMouseMoved && Input::touches.empty()) HoverOver(ObjectAt(Input::mousePosition));
   Rest();
   TurnWheel();
@@ -262,29 +292,34 @@ void Ui::Click(const Ref<Object>& object)
   aroundClick ? aroundClick(*object, react) : react();
 }
 
-bool Ui::IsSecondClick()
+bool Ui::TakesTap(Vec2 point)
 {
-  const double since = Clock::time - lastClickTime;
-  const bool isSameObject = lastClicked && !holds.empty() && holds.back().pressed == lastClicked;
-  return !isSameObject && since >= 0 && since < doubleClickTime &&
-         (lastEventPosition - lastClickPlace).length() * pixelSize() <= dragDistance;
+  constexpr double timeToSee = 0.4;
+  WatchTappedPlace();
+  if (!tappedPlace || Clock::time - tappedPlace->changeTime >= timeToSee) return true;
+  const bool isElsewhere = (point - tappedPlace->point).length() * pixelSize() > doubleTapReach;
+  return isElsewhere || (tappedPlace->tapped && ObjectAt(point) == tappedPlace->tapped);
+}
+
+void Ui::ShowsNew(const Object& object)
+{
+  if (!tappedPlace || !IsIn(tappedPlace->tapped, object)) return;
+  tappedPlace->tapped = {};
+  tappedPlace->changeTime = Clock::time;
 }
 
 bool Ui::IsDoubleTap()
 {
   constexpr double pause = 0.4;
-  constexpr float reach = 40;  // units; two taps of a finger never hit exactly the same point
   const double since = Clock::time - lastTapTime;
-  return since >= 0 && since < pause && (lastEventPosition - lastTapPlace).length() * pixelSize() <= reach;
+  return since >= 0 && since < pause &&
+         (lastEventPosition - lastTapPlace).length() * pixelSize() <= doubleTapReach;
 }
 
 bool Ui::IsHeld(const Object& object)
 {
-  return std::any_of(holds.begin(), holds.end(), [&](const Hold& hold) {
-    Ref<Object> at = hold.pressed;
-    while (at && at.get() != &object) at = at->parent();
-    return static_cast<bool>(at);
-  });
+  return std::any_of(holds.begin(), holds.end(),
+                     [&](const Hold& hold) { return IsIn(hold.pressed, object); });
 }
 
 void Ui::Select(Ref<Object> object)
@@ -313,6 +348,7 @@ void Ui::Clear()
   onGrayTap.clear();
   aroundClick = {};
   controllerInput = true;
+  tappedPlace.reset();
   lastClickTime = lastTapTime = -1;  // the clock starts again in the next test
   wasSecondClick = false;
 }

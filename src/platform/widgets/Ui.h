@@ -36,9 +36,12 @@ struct Ui {
   // OnPress(false).
   static void TakeTouch(Ref<Object> object);
   static bool IsHeld(const Object& object);  // whether a finger presses it or an object below it
-  // Whether the new touch comes so soon after a click at the same place that it belongs to the object that
-  // was there then.
-  static bool IsSecondClick();
+  // Whether a touch that begins at this point can be a tap. If something else has just come to the place of
+  // the last tap, the player can't have seen it yet. So it doesn't react to the second half of a double tap.
+  static bool TakesTap(Vec2 point);
+  // Call this when an object stays but asks or shows something else, for example the next question. Then it
+  // also counts as something that has just come.
+  static void ShowsNew(const Object& object);
   // During a click: whether it came so soon after another one at the same place that it may belong to a
   // double tap.
   static bool IsDoubleTap();

@@ -202,6 +202,10 @@ Player::Result Player::Reach(const Target& target, Vec2& point)
       found = spot.point;
       obstacle = spot.obstacle;
     }
+    if (found && !Ui::TakesTap(*found)) {
+      found.reset();
+      obstacle = "has just come under the finger";
+    }
     if (!found) {
       last = {-1, -1};
       continue;

@@ -197,7 +197,7 @@ bool Florist::OpenLand()
                        BlockProxy::Instance()->GetBlocksAreasCenters(block->blockConfig->blockId).front());
                  },
                  [&] { return game_.Sees("LevelUnlockUI"); },
-                 [&] { return game_.Tap(top + "LevelUnlockUI/Frame/Open"); },
+                 [&] { return game_.Pay(top + "LevelUnlockUI/Frame/Open"); },
                  [&] {
                    game_.Rest(1);
                    return Result(block->bUnlock) << "the land stays closed";

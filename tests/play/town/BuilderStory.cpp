@@ -86,7 +86,7 @@ class BuilderStory : public testing::Test {
     const Grid middle = BlockProxy::Instance()->GetBlocksAreasCenters(forSale)[0];
     if (const auto result = Game::Tap(middle); !result) return result;
     if (const auto result = Game::Sees("LevelUnlockUI"); !result) return result;
-    return Game::Tap(land + "Open");
+    return Game::Pay(land + "Open");
   }
 
   const TestFolder folder;

@@ -97,7 +97,7 @@ TEST_F(LandStory, OpensLand)
       ASSERT_TRUE(game.Pay(window + line));
     }
   }
-  ASSERT_TRUE(game.Tap(window + "Open"));
+  ASSERT_TRUE(game.Pay(window + "Open"));
   game.Rest(1);
   game.TakePicture("land-opened");
   const auto [first, last] = land[0]->Corners();

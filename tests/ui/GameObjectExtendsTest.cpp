@@ -76,6 +76,18 @@ TEST_F(GameObjectExtendsTest, SwitchesButtonsOffAndOn)
   EXPECT_EQ(clicks, 2);
 }
 
+// Windows often prepare a button before they show it.
+TEST_F(GameObjectExtendsTest, SwitchesAHiddenButtonToo)
+{
+  const auto button = AddBox("button", root, {}, 100, 40);
+  GameObjectExtends::SetUsable(button, "Not yet!");
+  button->SetActive(false);
+  GameObjectExtends::SetUsable(button, "");
+  button->SetActive(true);
+  EXPECT_EQ(button->Get<Sprite>()->color.r, 1);
+  EXPECT_TRUE(button->Get<Collider>()->enabled());
+}
+
 // A tap on a gray button is meant for the button, not for what lies below it.
 TEST_F(GameObjectExtendsTest, SaysWhyAButtonIsGray)
 {

@@ -26,15 +26,26 @@
 
 namespace {
 
+// Those of the object itself, also while it is hidden, and those of its visible parts.
+template <class T>
+std::vector<Ref<T>> ComponentsOf(const Ref<Object>& go)
+{
+  std::vector<Ref<T>> all = go->GetAll<T>();
+  for (const Object* part : go->children()) {
+    for (const auto& component : part->GetInChildren<T>(false)) all.push_back(component);
+  }
+  return all;
+}
+
 template <class T>
 void Switch(const Ref<Object>& go, bool isOn)
 {
-  for (const auto& component : go->GetInChildren<T>(false)) component->SetEnabled(isOn);
+  for (const auto& component : ComponentsOf<T>(go)) component->SetEnabled(isOn);
 }
 
 void ShowAsUsable(const Ref<Object>& go, bool isUsable)
 {
-  for (const auto& sprite : go->GetInChildren<Sprite>(false)) SpriteX::SetGray(sprite, !isUsable);
+  for (const auto& sprite : ComponentsOf<Sprite>(go)) SpriteX::SetGray(sprite, !isUsable);
   Switch<Collider>(go, isUsable);
   Switch<ButtonScale>(go, isUsable);
 }

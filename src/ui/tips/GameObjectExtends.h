@@ -74,7 +74,8 @@ struct GameObjectExtends {
     if (!go) return {};
     return findChild ? go->GetInChildren<T>() : go->GetAll<T>();
   }
-  // `SetGray` makes it gray and stops touches, `SetNormal` undoes that. Hidden parts aren't changed.
+  // `SetGray` makes it gray and stops touches, `SetNormal` undoes that. This also works before it is shown,
+  // but hidden parts inside it aren't changed.
   static void SetGray(const Ref<Object>& go);
   static void SetNormal(const Ref<Object>& go);
   static void SetButtonClickable(const Ref<Object>& go, bool enabled, bool grayWhenDisable = true);

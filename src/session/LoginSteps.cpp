@@ -45,8 +45,12 @@ void LoginSteps::Prepare()
 
 void LoginSteps::Accept(const GameLoginAck& ack)
 {
-  // Requests of another player that still wait must not be sent for this one.
-  if (ack.USER_ID != AppData::USER_ID) RequestPacker::Instance()->Clear();
+  if (ack.USER_ID != AppData::USER_ID) {
+    // Requests of another player that still wait must not be sent for this one. And closed windows still have
+    // what he has chosen, typed and scrolled.
+    RequestPacker::Instance()->Clear();
+    KelEngine::UI::UIModule::Instance()->DestroyClosedWindows();
+  }
   AppData::WEB_HOST = ack.WEB_HOST;
   AppData::CDN_HOST = ack.CDN_HOST;
   AppData::USER_ID = ack.USER_ID;

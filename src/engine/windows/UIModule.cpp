@@ -292,6 +292,15 @@ void UIModule::DestroyAllWindows()
   for (const std::string& name : names) DestroyWindow(name);
 }
 
+void UIModule::DestroyClosedWindows()
+{
+  std::vector<std::string> names;
+  for (const auto& [name, state] : UIWindows) {
+    if (!IsOpen(name)) names.push_back(name);
+  }
+  for (const std::string& name : names) DestroyWindow(name);
+}
+
 void UIModule::ReloadWindow(const std::string& name, const Delegate<void()>& callback)
 {
   const auto state = GetUIState(name);

@@ -45,6 +45,7 @@ class UIModule : public IModuleInitable {
   void CloseAllWindows(bool isCloseMainUI = true);
   void DestroyWindow(const std::string& name);
   void DestroyAllWindows();
+  void DestroyClosedWindows();  // they are made anew when they open again
   void ReloadWindow(const std::string& name, const Delegate<void()>& callback = {});
 
   static bool Exists(const std::string& name);  // whether there is a template of that name

@@ -1,6 +1,7 @@
 #include "tests/play/game/Play.h"
 
 #include "collection/HandbookProxy.h"
+#include "net/AppData.h"
 #include "platform/base/Random.h"
 #include "platform/device/Application.h"
 #include "platform/device/Files.h"
@@ -60,7 +61,9 @@ Play::~Play()
 {
   PracticeKit::troubles.clear();
   const bool isAtLogin = game.Leave();
-  *HandbookProxy::Instance() = {};  // the next player may have the same id, so the game would keep it
+  // The next player may have the same id, so the game would take him for this one.
+  *HandbookProxy::Instance() = {};
+  AppData::USER_ID = 0;
   if (const auto camera = TouchCamera::main()) camera->SetZoom(TouchCamera::defaultZoom);
   const bool goesOn = isAtLogin && !HasFailure() && server.Forget();
   const std::string preferences = Application::userFolder + "/preferences.json";

@@ -52,15 +52,13 @@ bool HasBakeryAt(const Grid& cell)
 // A player who uses the build shop.
 class BuildShopStory : public Play {
  protected:
-  // Opens a list on the tab of the flower shop. An earlier play may have left another list open, or scrolled
-  // it.
+  // Opens a list on the tab of the flower shop.
   Player::Result OpenList(const std::string& name)
   {
     if (const auto result = game.Tap(buildButton); !result) return result;
     if (const auto result = game.Sees("ThingFactoryUI"); !result) return result;
     if (const auto result = game.Tap(Tab("4_fs_tab_icon_flowerShop")); !result) return result;
-    if (const auto result = game.Tap(inside + "Top/" + name); !result) return result;
-    return game.Drag({Vec2(220, 520), Vec2(220, 40)}, 0.5);
+    return game.Tap(inside + "Top/" + name);
   }
   // Paints the first cell with a new floor.
   Player::Result Paint(const Grid& cell)
@@ -195,6 +193,28 @@ TEST_F(BuildShopStory, BuysWhatIsTapped)
   game.Rest(1);
   EXPECT_EQ(Count(bakery), 1u);
   EXPECT_LT(Coins(), 1000);
+}
+
+// The next player doesn't get the list where the last one has left it.
+TEST_F(BuildShopStory, BeginsAtTheTopForEachPlayer)
+{
+  const auto top = [] { return Scene::Find(shop + "2_fs_tab_icon_workshop")->localPosition.y; };
+  const auto open = [&](const char* player) {
+    return game.LogIn(player, {.level = 12}) && game.Tap(buildButton) && game.Sees("ThingFactoryUI");
+  };
+  ASSERT_TRUE(open("June"));
+  ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
+  game.Rest(0.5);
+  const float start = top();
+  ASSERT_TRUE(game.Drag({Vec2(220, 200), Vec2(220, 500)}, 0.5));
+  game.Rest(2);
+  EXPECT_GT(top(), start + 100);
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(open("Ben"));
+  EXPECT_FALSE(Scene::Find(shop + "2_fs_tab_icon_workshop")->activeInScene());
+  ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
+  game.Rest(0.5);
+  EXPECT_EQ(top(), start);
 }
 
 // After a piece of a path, the next one waits beside it for a yes.

@@ -123,7 +123,6 @@ class DIDAZIziz : public SingletonProvider<DIDAZIziz> {
   int purchase = 0;          // the number of this purchase
   bool needCheckOrder = false;
   bool isCovered = false;
-  int originLoadingMumDepth = 0;
 
   std::vector<FBFriendListCallBack> fbFriendListCB;  // those who wait for it
   int friendQuestion = 0;                            // how often the network was asked for friends

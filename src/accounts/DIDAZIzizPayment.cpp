@@ -4,9 +4,6 @@
 #include "core/time/Defer.h"
 #include "engine/messages/Tell.h"
 #include "engine/windows/UIManager.h"
-#include "platform/scene/Scene.h"
-#include "platform/widgets/Panel.h"
-#include "platform/widgets/Ui.h"
 #include "sdk/QbSDK.h"
 #include "sdk/ZEVediziZizare.h"
 
@@ -80,17 +77,13 @@ void DIDAZIziz::CheckOrder()
 void DIDAZIziz::ShowLoading()
 {
   Kel::UIManager::Instance()->LoadingMum(true, false);
-  const auto loading = Scene::FindTag("LoadingPanel");
-  const auto panel = loading ? loading->Get<Panel>() : Ref<Panel>();
-  if (!panel || std::exchange(isCovered, true)) return;
-  originLoadingMumDepth = panel->depth;
-  panel->depth = Ui::NextDepth();
+  Kel::UIManager::Instance()->CoverWindows(true);
+  isCovered = true;
 }
 
 void DIDAZIziz::HideLoading()
 {
   if (!std::exchange(isCovered, false)) return;
-  const auto loading = Scene::FindTag("LoadingPanel");
-  if (loading) loading->Get<Panel>()->depth = originLoadingMumDepth;
+  Kel::UIManager::Instance()->CoverWindows(false);
   Kel::UIManager::Instance()->CloseMum();
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "core/time/TownStay.h"
 #include "engine/messages/Tell.h"
 #include "engine/windows/UIModule.h"
 #include "events/presents/ActivityProxy.h"
@@ -107,7 +108,8 @@ void MainTopRightUI::ActivityButtonClick(Object*)
 {
   std::make_shared<Request>(APINameConst::GameNotice, Args{AppData::USER_ID})
       ->SetImmediate(true)
-      .Do({this, &MainTopRightUI::GetNoticeSuccess}, [](int, const std::string&) { OpenPresents(); });
+      .Do({TownStay::Now(), this, &MainTopRightUI::GetNoticeSuccess},
+          {TownStay::Now(), [](int, const std::string&) { OpenPresents(); }});
   constexpr float longestWait = 3;
   Tell::Wait(longestWait);
 }

@@ -20,6 +20,14 @@ void KitScreen::Ask(const std::string& question, Answer answer)
   Ui::ShowsNew(*screen->object());
 }
 
+bool KitScreen::Decline()
+{
+  const auto screen = Scene::FindComponent<KitScreen>();
+  if (!screen || !screen->answer_) return false;
+  screen->Choose(0);
+  return true;
+}
+
 void KitScreen::Choose(int choice)
 {
   object()->SetActive(false);

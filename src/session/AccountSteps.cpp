@@ -6,6 +6,7 @@
 #include "items/town/UserDataManager.h"
 #include "net/AppData.h"
 #include "net/GameBubble.h"
+#include "sdk/KitScreen.h"
 #include "sdk/PracticeServer.h"
 #include "sdk/WayLaidTransmitter.h"
 #include "sdk/ZEVediziZizare.h"
@@ -31,6 +32,12 @@ REGISTER SessionParts::Step(SessionStep::BeaconActivate, [](const GameInitAck*) 
   if (Session::Mode() == GameMode::Self) DIDAZIziz::Instance()->StopWaitingForPayment();
   // Players who logged in by name can also buy something.
   if (!DIDAZIziz::Instance()->IsInit()) DIDAZIziz::Instance()->StartForPayments();
+});
+
+// A payment's question belongs to the town that is left, and the waiting sign would cover the login.
+REGISTER SessionParts::Step(SessionStep::DisposeActivities, [](const GameInitAck*) {
+  if (DIDAZIziz::Instance()->IsPaying()) KitScreen::Decline();
+  DIDAZIziz::Instance()->StopWaitingForPayment();
 });
 
 // Orders whose outcome is unknown are asked for with each look for news.

@@ -216,6 +216,7 @@ void DataManager::EnterVisit(int otherUserId, int trigger)
     entered.Invoke();
     failed.Invoke();
   });
+  Kel::UIManager::Instance()->CoverWindows(true);  // the list of players may still be open
   std::make_shared<VisitRequest>(otherUserId, trigger)
       ->SetImmediate(true)
       .Do(

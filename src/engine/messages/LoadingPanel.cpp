@@ -11,6 +11,7 @@
 #include "platform/base/Reflection.h"
 #include "platform/device/Device.h"
 #include "platform/scene/Show.h"
+#include "platform/widgets/Panel.h"
 
 REFLECT(LoadingPanel, Component, LoadingBkgnd, Logo, Tip, Thumb, versionTxt, deviceCodeTxt, FPS, Bar, Mum,
         House, MumMask, Angle)
@@ -87,6 +88,7 @@ void LoadingPanel::SetBarProgress(float progress)
 
 void LoadingPanel::CloseLoading(bool keepBkgnd)
 {
+  CoverWindows(false);
   ShowBackground(keepBkgnd);
   Show(Thumb, false);
   Show(Bar, false);
@@ -129,6 +131,15 @@ void LoadingPanel::CloseChrysanthemun()
   }
   if (Thumb) Thumb->SetText("");
   PlayerInput::EnablePlayerInput();
+}
+
+void LoadingPanel::CoverWindows(bool covers)
+{
+  constexpr int aboveWindows = 15000;
+  const auto panel = object()->Get<Panel>();
+  if (!panel || std::exchange(coversWindows_, covers) == covers) return;
+  if (covers) depthBehind_ = panel->depth;
+  panel->depth = covers ? aboveWindows : depthBehind_;
 }
 
 void LoadingPanel::ShowBackground(bool isShown)

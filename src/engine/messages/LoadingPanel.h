@@ -29,6 +29,10 @@ class LoadingPanel : public Component {
   void CloseLoading(bool keepBkgnd);
   void ShowChrysanthemum(bool withMask, const std::string& tip);
   void CloseChrysanthemun();
+  // Normally it lies behind the windows, so that the login is in front of its picture. With `true` it lies in
+  // front of them until `CloseLoading`, and the player can't touch them. Dialogs stay in front of it.
+  void CoverWindows(bool covers);
+  bool coversWindows() const { return coversWindows_; }
 
  protected:
   void Awake() override;
@@ -39,6 +43,8 @@ class LoadingPanel : public Component {
   Routine RunBar(float duration);
   Routine Turn();
 
+  bool coversWindows_ = false;
+  int depthBehind_ = 0;
   Routine mumCo_;
   bool isRotating_ = false;
   int count_ = 0;

@@ -53,6 +53,16 @@ void UIManager::CloseMum()
   if (Panel()) loadingPanel->CloseChrysanthemun();
 }
 
+void UIManager::CoverWindows(bool covers)
+{
+  if (Panel()) loadingPanel->CoverWindows(covers);
+}
+
+bool UIManager::AreWindowsCovered()
+{
+  return Panel() && loadingPanel->coversWindows();
+}
+
 std::vector<std::string> UIManager::AdvancedUIList()
 {
   std::vector<std::string> names = {WindowName::SLoginPanel()};

@@ -21,6 +21,8 @@ class UIManager : public KelSingleInstance<UIManager> {
   void CloseLoading(bool keepBkgnd);
   void LoadingMum(bool withMask, bool withRandomTip);
   void CloseMum();
+  void CoverWindows(bool covers);  // with the loading screen
+  bool AreWindowsCovered();
 
   void StartAdvanceLoaderUI(const Delegate<void()>& finishBack, const Delegate<void(float)>& progressBack);
   static int AdvanceResourceCount();

@@ -4,6 +4,7 @@
 
 #include "accounts/DIDAZIziz.h"
 #include "engine/messages/GlobalBubble.h"
+#include "gallery/Finger.h"
 #include "items/town/UserDataManager.h"
 #include "platform/base/Json.h"
 #include "platform/scene/Scene.h"
@@ -88,6 +89,20 @@ TEST_F(PaymentStory, PaysOnceForAnAnswerThatComesTwice)
   ASSERT_TRUE(Ends());
   game.Rest(1);
   EXPECT_EQ(Gems(), before + handful);
+}
+
+// The player must log in again while he is being asked.
+TEST_F(PaymentStory, LeavesTheLoginFree)
+{
+  ASSERT_TRUE(game.LogIn("June", Start()));
+  ASSERT_TRUE(DIDAZIziz::Instance()->Pay_Buy("gems_1"));
+  game.Rest(1);
+  ASSERT_TRUE(Scene::Find(question + "Yes")->activeInScene());
+  ASSERT_TRUE(game.Leave());
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("payment login"));
+  EXPECT_TRUE(Finger::Find(*Scene::Find("UI Root/LoginPanelNoSDK/Frame/Start")).point);
+  EXPECT_FALSE(Scene::Find(question + "Yes")->activeInScene());
 }
 
 // The town is loaded before the answer to the payment comes. It already contains the gems, so the answer must

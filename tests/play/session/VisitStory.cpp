@@ -86,6 +86,33 @@ TEST_F(VisitStory, LeavesNothingBehindHoweverOftenOneGoes)
   EXPECT_EQ(Listeners(), listeners);
 }
 
+// The server answers late. Meanwhile the list of players from which the visit began is still open.
+TEST_F(VisitStory, TouchesNothingBehindThePictureOnTheWay)
+{
+  const auto canTap = [](const std::string& path = "UI Root/GameMainUI/TopLeftAnchor/Gems/More") {
+    return Finger::Find(*Scene::Find(path)).point.has_value();
+  };
+  const std::string close = "UI Root/CreditsPanel/Frame/Close";
+  game.Rest(2);
+  ASSERT_TRUE(canTap());
+  server.Delay(6, {.call = "visit.init", .times = 1});
+  KelEngine::UI::UIModule::Instance()->GetWindow("CreditsPanel")->Open();
+  game.Rest(1);
+  ASSERT_TRUE(canTap(close));
+  DataManager::Instance()->EnterVisit(neighbour, 0);
+  game.Rest(4);
+  game.TakePicture("visit way");
+  EXPECT_FALSE(canTap());
+  EXPECT_FALSE(canTap(close));
+  ASSERT_TRUE(Enters(GameMode::Other));
+  game.Rest(2);
+  EXPECT_TRUE(canTap());
+  DataManager::Instance()->ExitVisit();
+  game.Rest(0.5);
+  EXPECT_FALSE(canTap());
+  ASSERT_TRUE(Enters(GameMode::Self));
+}
+
 TEST_F(VisitStory, TellsWhatStandsThere)
 {
   DataManager::Instance()->EnterVisit(neighbour, 0);

@@ -9,14 +9,12 @@
 #include "collection/HandbookProxy.h"
 #include "config/VadiriZuz.h"
 #include "core/news/Messenger.h"
-#include "engine/messages/GlobalBubble.h"
 #include "engine/messages/Tell.h"
 #include "engine/windows/OpenPanelManager.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
 #include "events/party/PartyProxy.h"
 #include "events/presents/ActivityManager.h"
-#include "guide/GuidanceTip.h"
 #include "guild/board/MsgBoardEvent.h"
 #include "guild/board/MsgBoardProxy.h"
 #include "guild/members/COCEvent.h"
@@ -34,7 +32,6 @@
 #include "platform/scene/Camera.h"
 #include "platform/scene/Show.h"
 #include "platform/widgets/Panel.h"
-#include "platform/widgets/Ui.h"
 #include "session/DataManager.h"
 #include "session/GameEnterEvent.h"
 #include "ui/parts/GameMainUIEvent.h"
@@ -108,20 +105,9 @@ void GameMainUI::OnEnable()
   UserDataManager::Instance()->OnItemChangedCallback.AddOnce({this, &GameMainUI::__OnItemChanged});
 }
 
-// Escape, or the back key of a phone, closes the top window. During a lesson it does nothing.
 void GameMainUI::Update()
 {
   MakeRoom();
-  if (!Input::KeyDown("Escape") && !Input::KeyDown("AC Back")) return;
-  if (UIModule::Instance()->IsOpen(WindowName::Guidance)) return;
-  const auto tips = Ui::root()->GetInChildren<GuidanceTip>(false);
-  if (std::ranges::any_of(tips, [](const auto& tip) { return tip->Mask->object()->activeInScene(); })) return;
-  const auto& dialog = GlobalBubble::I ? GlobalBubble::I->Dialog : Ref<DialogBox>();
-  if (!dialog || !dialog->object()->activeInScene()) {
-    OpenPanelManager::Instance()->GoBack();
-  } else if (dialog->CloseBtn && dialog->CloseBtn->object()->activeInScene()) {
-    Ui::Click(dialog->CloseBtn->object());
-  }
 }
 
 // Hides the lower buttons while a window is open along the lower edge. It would cover only parts of them.

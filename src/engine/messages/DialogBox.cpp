@@ -70,6 +70,13 @@ void DialogBox::Go(const DialogParam& param)
   SoundFX::Instance()->PlayFx(Sound::UI_DialogPopsUp);
 }
 
+void DialogBox::Leave()
+{
+  const bool hasCloseBtn = CloseBtn && CloseBtn->object()->activeInScene();
+  const auto& leaves = hasCloseBtn ? CloseBtn : MaskListener;
+  if (leaves) Ui::Click(leaves->object());
+}
+
 void DialogBox::ShowMessage(const DialogParam& param)
 {
   if (!Message) return;

@@ -139,3 +139,18 @@ void GlobalBubble::HideHelpDialog()
 {
   if (dialogHelp) dialogHelp->object()->SetActive(false);
 }
+
+bool GlobalBubble::GoBack()
+{
+  const auto isShown = [](const Ref<Object>& part) { return part && part->activeInScene(); };
+  if (isShown(Reconnect)) return true;
+  if (dialogHelp && isShown(dialogHelp->object())) {
+    HideHelpDialog();
+    return true;
+  }
+  if (Dialog && isShown(Dialog->object())) {
+    Dialog->Leave();
+    return true;
+  }
+  return isShown(waitGo);
+}

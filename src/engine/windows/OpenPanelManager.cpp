@@ -6,6 +6,7 @@
 #include "engine/windows/PopupProxy.h"
 #include "engine/windows/UIBasePanel.h"
 #include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
 #include "platform/input/Collider.h"
 #include "platform/widgets/Ui.h"
 
@@ -120,7 +121,7 @@ void OpenPanelManager::CloseTopWindow(bool ball)
 bool OpenPanelManager::GoBack()
 {
   const auto top = Top();
-  if (!top || top->isMainPanel) return false;
+  if (!top || top->isMainPanel || top->panelName == WindowName::SLoginPanel()) return false;
   const auto window = UIModule::Instance()->GetUIBase(top->panelName);
   const auto panel = window ? window->object()->Get<UIBasePanel>() : Ref<UIBasePanel>();
   if (!panel) return false;

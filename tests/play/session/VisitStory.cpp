@@ -12,6 +12,7 @@
 #include "items/town/UserDataManager.h"
 #include "net/GameInitAck.h"
 #include "net/RequestPacker.h"
+#include "platform/input/Input.h"
 #include "session/DataManager.h"
 #include "session/GameEnterEvent.h"
 #include "tests/play/game/Play.h"
@@ -104,6 +105,9 @@ TEST_F(VisitStory, TouchesNothingBehindThePictureOnTheWay)
   game.TakePicture("visit way");
   EXPECT_FALSE(canTap());
   EXPECT_FALSE(canTap(close));
+  Input::PressKey("Escape");
+  game.Rest(0.5);
+  EXPECT_TRUE(KelEngine::UI::UIModule::Instance()->IsOpen("CreditsPanel"));
   ASSERT_TRUE(Enters(GameMode::Other));
   game.Rest(2);
   EXPECT_TRUE(canTap());

@@ -2,6 +2,7 @@
 
 #include "core/news/Messenger.h"
 #include "engine/messages/GlobalBubble.h"
+#include "engine/messages/Tell.h"
 #include "engine/windows/OpenPanelManager.h"
 #include "engine/windows/UIModule.h"
 #include "gallery/Finger.h"
@@ -10,6 +11,7 @@
 #include "platform/scene/Camera.h"
 #include "platform/widgets/Panel.h"
 #include "platform/widgets/Ui.h"
+#include "sdk/KitScreen.h"
 #include "tests/play/game/Play.h"
 
 namespace {
@@ -74,6 +76,51 @@ TEST_F(WindowsStory, StayUnderADialogUntilItIsAnswered)
   ASSERT_TRUE(game.Until([&] { return !GlobalBubble::I->Dialog->object()->activeInScene(); }));
   EXPECT_EQ(answer, "no");
   EXPECT_TRUE(UIModule::Instance()->IsOpen("ContactUsPanel"));
+}
+
+// Escape answers a question like a tap beside it, and never confirms it.
+TEST_F(WindowsStory, GoOneAfterAnotherWithEscape)
+{
+  std::vector<std::string> answers;
+  const auto escape = [&] {
+    game.Rest(0.5);
+    Input::PressKey("Escape");
+    game.Rest(0.5);
+    return answers;
+  };
+  const auto isHelpOpen = [] { return GlobalBubble::I->dialogHelp->object()->activeInScene(); };
+  using Answers = std::vector<std::string>;
+  ASSERT_TRUE(Open("ContactUsPanel", PanelMode::PopUp));
+  Tell::Help(nullptr, "A bin for letters.");
+  Tell::AskToLose(
+      "Tear it up?", "Yes", "No", [&] { answers.emplace_back("lost"); },
+      [&] { answers.emplace_back("kept"); });
+  KitScreen::Ask("Pay", [&](int choice) { answers.push_back("paid " + std::to_string(choice)); });
+  EXPECT_EQ(escape(), Answers{"paid 0"});
+  EXPECT_TRUE(isHelpOpen());
+  EXPECT_EQ(escape(), Answers{"paid 0"});
+  EXPECT_FALSE(isHelpOpen());
+  EXPECT_EQ(escape(), (Answers{"paid 0", "kept"}));
+  Tell::Confirm("The barn is full.");
+  escape();
+  EXPECT_TRUE(GlobalBubble::I->Dialog->object()->activeInScene()) << "only its button closes it";
+  GlobalBubble::I->CloseDialog();
+  EXPECT_TRUE(UIModule::Instance()->IsOpen("ContactUsPanel"));
+  escape();
+  EXPECT_TRUE(IsGone("ContactUsPanel"));
+}
+
+TEST_F(WindowsStory, GoWithEscapeAtTheLoginToo)
+{
+  ASSERT_TRUE(game.Leave());
+  Tell::Dialog("The server is asleep.");
+  for (int i = 0; i < 2; i++) {
+    game.Rest(0.5);
+    Input::PressKey("Escape");
+    game.Rest(0.5);
+  }
+  EXPECT_FALSE(GlobalBubble::I->Dialog->object()->activeInScene());
+  EXPECT_TRUE(UIModule::Instance()->IsOpen("LoginPanelNoSDK"));
 }
 
 TEST_F(WindowsStory, ScrollTheWordsOfLongDialogs)

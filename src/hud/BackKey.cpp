@@ -1,0 +1,37 @@
+#include "hud/BackKey.h"
+
+#include <algorithm>
+
+#include "engine/messages/GlobalBubble.h"
+#include "engine/windows/OpenPanelManager.h"
+#include "engine/windows/UIManager.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
+#include "guide/GuidanceTip.h"
+#include "platform/base/Reflection.h"
+#include "platform/input/Input.h"
+#include "platform/widgets/Ui.h"
+#include "sdk/KitScreen.h"
+
+REFLECT(BackKey, Component)
+
+namespace {
+
+bool IsInLesson()
+{
+  if (KelEngine::UI::UIModule::Instance()->IsOpen(WindowName::Guidance)) return true;
+  const auto tips = Ui::root()->GetInChildren<GuidanceTip>(false);
+  return std::ranges::any_of(tips, [](const auto& tip) { return tip->Mask->object()->activeInScene(); });
+}
+
+}  // namespace
+
+// Asks from front to back. If something must stay, nothing behind it is closed either.
+void BackKey::Update()
+{
+  if (!Input::KeyDown("Escape") && !Input::KeyDown("AC Back")) return;
+  if (KitScreen::Decline()) return;
+  if (GlobalBubble::I && GlobalBubble::I->GoBack()) return;
+  if (Kel::UIManager::Instance()->AreWindowsCovered() || IsInLesson()) return;
+  OpenPanelManager::Instance()->GoBack();
+}

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+
+// Escape, or the back key of a phone, leaves what lies on top: a question, help or a window. It does the same
+// as a tap on the close button or beside the window, so it never confirms anything.
+class BackKey : public Component {
+  REFLECTED
+ protected:
+  void Update() override;
+};

@@ -305,6 +305,8 @@ void TrainOrderHandler::OnLeft(const TrainOrderInfoPtr& train)
     // The train hasn't left yet: the answer for its last wagon came late. Let it leave now.
     if (!hasJustLeft) return TrainLeavingEvent(train);
   }
+  // The computer slept while the train drove away, so it is already time to come back.
+  if (state == TrainState::Reward) return TrainArrivingEvent(train);
   CheckTrainTimers(train);
   FlushTrainStationPanel(train);
 }
@@ -313,6 +315,8 @@ void TrainOrderHandler::OnArrived(const TrainOrderInfoPtr& train)
 {
   train->IsMove = false;
   Messenger::Broadcast(E::TrainSetDatas, {train});
+  // The computer slept while the train arrived, so it is already time to leave.
+  if (train->trainState() == TrainState::Leave) return TrainLeavingEvent(train);
   CheckTrainTimers(train);
   FlushTrainStationPanel(train);
 }

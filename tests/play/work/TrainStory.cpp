@@ -142,6 +142,24 @@ TEST_F(TrainStory, LoadsATrainAndGetsWhatItBringsBack)
   game.Rest(3);
 }
 
+// The computer sleeps while the train drives away, and again while the next one arrives.
+TEST_F(TrainStory, GoesOnAfterASleep)
+{
+  ASSERT_TRUE(Begin());
+  for (const int wagon : {1, 2, 3}) ASSERT_TRUE(Load(wagon));
+  game.Rest(2);
+  game.Pass(hour);
+  ASSERT_TRUE(Is(TrainState::Reward));
+  for (const int wagon : {1, 2, 3}) ASSERT_TRUE(Claim(wagon));
+  ASSERT_TRUE(Is(TrainState::Preview));
+  game.Pass(Train()->data->arriveTime - ServerTime::Now());
+  game.Rest(1);
+  EXPECT_TRUE(Train()->IsMove);
+  const int missed = Train()->data->arriveTime;
+  game.Pass(3 * day);
+  EXPECT_TRUE(game.Until([=] { return Train()->data->arriveTime > missed; }));
+}
+
 // The last train in the window was leaving when June left the town. When she comes back, she opens the window
 // before the train on the map is loaded.
 TEST_F(TrainStory, ShowsATrainThatIsNotOnTheMapYet)

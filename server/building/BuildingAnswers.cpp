@@ -46,21 +46,28 @@ Reply TakeBack(const Call& call)
   return {};
 }
 
-Reply Upgrade(const Call& call)
+// The building's next step. The player's level must be high enough for it and for the building that it leads
+// to.
+const Vd_building_upgradeConfig& NextStep(const Call& call, const Vo::Building& building)
 {
   const Construction construction(call);
+  const auto* step = construction.StepFrom(building.buildingDefId);
+  if (!step || step->upgradeBuildingId <= 0) throw Refused{};
+  const auto* next = construction.StepFrom(step->upgradeBuildingId);
+  const int level = std::max(step->playerLevel, next ? next->playerLevel : 0);
+  if (call.town.state.profile->level < level) throw Refused{};
+  return *step;
+}
+
+Reply Upgrade(const Call& call)
+{
   Vo::Building& building = call.Building(1, 2);
   const int now = call.Time(3);
-  const auto* step = construction.StepFrom(building.buildingDefId);
-  // The player's level must be high enough for this step and for the building that it leads to.
-  const auto* next = step ? construction.StepFrom(step->upgradeBuildingId) : nullptr;
-  const int level = std::max(step ? step->playerLevel : 0, next ? next->playerLevel : 0);
-  const bool isPossible = step && step->upgradeBuildingId > 0 && building.effectiveTime <= now &&
-                          call.town.state.profile->level >= level;
-  if (!isPossible) throw Refused{};
-  call.town.Pay(Amounts::Of(*step, "upgradeItemId_", "upgradeItemCount_"));
-  construction.StartStep(building, step->upgradeBuildingId, now);
-  if (building.cutRibbon) call.town.Add(Town::experience, step->exp);
+  const auto& step = NextStep(call, building);
+  if (building.effectiveTime > now) throw Refused{};
+  call.town.Pay(Amounts::Of(step, "upgradeItemId_", "upgradeItemCount_"));
+  Construction(call).StartStep(building, step.upgradeBuildingId, now);
+  if (building.cutRibbon) call.town.Add(Town::experience, step.exp);
   return Records(call, call.Cell(1), building);
 }
 
@@ -74,12 +81,15 @@ Reply CutRibbon(const Call& call)
   return Records(call, call.Cell(1), building);
 }
 
+// An enlarged depot has its new room at once. So its time is only sold to a player who can enlarge it again.
 Reply SpeedUp(const Call& call)
 {
+  constexpr int enlargement = 2;
   Vo::Building& building = call.Building(1, 2);
   const int now = call.Time(4);
   const auto* step = Construction(call).StepTo(building.buildingDefId);
   if (!step || building.effectiveTime <= now) throw Refused{};
+  if (step->upgradeType == enlargement) NextStep(call, building);
   call.town.PayToSkip(step->coolDownId, building.effectiveTime - now);
   building.effectiveTime = now;
   return {};

@@ -41,7 +41,7 @@ void ConstructionCtrller2::OnClicked()
     case State::Construct:
     case State::Upgrade:
     case State::AutoUpgrade:
-      if (countdown) countdown->ShowPrice();
+      if (countdown && m_UpgradeInfo->isWorthHurrying) countdown->ShowPrice();
       return;
     case State::NeedPaint:
     case State::NeedRepair:

@@ -62,10 +62,10 @@ void StoragePanel::ShowGrowth()
 {
   shownSecond = ServerTime::Now();
   const auto info = depot->upgradeInfo();
-  const bool isGrowing = info && info->leftTime > 0;
-  m_LBGrowing->object()->SetActive(isGrowing);
-  m_BtnHurry->SetBActive(isGrowing);
-  if (!isGrowing) return;
+  const bool isWaiting = info && info->isWorthHurrying;
+  m_LBGrowing->object()->SetActive(isWaiting);
+  m_BtnHurry->SetBActive(isWaiting);
+  if (!isWaiting) return;
   m_LBGrowing->SetText(TextOf("storage_growing", {TimeStringFormat::FormatCDTime(info->leftTime)}));
   price = SpeedUpUI::ShowPriceOn(*m_BtnHurry, info->coolDownId, info->leftTime);
 }

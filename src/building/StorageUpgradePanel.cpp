@@ -54,7 +54,7 @@ void StorageUpgradePanel::Update()
 // Until then no materials are sold.
 std::string StorageUpgradePanel::WhyLocked(const BuildingUpgradeInfo& info)
 {
-  if (info.leftTime != 0) return "storage_hint_growing";
+  if (info.isWorthHurrying) return "storage_hint_growing";
   const int level = BuildingUpgradeInfoProxy::LevelOf(info.nextBuildingDefId);
   const bool hasLevel = UserDataManager::Instance()->UserLevel() >= level;
   return hasLevel ? "" : TextOf("extensions_unlockLevel", {level});
@@ -63,7 +63,7 @@ std::string StorageUpgradePanel::WhyLocked(const BuildingUpgradeInfo& info)
 void StorageUpgradePanel::ShowWhyNot(const BuildingUpgradeInfo& info)
 {
   shownSecond = ServerTime::Now();
-  const std::string note = info.leftTime != 0
+  const std::string note = info.isWorthHurrying
                                ? TextOf("storage_growing", {TimeStringFormat::FormatCDTime(info.leftTime)})
                                : locked;
   m_LBLevel->object()->SetActive(!note.empty());

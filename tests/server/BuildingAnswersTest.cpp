@@ -126,3 +126,26 @@ TEST_F(BuildingAnswersTest, EnlargesDepots)
   // It is still being upgraded.
   EXPECT_EQ(ann_.Refusal("building.upgrade", {"62x68", house, now}), Caller::notPossible);
 }
+
+// The new room counts at once. So the rest of the time is only sold to a player who can enlarge the depot
+// again.
+TEST_F(BuildingAnswersTest, SellsNoUselessWait)
+{
+  constexpr int brick = 41020003, crate = 42050002, lantern = 42060001, sizes = 6;
+  constexpr int needed[] = {0, 1, 4, 7, 10, 13, 17};  // the level for each size
+  for (const std::string depot : {"62x68", "66x68"}) {
+    for (const int level : {needed[3] - 1, needed[3], needed[sizes]}) {
+      server_.Begin(
+          "Ann",
+          {.level = level,
+           .items = {{wood, 50}, {nails, 50}, {brick, 50}, {crate, 50}, {lantern, 50}, {Caller::gems, 500}}});
+      for (int size = 2; size <= sizes && needed[size] <= level; size++) {
+        ann_.Do("building.upgrade", {depot, house, now()});
+        const bool canGrow = size < sizes && needed[size + 1] <= level;
+        EXPECT_EQ(ann_.Refusal("building.payForSpeedUp", {depot, house, 1, now()}),
+                  canGrow ? 0 : Caller::notPossible)
+            << depot << " " << level << " " << size;
+      }
+    }
+  }
+}

@@ -50,9 +50,12 @@ std::shared_ptr<BuildingUpgradeInfo> BuildingUpgradeInfoProxy::GetUpgradeInfo(
     result->coolDownId = running->coolDownId;
     result->exp = running->exp;
   }
+  result->isWorthHurrying = !result->isConstructed;
   if (!next || next->upgradeBuildingId <= 0 || next->upgradeBuildingId == record.buildingDefId) return result;
 
   result->nextBuildingDefId = next->upgradeBuildingId;
+  result->isWorthHurrying |=
+      result->leftTime > 0 && UserDataManager::Instance()->UserLevel() >= LevelOf(next->upgradeBuildingId);
   result->materials = DataUtility::ConvertToEntityList(next);
   result->needPaint = std::erase_if(result->materials, [](const EntityData& material) {
                         return material.behaviourType == EntityBehaviourType::Paint;

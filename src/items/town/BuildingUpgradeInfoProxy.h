@@ -25,6 +25,9 @@ struct BuildingUpgradeInfo {
   EntityList materials;
   bool canAutoUpgrade = false, needPaint = false, needRepair = false;
   int coolDownId = 0, exp = 0;  // of the running step
+  // Whether ending the running step now gives the player anything. An enlarged depot has its new room at
+  // once, so its time only matters to a player who can enlarge it again.
+  bool isWorthHurrying = false;
 
   bool hasNext() const { return nextBuildingDefId > 0; }
 };

@@ -142,6 +142,30 @@ TEST_F(DepotStory, EnlargesNothingBeforeItsLevel)
   EXPECT_TRUE(game.TakePicture("depot-where-from"));
 }
 
+// An enlarged barn has its new room at once. The next size needs level 7, so until then waiting costs
+// nothing, and nothing is sold to shorten it.
+TEST_F(DepotStory, SellsNoUselessWait)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 6, .items = {{wood, 3}, {nails, 2}, {gems, 100}}}));
+  ASSERT_TRUE(game.Tap(barn));
+  ASSERT_TRUE(game.Tap(storage + "Upgrade"));
+  ASSERT_TRUE(game.Tap(larger + "Upgrade"));
+  ASSERT_TRUE(game.Misses("StoragePanel"));
+  ASSERT_TRUE(game.Tap(largerBarn));
+  ASSERT_TRUE(game.Sees("StoragePanel"));
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("depot-useless-wait"));
+  const auto isSold = [] {
+    return std::ranges::any_of(Scene::FindComponents<SpeedUpUI>(),
+                               [](const auto& countdown) { return countdown->m_BtnSpeedUp->bActive(); });
+  };
+  EXPECT_FALSE(isSold());
+  EXPECT_FALSE(Scene::Find(storage + "Hurry")->activeInScene());
+  EXPECT_FALSE(Scene::Find(storage + "Growing")->activeInScene());
+  ASSERT_TRUE(game.Tap(storage + "Upgrade"));
+  EXPECT_EQ(game.AskWhy(larger + "Upgrade"), "Opens at level 7");
+}
+
 // Ripe flowers stay on their beds, and a button leads to the cellar. There another one leads to a place where
 // flowers are sold.
 TEST_F(DepotStory, SaysWhenTheCellarIsFull)

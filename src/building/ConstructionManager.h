@@ -76,6 +76,7 @@ class ConstructionManager : public SingletonSimple<ConstructionManager> {
   std::string WhyNot(int defId, const Grid& start, const Grid& end, const Ref<Object>& ignore) const;
   // Tells the player this reason.
   void TellWhyNot(int defId, const Grid& start, const Grid& end, const Ref<Object>& ignore) const;
+  static std::string WhyNowhere(int defId);  // the reason when no place for this thing was found
   static Grid GetConstructionEndGrid(int defId, const Grid& start, PutItemOrient orient);
   static bool isOverlayRoad(const Grid& start, const Grid& end);
   int CanDragAndDrop(int defId) const;  // returns 0 or a code of `ConstructionCanntDragCode`

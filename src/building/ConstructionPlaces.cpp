@@ -13,7 +13,7 @@
 #include "items/goods/ID.h"
 #include "items/goods/ItemProxy.h"
 #include "items/goods/Module_item_storeConfigX.h"
-#include "items/town/BlockInfo.h"
+#include "items/town/BlockProxy.h"
 #include "items/town/BuildingProxy.h"
 #include "items/town/BuildingUpgradeInfoProxy.h"
 #include "items/town/FeatureAnswers.h"
@@ -130,6 +130,16 @@ void ConstructionManager::TellWhyNot(int defId, const Grid& start, const Grid& e
 {
   const std::string reason = WhyNot(defId, start, end, ignore);
   Tell::Message(reason.empty() ? "common_hint_cannotPlace" : reason);
+}
+
+std::string ConstructionManager::WhyNowhere(int defId)
+{
+  const auto* row = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, defId);
+  const auto isItsLand = [&](const BlockInfo& land) {
+    return land.bUnlock && (!row || row->position < 1 || land.blockConfig->blockType == row->position);
+  };
+  return BlockProxy::Automatic()->GetAll(isItsLand).empty() ? WhereItBelongs(row ? row->position : 0)
+                                                            : "place_hint_noRoom";
 }
 
 bool ConstructionManager::isOverlayRoad(const Grid& start, const Grid& end)

@@ -9,6 +9,7 @@
 #include "engine/sounds/SoundFX.h"
 #include "items/goods/EntityManager.h"
 #include "items/goods/ID.h"
+#include "items/town/BlockProxy.h"
 #include "items/town/BuildingProxy.h"
 #include "items/town/UserDataManager.h"
 #include "map/things/ThingUpdater.h"
@@ -55,7 +56,8 @@ void ConstructionCtrller2::OnClicked()
 
 void ConstructionCtrller2::SayWhyLocked()
 {
-  if (m_LockInfoCache.lockType == ConstructionLockType::Block) return Tell::Message("no_unlock");
+  const auto land = Item() ? BlockProxy::Automatic()->GetBlockByGrid(Item()->startGrid()) : nullptr;
+  if (land && !land->bUnlock) return MapCtrller::I->OfferLand(*land);
   Tell::Message("Construction_Unlock_Level", {Item() ? Item()->name() : "", m_LockInfoCache.level});
 }
 

@@ -376,5 +376,5 @@ void ThingFactoryUI::OnTap(Object* icon)
   GameDragDropItem::GiveBuilding(*put);
   const auto cell = UtilityItemManager::FindPlace(*put);
   if (cell) return UnpaidThing::Offer(put, *cell, &ThingFactoryUI::Drop);
-  Tell::Message("place_hint_noRoom");
+  Tell::Message(ConstructionManager::WhyNowhere(put->itemDefId()));
 }

@@ -122,6 +122,7 @@ class MapCtrller : public Component {
   void OpenLand(
       const std::shared_ptr<BlockInfo>& block);  // gives the player this land; the caller tells the server
   void ClickBlock(Vec3 clickPosition, bool isDoubleClick);
+  void OfferLand(const BlockInfo& block);  // sells land that isn't open, or tells what it still needs
   void ShowBlockEdge(bool isShow, int blockId);
 
  protected:

@@ -120,15 +120,20 @@ void MapCtrller::ClickBlock(Vec3, bool)
     if (ScaledPad::I) ScaledPad::I->Hide();
     return;
   }
-  const int id = block->blockConfig->blockId;
+  OfferLand(*block);
+}
+
+void MapCtrller::OfferLand(const BlockInfo& block)
+{
+  const int id = block.blockConfig->blockId;
   MapBackgroundBatcher::Instance()->BlinkLockBlock(id);
   const auto sign = unlockTipDic.find(id);
   if (sign != unlockTipDic.end() && sign->second) return sign->second->Get<LevelUnlockTip>()->OnClicked();
-  if (!IsOfShop(*block)) ShowBlockEdge(true, id);
-  if (!block->isPreBlockUnlock()) {
+  if (!IsOfShop(block)) ShowBlockEdge(true, id);
+  if (!block.isPreBlockUnlock()) {
     Tell::Message("no_unlock");
-  } else if (!block->isReachLevel()) {
-    Tell::Message("extensions_unlockLevel", {block->needLevel});
+  } else if (!block.isReachLevel()) {
+    Tell::Message("extensions_unlockLevel", {block.needLevel});
   }
 }
 

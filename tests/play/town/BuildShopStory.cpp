@@ -217,6 +217,17 @@ TEST_F(BuildShopStory, BeginsAtTheTopForEachPlayer)
   EXPECT_EQ(top(), start);
 }
 
+TEST_F(BuildShopStory, TellsWhatNeedsOtherLand)
+{
+  constexpr const char* waterBed = "21020001/Icon";
+  const std::string beds = "1_fs_tab_icon_field";
+  ASSERT_TRUE(game.LogIn("June", {.level = 12}));
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(game.Tap(Tab(beds)));
+  ASSERT_TRUE(game.Tap(shop + beds + "/Grid/" + waterBed));
+  EXPECT_EQ(GlobalBubble::I->MsgLabel->text(), "It belongs on the water");
+}
+
 // After a piece of a path, the next one waits beside it for a yes.
 TEST_F(BuildShopStory, LaysAPath)
 {

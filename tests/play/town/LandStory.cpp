@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/grid/MapMath.h"
+#include "engine/messages/GlobalBubble.h"
 #include "items/town/BlockProxy.h"
 #include "map/ground/Focus.h"
 #include "map/ground/LevelUnlockTip.h"
@@ -111,6 +112,20 @@ TEST_F(LandStory, OpensLand)
   server.Restart();
   ASSERT_TRUE(game.LogIn("June"));
   EXPECT_EQ(OpenLand(), open + 1);
+}
+
+// A tap on the ferry is a tap on its land.
+TEST_F(LandStory, SellsTheLakeAtItsFerry)
+{
+  constexpr int ferry = 25170001, cloverField = 13, millMeadow = 18;
+  ASSERT_TRUE(game.LogIn("June", {.level = 12}));
+  game.Rest(3);  // until the message about the first land has gone
+  ASSERT_TRUE(game.Tap(ferry));
+  EXPECT_EQ(GlobalBubble::I->MsgLabel->text(), "This land opens later, after the land beside it.");
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June", {.level = 12, .blocks = {cloverField, millMeadow}}));
+  ASSERT_TRUE(game.Tap(ferry));
+  EXPECT_TRUE(game.Sees("LevelUnlockUI"));
 }
 
 TEST_F(LandStory, KeepsASignThatIsTapped)

@@ -143,8 +143,9 @@ void MailHandler::SwitchTab(const Args& args)
   CallPanel("SwitchTab", args);
 }
 
-// The server begins with the oldest letter. The last known letter is fetched again, because a letter may have
-// been read on the server meanwhile.
+// The server begins with the oldest letter, but the list with the newest. So this fetches page after page
+// until all are there. The last known letter is fetched again, because a letter may have been read on the
+// server meanwhile.
 void MailHandler::FetchUnread()
 {
   MailProxy* const letters = MailProxy::Automatic();
@@ -155,7 +156,10 @@ void MailHandler::FetchUnread()
                             Args{AppData::USER_ID, held - 1, MailProxy::GetServerNum})
       ->SetImmediate(true)
       .Finally({this, [this] { bInitServerUnReading = false; }})
-      .Do([](const Pages& pages) { AddPage(pages, true); });
+      .Do({TownStay::Now(), [this](const Pages& pages) {
+             AddPage(pages, true);
+             if (MailProxy::Automatic()->bServerHaveUnRead) FetchUnread();
+           }});
 }
 
 void MailHandler::FetchRead()
@@ -176,14 +180,20 @@ void MailHandler::AddPage(const Pages& pages, bool bUnread)
 {
   const auto page = pages && !pages->empty() ? pages->begin()->second : Vo::MapOf<Vo::MailUnread>();
   MailProxy* const letters = MailProxy::Automatic();
-  (bUnread ? letters->bInitServerUnRead : letters->bInitServerRead) = true;
-  (bUnread ? letters->bServerHaveUnRead : letters->bServerHaveRead) = page.size() >= MailProxy::GetServerNum;
+  const auto& held = bUnread ? letters->m_DicUnreadMails : letters->m_DicReadMails;
+  const size_t before = held.size();
   for (const auto& [id, letter] : page) {
     // The player may have read it after the request was sent. Then it must not come back with its things.
     const bool isRead = letter && letters->m_DicReadMails.contains(letter->mailId);
     if (!bUnread || !isRead) letters->AddMail(letter, bUnread);
   }
-  CallPanel("UpdateData", Lists());
+  // A page without any new letter is the last one, even if it is full. Otherwise it would be fetched for
+  // ever.
+  const bool hasMore = page.size() >= MailProxy::GetServerNum && held.size() > before;
+  (bUnread ? letters->bInitServerUnRead : letters->bInitServerRead) = true;
+  (bUnread ? letters->bServerHaveUnRead : letters->bServerHaveRead) = hasMore;
+  // If more unread letters follow at once, the list changes only when they are all there.
+  if (!bUnread || !hasMore) CallPanel("UpdateData", Lists());
   TellNews();
 }
 

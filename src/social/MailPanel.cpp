@@ -28,7 +28,7 @@ void MailPanel::Show(const Args& args, bool fromTop)
 {
   if (args.size() < 3) return;
   const Args letters = Arg<Args>(args, 0);
-  unreadList->SetDatas(letters, fromTop);
+  fromTop ? unreadList->SetDatas(letters, true) : unreadList->UpdateDatas(letters);
   noUnread->object()->SetActive(letters.empty());
   noUnread->SetText(
       TextOf(MailProxy::Automatic()->bInitServerUnRead ? "mail_none_unread" : "common_hint_serverLoading"));

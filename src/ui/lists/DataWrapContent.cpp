@@ -64,6 +64,24 @@ void DataWrapContent::SetDatas(const Args& data, bool resetScrollView)
   UpdateAllItem();
 }
 
+void DataWrapContent::UpdateDatas(const Args& data)
+{
+  const Args before = mDatas;
+  const float scrolled = mScroll ? panelInitclipOffset.y - mScroll->panel()->clipOffset.y : 0;
+  const int height = object()->Get<AttriWrapContent>()->CellHeight,
+            line = static_cast<int>(scrolled) / height;
+  SetDatas(data, false);
+  if (line < 1) return;
+  // The first visible entry may have been removed. Then look for the next one.
+  for (size_t i = static_cast<size_t>(line * PerLine()); i < before.size(); i++) {
+    const auto found = std::ranges::find_if(data, [&](const Value& one) { return one.IsSame(before[i]); });
+    if (found == data.end()) continue;
+    const int moved = static_cast<int>(found - data.begin()) / PerLine() - static_cast<int>(i) / PerLine();
+    if (moved != 0) ResetScrollView({0, scrolled + static_cast<float>(moved * height)});
+    return;
+  }
+}
+
 // The size of all lines together, along the way in which the list scrolls.
 float DataWrapContent::Length() const
 {

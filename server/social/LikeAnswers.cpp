@@ -148,6 +148,9 @@ REGISTER NeighbourLife{"presents", [](Neighbour& neighbour) {
                        }};
 
 REGISTER Answers{{"upvote.getInfo", TellLikes}, {"upvote.click", Like}, {"upvote.addReward", FillBox}};
+REGISTER AnswerPart{"game.bubble", [](const Call& call) {
+                      return Reply{{"likeCount", int(Likes(call.town).sum)}};
+                    }};
 
 REGISTER OnArrival{[](World& world, Town& town) {
   const auto& today = town.Today<LikesOfToday>(world.now());

@@ -18,6 +18,7 @@
 #include "items/town/UserDataManager.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"
+#include "net/GameBubble.h"
 #include "net/Request.h"
 #include "social/LikeRequests.h"
 #include "ui/dialogs/ConfirmPanel.h"
@@ -47,6 +48,15 @@ void ShowBox(bool isAnswered)
       ->GetWindow(WindowName::LikePutGiftPanel)
       ->Open({own->currGiftItemId, own->currGiftItemNum, own->allSendGiftNum, isAnswered});
 }
+
+// Likes that arrive while the player is in the game. Not every server tells them.
+REGISTER GameBubble::Part([](const Vo::IntMap& news) {
+  LikeProxy* const own = LikeProxy::Instance();
+  const int* likes = news.Get("likeCount");
+  if (!likes || *likes == own->sum_total) return;
+  own->sum_total = *likes;
+  Messenger::Broadcast(LikeEvent::LikeUpdate);
+});
 
 }  // namespace
 

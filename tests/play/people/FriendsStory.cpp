@@ -298,6 +298,39 @@ TEST_F(FriendsStory, KeepTheirPlaceAmongTheLetters)
   EXPECT_EQ(MailProxy::Instance()->unReadList().size(), unread - 2) << "the letter was read";
 }
 
+// More unread letters than fit into three pages. Two others come while June reads older ones.
+TEST_F(FriendsStory, SeeAllLettersTheNewestFirst)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 12}));
+  Caller ben(server, "Ben", {.level = 9});
+  ben.Do("friend.follow", {AppData::USER_ID, 0});
+  std::make_shared<Request>("friend.follow", Args{AppData::USER_ID, ben.userId, 0})->SetImmediate(true).Do();
+  game.Rest(1);
+  int sent = 0;
+  const auto write = [&] { ben.Do("mail.send", {AppData::USER_ID, std::to_string(++sent), "Hello"}); };
+  while (sent < 3 * MailProxy::GetServerNum) write();
+  game.Rest(35);  // until the game asks for new letters again
+  ASSERT_TRUE(game.Tap(hud + "BottomRightAnchor/Grid/MailButton"));
+  ASSERT_TRUE(game.Sees("MailPanel"));
+  ASSERT_TRUE(game.Tap(post + "Tabs/children_2"));
+  game.Rest(2);
+  const auto letters = [] { return MailProxy::Instance()->unReadList(); };
+  EXPECT_EQ(letters().front()->title, std::to_string(sent));
+  EXPECT_TRUE(LetterCalled(std::to_string(sent)).object());
+  ASSERT_TRUE(game.Drag({Vec2(640, 200), Vec2(640, 480)}));
+  game.Rest(1);
+  const std::string seen = std::to_string(sent - 4);
+  ASSERT_TRUE(LetterCalled(seen).object());
+  const float place = LetterCalled(seen).object()->position().y;
+  for (int i = 0; i < 2; i++) write();
+  game.Rest(35);
+  Messenger::Broadcast(MailEvent::DragUnreadPanelToEnd);
+  game.Rest(2);
+  EXPECT_EQ(letters().front()->title, std::to_string(sent));
+  ASSERT_TRUE(LetterCalled(seen).object());
+  EXPECT_NEAR(LetterCalled(seen).object()->position().y, place, 0.001);
+}
+
 // The server refuses the first try, and the reply to the second one is lost. The things in the letter are
 // still paid only once.
 TEST_F(FriendsStory, TakesWhatLiesInALetterOnce)
@@ -433,7 +466,8 @@ TEST_F(FriendsStory, FillTheGiftBox)
 
   Caller ben(server, "Ben", {.level = 9});
   EXPECT_EQ(ben.Do("upvote.click", {AppData::USER_ID})["awardId"], tulip);
-  game.exceptions = {"likes"};  // the game asks for them later
+  game.Rest(35);  // until the game asks for news
+  EXPECT_EQ(game.Read(hud + "TopLeftAnchor/Face/Likes"), "1");
 }
 
 TEST_F(FriendsStory, ReadJunesLettersInTheirLanguage)

@@ -102,7 +102,7 @@ void MsgBoardHandler::SendCocChat(const std::string& text)
 {
   std::make_shared<Request>(APINameConst::ChatSendCocChat, Args{AppData::USER_ID, Uri::EscapeText(text)})
       ->SetImmediate(true)
-      .DoWithFailHandle(&ShowSendChat, &OnSendFailed);
+      .DoWithFailHandle(&ShowSendChat, [text](FailResponse& response) { OnSendFailed(text, response); });
 }
 
 void MsgBoardHandler::SendCocSystemChat(const Args& message)
@@ -117,10 +117,11 @@ void MsgBoardHandler::ShowSendChat()
   Messenger::Broadcast(MsgBoardEvent::GetCocChat);
 }
 
-// The player was removed from the guild, and his game didn't know it yet.
-void MsgBoardHandler::OnSendFailed(FailResponse& response)
+void MsgBoardHandler::OnSendFailed(const std::string& text, FailResponse& response)
 {
-  if (response.code != CommonItemID::COCNotExist) return;
+  if (response.code != CommonItemID::COCNotExist)
+    return UIModule::Instance()->CallInterface(WindowName::MsgBoardPanel, "GiveBack", {text});
+  // The player was removed from the guild, and his game didn't know it yet.
   response.handle = true;
   const auto guild = COCHelper::Instance()->myCOCInfo();
   const std::string name = guild ? guild->cocName() : "";

@@ -27,7 +27,7 @@ class MsgBoardHandler : public BaseCSEventHandler {
   static void SendCocChat(const std::string& text);
   static void SendCocSystemChat(const Args& message);
   static void ShowSendChat();
-  static void OnSendFailed(FailResponse& response);
+  static void OnSendFailed(const std::string& text, FailResponse& response);
 
   // The newest message that was known when the last question was sent; -1 when none is on its way.
   int currentChatId = -1;

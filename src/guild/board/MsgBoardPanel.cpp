@@ -23,7 +23,7 @@
 #include "ui/parts/SensitiveExpression.h"
 
 REFLECT(MsgBoardPanel, UIBasePanel, CoceralMessageView, TipView, MessageInput, CocIcon, CocCountry, CocName,
-        OnSendCocChat, OnClickCoceralView, RefreshMessageViewInt, HideTipView, OnVisit, OnSendMail,
+        OnSendCocChat, OnClickCoceralView, RefreshMessageViewInt, HideTipView, GiveBack, OnVisit, OnSendMail,
         OPTIONAL(GlobalMessageView, openTweenPos))
 
 namespace {
@@ -61,6 +61,7 @@ void MsgBoardPanel::OnOpen(const Args& args)
   MessageInput->characterLimit = Rules().messageBit;
   MessageInput->defaultText = TextOf("message_enter");
   MessageInput->SetText(MessageInput->text());
+  ShowRefused();
   HideTipView();
   CoceralMessageView->ShowNewest();
   const auto timer = Timer::Make(pollSeconds, {this, &MsgBoardPanel::onTimer}, true, false);
@@ -121,6 +122,22 @@ void MsgBoardPanel::OnSendCocChat()
   SoundFX::Instance()->PlayFx(Sound::Sound_ChatSend);
   HideTipView();
   CoceralMessageView->ShowNewest();
+  ShowRefused();
+}
+
+void MsgBoardPanel::GiveBack(const Args& args)
+{
+  refused.push_back(Arg<std::string>(args, 0));
+  ShowRefused();
+}
+
+// If the player has begun another message, the refused one comes into the field after that one was sent.
+void MsgBoardPanel::ShowRefused()
+{
+  if (refused.empty() || !MessageInput->text().empty()) return;
+  MessageInput->SetText(refused.front());
+  refused.erase(refused.begin());
+  messageSendTicks = 0;
 }
 
 void MsgBoardPanel::OnClickCoceralView()

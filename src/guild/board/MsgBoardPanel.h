@@ -1,6 +1,8 @@
 #pragma once
 
 #include <memory>
+#include <string>
+#include <vector>
 
 #include "core/time/Timer.h"
 #include "engine/windows/UIBasePanel.h"
@@ -29,6 +31,7 @@ class MsgBoardPanel : public UIBasePanel {
   void RefreshMessageView(MessageViewState state);
   void OnShowMessageTip(Object* go) { ShowTipView(go); }
   void HideTipView(const Args& args = {});
+  void GiveBack(const Args& args);  // gets a message that the server has refused
 
  protected:
   void Start() override;
@@ -47,9 +50,11 @@ class MsgBoardPanel : public UIBasePanel {
   void ShowTipView(Object* go);
   void OnVisit();
   void OnSendMail();
+  void ShowRefused();
 
   int mSelectId = -1;                 // the writer whose tip is open
   std::int64_t messageSendTicks = 0;  // when the player last sent a message; 0 before the first one
+  std::vector<std::string> refused;   // messages that wait until the field is empty
   bool closeDirectly = false;         // the next time it closes without sliding out
   bool bIsCloseing = false;           // it is sliding out
   Delegate<void()> whenSlidOut;

@@ -118,6 +118,37 @@ TEST_F(BoardStory, RefusesWhatCannotBeSent)
   EXPECT_TRUE(game.Until([] { return Last() == "too soon"; }));
 }
 
+// Until the answer comes, June begins the next message, or closes the board.
+TEST_F(BoardStory, GivesBackWhatTheServerRefuses)
+{
+  const std::string refused = "a\x7f";  // no control characters
+  ASSERT_NO_FATAL_FAILURE(Begin(moss));
+  ASSERT_NO_FATAL_FAILURE(Open());
+  const auto input = Scene::Find(slot)->Get<InputField>();
+  server.Delay(4, {.call = "chat.sendCocChat"});
+  input->SetText(refused);
+  ASSERT_TRUE(game.Tap(send));
+  ASSERT_NO_FATAL_FAILURE(Write("too soon"));
+  ASSERT_TRUE(game.Answer(""));
+  EXPECT_EQ(input->text(), "too soon");
+  game.Rest(5);
+  ASSERT_TRUE(game.Tap(send));
+  EXPECT_EQ(input->text(), refused);
+  EXPECT_TRUE(game.Until([] { return Last() == "too soon"; }));
+  ASSERT_TRUE(game.Tap(send));
+  EXPECT_EQ(input->text(), "");
+  ASSERT_TRUE(game.Tap(frame + "Close"));
+  ASSERT_TRUE(game.Answer(""));
+  ASSERT_NO_FATAL_FAILURE(Open());
+  EXPECT_EQ(input->text(), refused);
+
+  // Ben plays on the same device.
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("Ben"));
+  ASSERT_NO_FATAL_FAILURE(Open());
+  EXPECT_EQ(Scene::Find(slot)->Get<InputField>()->text(), "");
+}
+
 // The connection is bad, but each message comes once.
 TEST_F(BoardStory, WritesOnceOverABadConnection)
 {

@@ -196,7 +196,6 @@ void DataManager::OnSwitchUser()
   if (Preferences::GetText(UserIDKey) == id) return;
   Preferences::SetText(UserIDKey, id);
   Preferences::Delete("rechargeRewardFirstNotifyIds");
-  Preferences::Delete("seenNoticeTime");
   Preferences::SetInt("DisableOrderUseTips", 0);
   Preferences::Save();
 }

@@ -9,6 +9,7 @@
 #include "core/time/ServerTime.h"
 #include "events/presents/SignInEvent.h"
 #include "items/town/UserDataManager.h"
+#include "net/AppData.h"
 #include "net/GameInitAck.h"
 #include "platform/base/Text.h"
 #include "platform/device/Preferences.h"
@@ -19,6 +20,12 @@ REGISTER SessionParts::Holder(HolderPlace::Activity, [] { return ActivityProxy::
 namespace {
 
 constexpr int secondsPerDay = 86400, shownDays = 15, signInId = 2, firstRechargeId = 10;
+
+// Each player on this device has seen other notices.
+std::string SeenNoticeTimeKey()
+{
+  return "seenNoticeTime" + std::to_string(AppData::USER_ID);
+}
 
 ActivityDataPtr MakeEntry(ActivityType type, int id, const char* title, const char* panelName)
 {
@@ -102,7 +109,7 @@ void ActivityProxy::parseNoticeData(const Vo::MapOf<Vo::GmSaveNotice>& dict)
   }
   std::ranges::stable_sort(notices, std::greater(),
                            [](const auto& notice) { return std::pair(notice->startTime, notice->sort); });
-  const int seen = Preferences::GetInt(seenNoticeTimeKey, 0);
+  const int seen = Preferences::GetInt(SeenNoticeTimeKey(), 0);
   for (size_t i = 0; i < notices.size(); i++) {
     const auto entry = MakeEntry(ActivityType::Notice, static_cast<int>(i), "activity_notice", "Notice");
     entry->notice = notices[i];
@@ -116,7 +123,7 @@ void ActivityProxy::MarkNoticesSeen()
 {
   noticeHintState = false;
   const ActivityDataPtr newest = GetActivityData(ActivityType::Notice);
-  if (newest) Preferences::SetInt(seenNoticeTimeKey, newest->notice->startTime);
+  if (newest) Preferences::SetInt(SeenNoticeTimeKey(), newest->notice->startTime);
   Preferences::Save();
 }
 

@@ -13,7 +13,6 @@ class ActivityProxy : public Proxy<ActivityProxy>, public IProxy {
  public:
   static constexpr int RechargeRewardsType = 5;
   static constexpr const char* rechargeRewardFirstNotifyIdsKey = "rechargeRewardFirstNotifyIds";
-  static constexpr const char* seenNoticeTimeKey = "seenNoticeTime";
 
   using List = std::vector<ActivityDataPtr>;
   using Record = std::shared_ptr<Vo::ActivityVoLP>;

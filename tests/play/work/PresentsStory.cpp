@@ -61,6 +61,28 @@ TEST_F(PresentsStory, TakesOneADayAndMissesOne)
   EXPECT_EQ(Coins(), 60 + 120);
 }
 
+// Ben plays on the same device in between.
+TEST_F(PresentsStory, OpensOnlyWithSomethingNew)
+{
+  Player::isCurious = true;
+  for (const char* player : {"June", "Ben"}) server.Begin(player, {.level = 4});
+  const auto opens = [&](const char* player) {
+    game.Restart();
+    EXPECT_TRUE(game.LogIn(player));
+    game.Rest(3);
+    const bool isOpen = KelEngine::UI::UIModule::Instance()->IsOpen("SignInPanel");
+    if (IsWaiting()) {
+      EXPECT_TRUE(game.Tap(days + "1"));
+      EXPECT_TRUE(game.Until([&] { return !IsWaiting(); }));
+    }
+    EXPECT_TRUE(game.Leave());
+    return isOpen;
+  };
+  EXPECT_TRUE(opens("June"));
+  EXPECT_TRUE(opens("Ben"));
+  EXPECT_FALSE(opens("June"));
+}
+
 TEST_F(PresentsStory, OpensAlsoWithoutNews)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 4}));

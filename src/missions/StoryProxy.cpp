@@ -171,6 +171,10 @@ void StoryProxy::TakeTicketInfo(const Vo::ModuleProfileInfo& info)
 
 void StoryProxy::RecoverTickets()
 {
-  lastRecoverTime = ServerTime::Now();
-  if (airTicketCount + recoverCount() <= ticketLimit()) SetAirTicketCount(airTicketCount + recoverCount());
+  const int interval = std::max(recoverInterval(), 1), amount = recoverCount();
+  const int passed = std::max(-ServerTime::Until(lastRecoverTime), interval);
+  lastRecoverTime = ServerTime::Now() - passed % interval;
+  if (amount < 1) return;
+  const int fitting = (ticketLimit() - airTicketCount) / amount;
+  SetAirTicketCount(airTicketCount + amount * std::clamp(fitting, 0, passed / interval));
 }

@@ -62,7 +62,8 @@ class StoryProxy : public Proxy<StoryProxy>, public IProxy {
 
   // Adds the tickets that came back while the player was away, one for each interval.
   void TakeTicketInfo(const Vo::ModuleProfileInfo& info);
-  void RecoverTickets();  // call it when an interval has passed
+  // Call it when an interval has passed. While the computer slept, there may have been more of them.
+  void RecoverTickets();
 
   Event<> AirTicketChangeAction;
   int lastRecoverTime = 0;

@@ -61,6 +61,11 @@ TEST(TravelTest, GetsTicketsBackWithTime)
   holder->TakeTicketInfo({1, 0, "\"1\"", std::numeric_limits<int>::max()});
   EXPECT_EQ(holder->AirTicketCount(), 1);
   EXPECT_EQ(holder->lastRecoverTime, 2000);
+  // The computer has slept for two intervals and a half.
+  ServerTime::Instance()->SetServerSecond(2750);
+  holder->RecoverTickets();
+  EXPECT_EQ(holder->AirTicketCount(), 5);
+  EXPECT_EQ(holder->lastRecoverTime, 2600);
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "farm/FlowerCtrller.h"
 #include "farm/PlantProxy.h"
 #include "farm/TreeCtrller.h"
 #include "items/town/BuildingProxy.h"
@@ -27,6 +28,20 @@ std::vector<BuildablePtr> TreesAt(Vec2 point)
   return trees;
 }
 
+// The ripe crop whose flowers are visible at this point of the screen.
+PlantInfoPtr RipeCropAt(Vec2 point)
+{
+  const auto camera = MapMath::MapCamera();
+  if (!camera) return {};
+  for (const auto& collider : TouchItems::At(*camera, point)) {
+    const auto crop = collider->object()->Get<FlowerCtrller>();
+    if (!crop || !crop->Item()) break;
+    const auto plant = PlantProxy::Automatic()->GetPlant(crop->Item()->startGrid());
+    if (plant && plant->Status() == BuildableObject::ObjectStatus::Completed) return plant;
+  }
+  return {};
+}
+
 }  // namespace
 
 std::vector<Vec2> FarmTouch::Way(Vec2 to)
@@ -44,6 +59,7 @@ std::vector<Vec2> FarmTouch::Way(Vec2 to)
 
 BuildablePtr FarmTouch::At(Vec2 point)
 {
+  if (const auto ripe = RipeCropAt(point)) return ripe;
   const Grid cell = MapMath::ScreenPosToGrid(point);
   const auto* plants = PlantProxy::Automatic();
   if (const auto here = plants->GetBuildableObject(cell)) return here;

@@ -13,7 +13,8 @@ class FarmTouch {
   // skipped when the finger is fast or the machine is slow.
   std::vector<Vec2> Way(Vec2 to);
 
-  // The crop or tree at a point of the screen. A crop is found by its bed, a tree also by its crown.
+  // The crop or tree at a point of the screen. A crop is found by its bed, and also by its flowers when it is
+  // ripe. A tree is also found by its crown.
   static BuildablePtr At(Vec2 point);
   // Whether a point of the screen is on this tree, from its foot to its crown, also where a bed lies behind
   // it.

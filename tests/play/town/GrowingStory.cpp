@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "core/time/ServerTime.h"
 #include "engine/messages/GlobalBubble.h"
 #include "engine/windows/UIModule.h"
@@ -9,6 +11,7 @@
 #include "farm/LandCtrller.h"
 #include "gallery/Finger.h"
 #include "items/town/UserDataManager.h"
+#include "platform/input/TouchCamera.h"
 #include "platform/widgets/Label.h"
 #include "session/DataManager.h"
 #include "tests/play/game/Play.h"
@@ -169,6 +172,63 @@ TEST_F(GrowingStory, SowsNoMoreThanThereIs)
   ASSERT_TRUE(game.Swipe(Over(seeds + "Seed1")));
   EXPECT_EQ(Growing(), before + 2);
   EXPECT_EQ(Owned(tulip), 0);
+}
+
+// What shows of a ripe plant belongs to its bed, also where another bed lies behind it.
+TEST_F(GrowingStory, FeelsAFingerOnTheFlowers)
+{
+  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 8}}}));
+  const auto flowersOf = [](const Grid& bed) {
+    Target flowers(bed);
+    flowers.place = [bed] { return bed.Position() + Vec2(0, 2.9f); };
+    return flowers;
+  };
+  const auto offersScissors = [] { return Scene::Find("UI Root/PlantUI/Scissors")->activeSelf(); };
+  ASSERT_TRUE(game.Tap(flowersOf(beds[1])));
+  ASSERT_TRUE(game.Sees("PlantUI"));
+  game.Rest(1);
+  game.TakePicture("flowers-tapped");
+  EXPECT_TRUE(offersScissors());
+  ASSERT_TRUE(game.Swipe({scissors, flowersOf(beds[0]), flowersOf(beds[2])}));
+  EXPECT_EQ(Growing(), 0u);
+  game.Rest(1);
+
+  // Sowing goes by the ground, also behind ripe plants.
+  ASSERT_TRUE(Sow(1));
+  game.Pass(60);
+  ASSERT_TRUE(Open(beds[3]));
+  game.Rest(1);
+  ASSERT_TRUE(game.Swipe({scissors, flowersOf(beds[5]), flowersOf(beds[3])}));
+  EXPECT_EQ(Growing(), 3u);
+  game.Rest(1);
+  ASSERT_TRUE(Open(beds[3]));
+  EXPECT_FALSE(offersScissors());
+  game.Rest(1);
+  ASSERT_TRUE(game.Swipe({seeds + "Seed1", beds[3], beds[5]}));
+  EXPECT_EQ(Growing(), 6u);
+}
+
+// Each row hides a part of the next one.
+TEST_F(GrowingStory, CutsEveryRowInBothDirections)
+{
+  std::string crops;
+  for (const char* const cell : {"48\t56", "50\t56", "52\t56"})
+    crops += "crop\t" + std::to_string(tulip) + "\t" + cell + "\t\tripe\n";
+  for (const float zoom : {0.25f, 0.5f, 1.0f}) {
+    for (const bool isBack : {false, true}) {
+      SCOPED_TRACE(testing::Message() << "zoom " << zoom << (isBack ? ", from the last row" : ""));
+      ASSERT_TRUE(game.LogIn("June", {.rows = crops}));
+      ASSERT_EQ(Growing(), beds.size());
+      TouchCamera::main()->SetZoom(zoom);
+      std::vector<Target> way = Over(scissors);
+      if (isBack) std::reverse(way.begin() + 1, way.end());
+      ASSERT_TRUE(Open(beds[0]));
+      game.Rest(1);
+      ASSERT_TRUE(game.Swipe(way));
+      EXPECT_EQ(Growing(), 0u);
+      ASSERT_TRUE(game.Leave());
+    }
+  }
 }
 
 // The finger passes the same beds several times, and each request arrives twice.

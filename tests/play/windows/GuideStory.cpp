@@ -779,13 +779,13 @@ TEST_F(GuideStory, AsksForNoBiscuitWithoutATray)
 TEST_F(GuideStory, SowsLavenderInAnyBed)
 {
   constexpr int lavender = 40010004;
-  const Grid other(52, 56);
+  const Grid other(52, 56), middle(53, 57);
   Json records;
   records["profileInfoList"]["210"]["info"] = R"(["5_1"])";
   ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{lavender, 3}}, .records = records}));
   ASSERT_TRUE(Reaches("6/2"));
   ASSERT_NE(BeginnerGuidance::FindThingOnMap(bed)->Start, other) << "June shows this one";
-  ASSERT_TRUE(game.Tap(other));
+  ASSERT_TRUE(game.Tap(middle));  // the tulips in front cover the edge of this bed
   ASSERT_TRUE(Reaches("6/3"));
   ASSERT_TRUE(Pupil(game).Obeys());
   const ThingOnMapPtr seedling = MapCtrller::I->GetFlowerByGrid(other);

@@ -7,6 +7,7 @@
 #include "map/ground/MapCtrller.h"
 #include "map/ground/MapStatus.h"
 #include "map/things/ThingCtrller.h"
+#include "platform/drawing/Renderer.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
@@ -154,6 +155,27 @@ TEST_F(HandsStory, MovesNothingWhileTheFingerRests)
   }
   game.Rest(0.5);
   EXPECT_EQ(CellsOf(bakery), std::vector{Grid(68, 64)});
+}
+
+// Furniture, plants, windows and carpets can be lifted where they show, not only by the floor below them.
+TEST_F(HandsStory, LiftsFurnitureWhereItShows)
+{
+  constexpr int fern = 23030001, shelf = 23030002, window = 23020001, rug = 23040001;
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.LogIn("June", town));
+  game.Rest(3);
+  for (const int definition : {fern, shelf, window, rug}) {
+    SCOPED_TRACE(definition);
+    const auto thing =
+        MapCtrller::I->GetThingOnMap([=](const ThingOnMap& one) { return one.DefID == definition; });
+    ASSERT_TRUE(thing);
+    const Vec2 seen = thing->Trans->GetInChildren<Renderer>(false).front()->bounds().center().xy();
+    Focus::I->SetPosition(Vec3(seen));
+    Scene::Step();
+    const Hand hand(seen);
+    game.Rest(1);
+    EXPECT_TRUE(thing->Trans->Get<ThingCtrller>()->isUnderManipulate());
+  }
 }
 
 TEST_F(HandsStory, MovesTurnsAndTakesBack)

@@ -21,6 +21,7 @@
 #include "platform/drawing/Screen.h"
 #include "platform/scene/Camera.h"
 #include "platform/scene/Scene.h"
+#include "platform/widgets/EventListener.h"
 #include "platform/widgets/Ui.h"
 #include "render/SimpleDepthSortableThing.h"
 
@@ -35,6 +36,15 @@ constexpr float overAllThings = -18.99f;
 enum PositionType { AtCell = 1, AtThing, AtThingHidden, AtNamedObject };
 
 }  // namespace
+
+// A tap on June makes her text jump, as it tells what to do.
+void InstructorGuidance::Awake()
+{
+  EventListener::Get(*Player->object())->onClick += {this, [this](Object*) {
+                                                       if (Box->object()->activeSelf())
+                                                         ScalingAnimator->Play();
+                                                     }};
+}
 
 void InstructorGuidance::Detonate(const Row& guide, const Ref<Object>& unambiguous)
 {

@@ -48,6 +48,7 @@ class InstructorGuidance : public SkeletonAnimationContainer {
   void RefreshStickyArrow();
 
  protected:
+  void Awake() override;
   void LateUpdate() override;
 
  private:

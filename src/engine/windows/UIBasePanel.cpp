@@ -166,10 +166,16 @@ void UIBasePanel::TellMap(Object* go, const char* onMask, const char* onMap, con
   Messenger::Broadcast(OpenPanelManager::Instance()->HavingMask() ? onMask : onMap);
 }
 
+// What stands in the town, like June, takes only taps. The player can still move and zoom the town there.
+Object* UIBasePanel::MovedAt(Object* go) const
+{
+  return Ui::WindowOf(*go) ? go : object().get();
+}
+
 void UIBasePanel::CameraHover(Object* go, bool hover)
 {
   if (isMainUI() && hover) {
-    TellMap(go, MapEvent::HoverMaskErea.c_str(), MapEvent::HoverMapErea.c_str(),
+    TellMap(MovedAt(go), MapEvent::HoverMaskErea.c_str(), MapEvent::HoverMapErea.c_str(),
             MapEvent::HoverUIErea.c_str());
   }
 }
@@ -184,6 +190,7 @@ void UIBasePanel::CameraPress(Object* go, bool press)
 
 void UIBasePanel::CameraDrag(Object* go)
 {
-  const bool isOnMap = isMainUI() && go == object().get() && !OpenPanelManager::Instance()->HavingMask();
+  const bool isOnMap =
+      isMainUI() && MovedAt(go) == object().get() && !OpenPanelManager::Instance()->HavingMask();
   if (isOnMap) Messenger::Broadcast(MapEvent::DragMapErea);
 }

@@ -46,6 +46,7 @@ class UIBasePanel : public Component, public Listener {
   void OpenAgain();  // calls what `Finally` was given
   void InitUIMask();
   void UpdateUIMaskInfo();
+  Object* MovedAt(Object* go) const;
   void CameraHover(Object* go, bool hover);
   void CameraPress(Object* go, bool press);
   void CameraDrag(Object* go);

@@ -839,4 +839,33 @@ TEST_F(GuideStory, ExplainsGuilds)
   EXPECT_TRUE(game.Until([] { return BeginnerGuidance::Instance()->IsCompleted(31, 1); }));
 }
 
+// What lies behind her doesn't react. The town can still be moved there.
+TEST_F(GuideStory, FeelsATapOnJune)
+{
+  ASSERT_TRUE(IsBack(1, R"(["1_1"])"));
+  ASSERT_TRUE(Reaches("1/1"));
+  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Reaches("1/2"));
+  const auto june = Scene::FindComponent<InstructorGuidance>();
+  const auto town = TouchCamera::main();
+  const Vec2 face(180, 180), words(180, 375);
+  const auto middle = [&] { return town->PlanePoint(Ui::FromReference(face)).xy(); };
+  for (const Vec2 point : {face, words}) {
+    const Vec2 behind = BeginnerGuidance::FindBuilding(stand)->position().xy() + Vec2(0.64f, 1);
+    town->object()->localPosition += Vec3(behind - town->PlanePoint(Ui::FromReference(point)).xy());
+    ASSERT_TRUE(game.Tap(point));
+    EXPECT_LT(june->Box->object()->localScale.x, 1) << "her words don't jump";
+    game.Rest(1);
+    EXPECT_FALSE(KelEngine::UI::UIModule::Instance()->IsOpen("FlowerStandSellUI"));
+  }
+  const Vec2 before = middle();
+  ASSERT_TRUE(game.Drag({face, Vec2(480, 260)}, 0));
+  EXPECT_GT((middle() - before).length(), 1);
+  const float zoom = town->zoom();
+  Input::mousePosition = Ui::FromReference(face);
+  Input::TurnWheel(2);
+  game.Rest(0.2);
+  EXPECT_GT(town->zoom(), zoom);
+}
+
 }  // namespace

@@ -191,10 +191,12 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   void ifTraysAreFullGoOn(const Row& guide);
   Routine WatchTrays(Row guide);
   void ifWorkshopIsUsedGoOn(const Row& guide);
+  void ifHouseIsThereGoOn(const Row& guide);
   void sayWhenHouseIsBuilt(const Row& guide);
   Routine WatchHouse(Row guide);
   void ifThereIsNoBlankFieldJumpTo7_1(const Row& guide);
   void followFakeNPCUntilPurchased(const Row& guide);
+  void ifLetterIsSentGoOn(const Row& guide);
   void playCarEntranceAnimation(const Row& guide);
   void attachTriggersOnCar(const Row& guide);
   void ifPayIsTakenGoOn(const Row& guide);

@@ -274,6 +274,12 @@ void BeginnerGuidance::ifWorkshopIsUsedGoOn(const Row& guide)
     End(guide);
 }
 
+// The player has left the game after he had placed the house.
+void BeginnerGuidance::ifHouseIsThereGoOn(const Row& guide)
+{
+  if (HasAll(guide->parentLevel)) Jump(guide, "ifHouseIsThereGoOn", true);
+}
+
 // The step lasts from the beginning of the work until the ribbon is cut.
 void BeginnerGuidance::sayWhenHouseIsBuilt(const Row& guide)
 {
@@ -365,6 +371,14 @@ void BeginnerGuidance::followFakeNPCUntilPurchased(const Row& guide)
 }
 
 // The truck
+
+// The player has left the game after he had sent the first letter. The truck is back with his pay, or he has
+// taken it already.
+void BeginnerGuidance::ifLetterIsSentGoOn(const Row& guide)
+{
+  const OrderProxy& orders = *OrderProxy::Instance();
+  if (orders.IsInitGameWaitClickReward || orders.IsFirstCompletion) Jump(guide, "ifLetterIsSentGoOn", true);
+}
 
 void BeginnerGuidance::playCarEntranceAnimation(const Row& guide)
 {

@@ -839,6 +839,47 @@ TEST_F(GuideStory, ExplainsGuilds)
   EXPECT_TRUE(game.Until([] { return BeginnerGuidance::Instance()->IsCompleted(31, 1); }));
 }
 
+// Whoever leaves in the middle of the lessons about the truck and the bakery hears the rest later. He needn't
+// do again what he has done.
+TEST_F(GuideStory, GoesOnWithAnUnfinishedLesson)
+{
+  const auto comesBack = [&] { return game.Leave() && game.LogIn("June"); };
+  const Pupil pupil(game);
+  ASSERT_TRUE(IsBack(2, R"(["2_5"])"));
+  ASSERT_TRUE(Reaches("3/1"));
+  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Reaches("3/3"));
+  ASSERT_TRUE(comesBack());
+  ASSERT_TRUE(Reaches("3/1"));
+  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Reaches("3/3"));
+  ASSERT_TRUE(game.Tap(Truck()));
+  ASSERT_TRUE(Reaches("3/4"));
+  ASSERT_TRUE(game.Tap(letters + "CompleteBtn"));
+  ASSERT_TRUE(Reaches("3/5"));
+  ASSERT_TRUE(comesBack());
+  ASSERT_TRUE(Reaches("3/6"));
+  ASSERT_TRUE(game.Tap(Truck()));
+  ASSERT_TRUE(game.Tap("UI Root/FirstOrderCompletePanel/Close"));
+  ASSERT_TRUE(Reaches("3/7"));
+  ASSERT_TRUE(comesBack());
+  ASSERT_TRUE(Reaches("3/7"));
+  ASSERT_TRUE(game.Tap(bouquetTable));
+  ASSERT_TRUE(comesBack());
+  game.Rest(3);
+  EXPECT_EQ(Step(), "");
+  ASSERT_TRUE(game.Leave());
+
+  ASSERT_TRUE(IsBack(3, R"(["3_7"])"));
+  while (Step() != "4/3") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+  ASSERT_TRUE(comesBack());
+  ASSERT_TRUE(Reaches("4/3"));
+  while (Step() != "4/5") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+  ASSERT_TRUE(comesBack());
+  ASSERT_TRUE(Reaches("4/4"));
+  while (Step() != "4/6") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+}
+
 // What lies behind her doesn't react. The town can still be moved there.
 TEST_F(GuideStory, FeelsATapOnJune)
 {

@@ -79,6 +79,7 @@ void Florist::GoToBed()
   }
   isNight_ = false;
   CloseWindows();
+  game_.Rest(6);  // the game asks for the progress of missions some seconds after the last action
 }
 
 std::string Florist::Report() const

@@ -12,6 +12,7 @@
 #include "items/town/UserDataManager.h"
 #include "map/ground/MapCtrller.h"
 #include "net/AppData.h"
+#include "net/NetworkConst.h"
 #include "platform/base/Json.h"
 
 bool TreeCare::Pick(const TreeInfoPtr& tree)
@@ -104,7 +105,8 @@ void TreeCare::WaterOfFriend(const TreeInfoPtr& tree, const Delegate<void()>& an
     response.handle = true;
     const bool isEnough = response.code == helpedEnough;
     if (isEnough) water();
-    Tell::Message(isEnough ? "help_hint_nohelp" : "Someone else has did the help!");
+    const bool isLost = response.code == NetworkConst::OTHER_ERROR_CODE;
+    Tell::Message(isEnough ? "help_hint_nohelp" : isLost ? response.msg : "Someone else has did the help!");
   };
   const int owner = UserDataManager::Neighbor()->personalInfo.userId;
   std::make_shared<Request>(APINameConst::TreeHelpRevive,

@@ -1,5 +1,6 @@
 #include "net/RepeatRequestQueue.h"
 
+#include "config/TextOf.h"
 #include "config/VadiriZuz.h"
 #include "core/basics/NotiConst.h"
 #include "engine/messages/GlobalBubble.h"
@@ -30,7 +31,7 @@ void RepeatRequestQueue::TimeOutHandler()
   }
   bool isHandled = false;
   End(requests, [&](size_t i) {
-    requests[i]->Fail(NetworkConst::OTHER_ERROR_CODE, NotiConst::CONNECT_TIMEOUT_RETRY_TIP);
+    requests[i]->Fail(NetworkConst::OTHER_ERROR_CODE, TextOf(NotiConst::CONNECT_TIMEOUT_RETRY_TIP));
     isHandled |= requests[i]->failHandle;
   });
   if (!currentRequestData) return;  // a request has led back to the login and has told the player why

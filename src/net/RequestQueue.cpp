@@ -33,7 +33,7 @@ struct Reaction {
 void FailWithCode(Request& request, int code, Reaction& reaction)
 {
   const auto* row = ConfigManager::Find(&Vd_errorcodeConfig::errorcodeId, code);
-  const std::string message = row ? TextOf(row->desId, {code}) : "msg is empty";
+  const std::string message = row ? TextOf(row->desId, {code}) : TextOf("msg is empty");
   request.Fail(code, message);
   if (request.failHandle) return;
   if (VadiriZuz::ParameterizeBool("GmEnable")) return reaction.Leave(std::to_string(code), "", true);
@@ -46,7 +46,7 @@ void FailWithCode(Request& request, int code, Reaction& reaction)
 void Succeed(Request& request, Json* element, Reaction& reaction)
 {
   if (element) return request.Sucess(Value(std::make_shared<Json>(std::move(*element))));
-  request.Fail(NetworkConst::EMPTY_ERROR_CODE, "msg is empty");
+  request.Fail(NetworkConst::EMPTY_ERROR_CODE, TextOf("msg is empty"));
   if (!request.failHandle) reaction.Leave("0", "", true);
 }
 

@@ -64,8 +64,6 @@ void PartyPanel::SetTexts()
   SetText(inviteFriendsPanel.titleFriend, "party_invite");
   SetText(inviteFriendsPanel.reward, "party_reward:");
   SetText(inviteFriendsPanel.btnJoinName, "party_join");
-  SetText(stage.btn_next_stateNoTimeout_name, "common_button_next");
-  SetText(stage.btn_next_stateTimeout_name, "common_button_next");
   SetText(stage.titleFriend, "party_invite");
   SetText(stage.titleCurrentStage, "party_currentstage");
   SetText(stage.titleDuration, "party_duration");

@@ -157,11 +157,14 @@ void PartyPanel::CurrentStage_refreshScrollView()
   view.waitingHint->SetActive(fair->joinPeople() < fair->joinPeopleMax());
   const size_t stages = PartyConfigManage::partyConfig ? PartyConfigManage::partyConfig->durations.size() : 0;
   const int stage = fair->curPhase() + 1;
-  if (stage == static_cast<int>(stages)) {
+  const bool isLast = stage == static_cast<int>(stages);
+  if (isLast) {
     UILabelX::CustomText(view.titleCurrentStageNum, green, OutOf(stage, stages));
   } else {
     view.titleCurrentStageNum->SetText(OutOf(stage, stages));
   }
+  for (const auto& name : {view.btn_next_stateNoTimeout_name, view.btn_next_stateTimeout_name})
+    name->SetText(TextOf(isLast ? "party_button_end" : "common_button_next"));
   const auto& tasks = fair->curActivityParty->taskIds;
   const auto cells = CellUtility::ResizeByTemplate(GridOf(view.scrollViewCurrentStage), view.gridItem,
                                                    static_cast<int>(tasks.size()));

@@ -129,16 +129,16 @@ void FactoryThingItem::unlockView()
     if (stand) words = Format(words, {stand->count});
   }
   // The limit counts all kinds together, for example apple and cherry trees.
-  const size_t own = BuildingProxy::Automatic()->GetBuildingListByBuildingDefId(id).size();
-  const bool isTakenByOthers = isCounted && isFull && static_cast<int>(own) < limit;
+  const int own = static_cast<int>(BuildingProxy::Automatic()->GetBuildingListByBuildingDefId(id).size());
+  const bool isTakenByOthers = isCounted && isFull && own < limit;
   if (isTakenByOthers) words = TextOf("shop_label_shared", {limit});
   ItemDesc->SetText(words);
 
   Show(ItemCount, isCounted && !isTakenByOthers);
   const bool isPair =
       UIFactoryDisplayRule::GetRule(row_->weight, row_->weight_secondary) == UIFactoryDisplayRule::Mode::Pair;
-  ItemCount->SetText(std::to_string(built) + (isPair ? "/" + std::to_string(limit) : ""));
-  const bool isShared = isCounted && !isTakenByOthers && IsCountShared();
+  ItemCount->SetText(isPair ? std::to_string(built) + "/" + std::to_string(limit) : std::to_string(own));
+  const bool isShared = isPair && isCounted && !isTakenByOthers && IsCountShared();
   Show(Kinds, isShared);
   if (isShared) ShowKinds();
   Show(Max, isCounted && isFull && !isTakenByOthers);
@@ -150,7 +150,7 @@ void FactoryThingItem::unlockView()
   showAffordInfo(stored < 1 && !isFull);
 }
 
-// Apple and cherry trees, for example, are counted together.
+// Wooden and iron stands, for example, are counted together.
 bool FactoryThingItem::IsCountShared() const
 {
   const int subtype = ID::ItemSubType(row_->itemDefId);
@@ -159,7 +159,7 @@ bool FactoryThingItem::IsCountShared() const
          }).size() > 1;
 }
 
-// Writes "Trees:" before the number of trees, if there is room beside the name.
+// Writes "Stands:" before the number of stands, if there is room beside the name.
 void FactoryThingItem::ShowKinds()
 {
   constexpr float gap = 8;

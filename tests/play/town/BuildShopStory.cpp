@@ -106,7 +106,7 @@ TEST_F(BuildShopStory, BuildsABakery)
   EXPECT_EQ(Count(bakery), 1u);
 }
 
-// A bed was paid but couldn't be placed, so the next one is free. Trees of all kinds share their places.
+// A bed was paid but couldn't be placed, so the next one is free. Each kind of tree shows its own number.
 TEST_F(BuildShopStory, TellsWhatThePlayerHas)
 {
   constexpr int bed = 21010001;
@@ -121,9 +121,9 @@ TEST_F(BuildShopStory, TellsWhatThePlayerHas)
   game.TakePicture("build-in-stock");
   ASSERT_TRUE(game.Tap(Tab("3_fs_tab_icon_trees")));
   game.Rest(0.5);
-  const std::string cherryTree = shop + "3_fs_tab_icon_trees/Grid/26010002/";
-  EXPECT_EQ(game.Read(cherryTree + "Kinds"), "Trees:");
-  EXPECT_EQ(game.Read(cherryTree + "Count"), "1");
+  const std::string trees = shop + "3_fs_tab_icon_trees/Grid/";
+  EXPECT_EQ(game.Read(trees + "26010001/Count"), "1");
+  EXPECT_EQ(game.Read(trees + "26010002/Count"), "0");
   game.TakePicture("build-trees");
 }
 

@@ -9,7 +9,7 @@
 #include "platform/input/Input.h"
 #include "ui/tips/UITipHelper.h"
 
-REFLECT(StorageFullTip, Component, m_LBName, m_BtnGo, OnGo)
+REFLECT(StorageFullTip, Component, m_LBName, m_LBText, m_BtnGo, OnGo)
 
 void StorageFullTip::Show(const DepotInfoPtr& full, const UITipDataPtr& record)
 {
@@ -17,9 +17,10 @@ void StorageFullTip::Show(const DepotInfoPtr& full, const UITipDataPtr& record)
   depot = full;
   tip = record;
   m_LBName->SetText(depot && depot->depotItemInfo ? ID::ItemName(depot->depotItemInfo->itemDefId) : "");
+  m_LBText->SetText(TextOf(depot && !depot->nextLevel ? "storage_full_largest" : "storage_full"));
   m_BtnGo->SetActive(depot != nullptr);
   CancelCalls({this, &StorageFullTip::End});  // start the time again
-  CallLater(ReadingTime::Of(m_LBName->text() + TextOf("storage_full")) + timeToReachTheButton,
+  CallLater(ReadingTime::Of(m_LBName->text() + m_LBText->text()) + timeToReachTheButton,
             {this, &StorageFullTip::End});
 }
 

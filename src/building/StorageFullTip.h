@@ -8,7 +8,7 @@
 class StorageFullTip : public Component {
   REFLECTED
  public:
-  Ref<Label> m_LBName;
+  Ref<Label> m_LBName, m_LBText;
   Ref<Object> m_BtnGo;
 
   void Show(const DepotInfoPtr& full, const UITipDataPtr& record);

@@ -194,4 +194,29 @@ TEST_F(DepotStory, SaysWhenTheCellarIsFull)
   EXPECT_TRUE(game.TakePicture("depot-sells"));
 }
 
+// There is no larger cellar, so the player isn't told to make more room.
+TEST_F(DepotStory, SaysWhenTheLargestCellarIsFull)
+{
+  constexpr int cellar = 24020001, largestCellar = 24020006;
+  server.Begin("June", {.level = 20, .items = {{tulip, 425}}});
+  Json depots;
+  const Json town = Caller(server, "June").Town();
+  for (const auto& [cell, building] : town["buildingList"].members()) {
+    if (building["buildingDefId"] == cellar) depots["buildingList"][cell]["buildingDefId"] = largestCellar;
+  }
+  server.Change("June", depots);
+  ASSERT_TRUE(game.LogIn("June"));
+  game.Rest(2);
+  const Grid bed(48, 54);
+  ASSERT_TRUE(game.Tap(bed + Grid(1, 1)));
+  ASSERT_TRUE(game.Sees("PlantUI"));
+  game.Rest(1);
+  ASSERT_TRUE(game.Swipe({"UI Root/PlantUI/Scissors/Scissor", bed + Grid(1, 1)}));
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("depot-largest-full"));
+  const auto tips = Scene::FindComponents<StorageFullTip>();
+  ASSERT_EQ(tips.size(), 1u);
+  EXPECT_EQ(tips[0]->m_LBText->text(), "There's no room left. Use or sell something.");
+}
+
 }  // namespace

@@ -69,7 +69,7 @@ TEST_F(GiftStory, AsksForGiftsAndTakesThem)
 {
   ASSERT_TRUE(LogIn());
   ASSERT_TRUE(game.Tap(house));
-  ASSERT_TRUE(game.Answer("You are in no guild."));
+  ASSERT_TRUE(game.Answer("You aren't in a guild."));
   ASSERT_TRUE(game.Sees("COCNoCOCUI"));
   ASSERT_TRUE(game.Tap("UI Root/COCNoCOCUI/Frame/Close"));
   ASSERT_TRUE(Join());
@@ -191,7 +191,7 @@ TEST_F(GiftStory, KeepsGiftsForTheirOwner)
   ben.Do("coc.remove", {AppData::USER_ID});
   ASSERT_TRUE(game.Tap(besideHouse));
   ASSERT_TRUE(game.Tap(Bubble()));
-  ASSERT_TRUE(game.Answer("You are in no guild."));
+  ASSERT_TRUE(game.Answer("You aren't in a guild."));
   game.Rest(2);
   EXPECT_EQ(Owned(wood), woodBefore);
   EXPECT_EQ(COCHelper::Instance()->myCOCId(), -1);

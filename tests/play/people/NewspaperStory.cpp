@@ -194,7 +194,7 @@ TEST_F(NewspaperStory, RewardsWorkAndPrintsIt)
   // The next issue comes out while the newspaper is open.
   game->Pass(3 * day);
   game->Rest(1);
-  EXPECT_EQ(Game::Read(first + "Headline/Issue"), "No.4");
+  EXPECT_EQ(Game::Read(first + "Headline/Issue"), "No. 4");
   EXPECT_EQ(Game::Read(first + "Headline/Title/Name"), "Likes");
 }
 

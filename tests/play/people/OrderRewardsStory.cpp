@@ -63,16 +63,16 @@ TEST_F(OrderRewardsStory, ChoosesAndTakesThem)
 {
   AwaitRewards();
   EXPECT_TRUE(game.TakePicture("order-rewards"));
-  EXPECT_EQ(ClaimText(), "Claim(0/3)");
+  EXPECT_EQ(ClaimText(), "Take (0/3)");
   EXPECT_EQ(game.AskWhy(rewards + "Take"), "Choose one from each row first.");
   // At midnight the game gets new missions, and with them June's entry in the guild.
   Messenger::Broadcast(CocMissionEvent::CocDailyRefMisson);
   game.Rest(1);
   ASSERT_TRUE(game.Tap(Present(0, 1)));
   ASSERT_TRUE(game.Tap(Present(0, 2)));
-  EXPECT_EQ(ClaimText(), "Claim(1/3)");
+  EXPECT_EQ(ClaimText(), "Take (1/3)");
   ASSERT_TRUE(game.Tap(Present(0, 2)));
-  EXPECT_EQ(ClaimText(), "Claim(0/3)");
+  EXPECT_EQ(ClaimText(), "Take (0/3)");
 
   // Two quick taps pay for one change.
   const int gemsBefore = Gems();

@@ -2,6 +2,7 @@
 
 #include <sstream>
 
+#include "config/TextOf.h"
 #include "core/basics/NotiConst.h"
 #include "core/time/ServerTime.h"
 #include "engine/messages/GlobalBubble.h"
@@ -153,7 +154,7 @@ void Florist::CloseWindows()
   if (dialog && dialog->object()->activeInScene()) {
     const std::string message = dialog->Message->text();
     // A lost connection is part of the test. Any other message is an error of the game.
-    if (message.find(NotiConst::CONNECT_TIMEOUT_RETRY_TIP) == std::string::npos) {
+    if (message.find(TextOf(NotiConst::CONNECT_TIMEOUT_RETRY_TIP)) == std::string::npos) {
       game_.TakePicture("week dialog");
       ADD_FAILURE() << "the game says: " << message;
     }

@@ -116,7 +116,7 @@ TEST_F(BuildShopStory, TellsWhatThePlayerHas)
   ASSERT_TRUE(game.Tap(Tab("1_fs_tab_icon_field")));
   game.Rest(0.5);
   const std::string beds = shop + "1_fs_tab_icon_field/Grid/21010001/";
-  EXPECT_EQ(game.Read(beds + "Stock"), "Stock:1");
+  EXPECT_EQ(game.Read(beds + "Stock"), "In stock: 1");
   EXPECT_FALSE(Scene::Find(beds + "Price")->activeSelf());
   game.TakePicture("build-in-stock");
   ASSERT_TRUE(game.Tap(Tab("3_fs_tab_icon_trees")));

@@ -2,6 +2,7 @@
 
 #include "collection/CollectorProxy.h"
 #include "collection/HandbookProxy.h"
+#include "engine/messages/GlobalBubble.h"
 #include "engine/windows/UIModule.h"
 #include "gallery/Finger.h"
 #include "items/town/BuildingProxy.h"
@@ -131,6 +132,24 @@ TEST_F(CollectionStory, HandsInAFewAtATime)
   ASSERT_TRUE(game.Tap(details + "Open/HandIn"));
   ASSERT_TRUE(game.Until([] { return Owned(rose) == 0; }));
   EXPECT_NE(game.AskWhy(details + "Open/HandIn").find("Rose"), std::string::npos);
+}
+
+// A message about a lost connection contains the reason, in the player's language.
+TEST_F(CollectionStory, SaysWhyNothingWasHandedIn)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{rose, 6}}}));
+  ASSERT_TRUE(game.Tap(buttons + "Collector"));
+  ASSERT_TRUE(Look(roseArch));
+  ASSERT_TRUE(game.Tap(details + "Open/HandIn"));
+  server.Lose({.call = "collection.submit"});
+  ASSERT_TRUE(game.Tap(details + "Open/HandIn"));
+  game.exceptions = {""};  // the server has the roses
+  const Ref<Object> notice = GlobalBubble::I->Reconnect;
+  for (int i = 0; i < 100 && !notice->activeInScene(); i++) game.Rest(1);
+  EXPECT_EQ(GlobalBubble::I->MsgLabel->text(),
+            "That couldn't be handed in. The town didn't answer. Please try again.");
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("collection connection lost"));
 }
 
 // The flowers that a collection gives need room in the cellar.

@@ -178,7 +178,7 @@ TEST_F(JourneyStory, TellsWhyThePlaceAfterThisTravelIsLocked)
   ASSERT_TRUE(game.LogIn("June", {.level = 14}));
   ASSERT_TRUE(game.Tap(office));
   game.Rest(1);
-  EXPECT_EQ(game.AskWhy(place(2)), "First travel to the place before: Lantern Valley");
+  EXPECT_EQ(game.AskWhy(place(2)), "First travel to Lantern Valley");
   ASSERT_TRUE(game.Tap(place(1)));
   ASSERT_TRUE(game.Tap("UI Root/StoryPanel/Departure/Frame/Go"));
   ASSERT_TRUE(game.Tap("UI Root/StoryDetailPanel/Frame/Close"));

@@ -244,7 +244,7 @@ TEST_F(GuildStory, HearsThatTheGuildHasEnded)
     if (tapsOn) {
       EXPECT_EQ(ben.Status("coc.dissolution"), GuildStatus::Done);
       ASSERT_TRUE(game.Tap(inside + "Tab3"));
-      ASSERT_TRUE(game.Answer("in no guild"));
+      ASSERT_TRUE(game.Answer("aren't in a guild"));
     } else {
       EXPECT_EQ(ben.Status("coc.remove", {AppData::USER_ID}), GuildStatus::Done);
       game.Rest(40);

@@ -66,7 +66,8 @@ class EveryWindowStory : public Play, public testing::WithParamInterface<Device>
   // Labels whose text has English words.
   static std::string EnglishIn(const Object& window)
   {
-    static const Pattern word("[A-Z]{3}"), notToTranslate("\\[[^\\]]*\\]|Verdania|Bloomfield|\\dmin");
+    static const Pattern word("[A-Z]{3}"),
+        notToTranslate("\\[[^\\]]*\\]|[a-z]+@[a-z.]+|Verdania|Bloomfield|\\dmin");
     std::string found;
     for (const auto& label : window.GetInChildren<Label>(false)) {
       const std::string all = label->textModifier ? label->textModifier(label->text()) : label->text();

@@ -71,7 +71,7 @@ TEST_F(GainsStory, EndsWithTheTown)
   EXPECT_TRUE(game.TakePicture("gains at the login"));
   ASSERT_TRUE(game.LogIn("Rose"));
   game.Rest(5);
-  EXPECT_EQ(bar->LBToken->text(), "50");
+  EXPECT_EQ(Game::Read("UI Root/GameMainUI/TopLeftAnchor/Coins"), "50");
 }
 
 TEST_F(GainsStory, TakesCostsAtOnce)

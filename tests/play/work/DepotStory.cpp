@@ -27,6 +27,15 @@ class DepotStory : public Play {
   {
     return DepotProxy::Instance()->GetDepotByDepotType(type)->depotConfig->itemLimit;
   }
+  void CutFlowers()
+  {
+    const Grid bed(48, 54);
+    ASSERT_TRUE(game.Tap(bed + Grid(1, 1)));
+    ASSERT_TRUE(game.Sees("PlantUI"));
+    game.Rest(1);
+    ASSERT_TRUE(game.Swipe({"UI Root/PlantUI/Scissors/Scissor", bed + Grid(1, 1)}));
+    game.Rest(0.5);
+  }
 };
 
 TEST_F(DepotStory, EnlargesTheBarn)
@@ -173,12 +182,7 @@ TEST_F(DepotStory, SaysWhenTheCellarIsFull)
   ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 65}}}));
   game.Rest(2);
   const int owned = Owned(tulip);
-  const Grid bed(48, 54);
-  ASSERT_TRUE(game.Tap(bed + Grid(1, 1)));
-  ASSERT_TRUE(game.Sees("PlantUI"));
-  game.Rest(1);
-  ASSERT_TRUE(game.Swipe({"UI Root/PlantUI/Scissors/Scissor", bed + Grid(1, 1)}));
-  game.Rest(0.5);
+  ASSERT_NO_FATAL_FAILURE(CutFlowers());
   EXPECT_TRUE(game.TakePicture("depot-full"));
   EXPECT_EQ(Owned(tulip), owned);
   game.Rest(4);  // for slow readers
@@ -207,12 +211,7 @@ TEST_F(DepotStory, SaysWhenTheLargestCellarIsFull)
   server.Change("June", depots);
   ASSERT_TRUE(game.LogIn("June"));
   game.Rest(2);
-  const Grid bed(48, 54);
-  ASSERT_TRUE(game.Tap(bed + Grid(1, 1)));
-  ASSERT_TRUE(game.Sees("PlantUI"));
-  game.Rest(1);
-  ASSERT_TRUE(game.Swipe({"UI Root/PlantUI/Scissors/Scissor", bed + Grid(1, 1)}));
-  game.Rest(0.5);
+  ASSERT_NO_FATAL_FAILURE(CutFlowers());
   EXPECT_TRUE(game.TakePicture("depot-largest-full"));
   const auto tips = Scene::FindComponents<StorageFullTip>();
   ASSERT_EQ(tips.size(), 1u);

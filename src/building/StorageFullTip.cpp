@@ -7,6 +7,7 @@
 #include "items/goods/ID.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
+#include "platform/widgets/Ui.h"
 #include "ui/tips/UITipHelper.h"
 
 REFLECT(StorageFullTip, Component, m_LBName, m_LBText, m_BtnGo, OnGo)
@@ -24,13 +25,14 @@ void StorageFullTip::Show(const DepotInfoPtr& full, const UITipDataPtr& record)
             {this, &StorageFullTip::End});
 }
 
-// It covers a part of the town or window, so a tap beside it closes it.
+// It covers a part of the town or window, so a tap beside it closes it. But the second half of a double tap
+// belongs to what has opened it.
 void StorageFullTip::Update()
 {
   for (const Touch& touch : Input::touches) {
     const Object* at = touch.target;
     while (at && at != object().get()) at = at->parent().get();
-    if (touch.hasBegun && !at) return End();
+    if (touch.hasBegun && !at && !Ui::IsDoubleTap()) return End();
   }
 }
 

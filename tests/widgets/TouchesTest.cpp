@@ -75,7 +75,7 @@ TEST_F(TouchesTest, ClickNothingThatHasJustCome)
   onClick(yes, [] {});
   EXPECT_EQ(clicks({{0, 0}, {10, 0}, {0, 0}}), "bin bin bin ");
   onClick(bin, [&] { yes->SetActive(true); });
-  EXPECT_EQ(clicks({{0, 0}, {10, 0}, {0, 0}}), "bin ");
+  EXPECT_EQ(clicks(std::vector<Vec2>(12)), "bin ") << "twelve taps in half a second";
   EXPECT_EQ(clicks({{0, 0}, {10, 0}}), "yes yes ");
   onClick(yes, [&] { Ui::ShowsNew(*yes); });
   EXPECT_EQ(clicks({{0, 0}, {10, 0}}), "yes ") << "the second question is new too";

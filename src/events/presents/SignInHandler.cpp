@@ -107,10 +107,12 @@ void SignInHandler::EnterTown()
 void SignInHandler::OfferOnceADay()
 {
   const int now = ServerTime::Now();
-  if (!UpdateHintState() || DateOf(lastPopTime) == DateOf(now)) return;
+  const bool isOffered = lastPopUser == AppData::USER_ID && DateOf(lastPopTime) == DateOf(now);
+  if (!UpdateHintState() || isOffered) return;
   PopupProxy::Instance()->AddPopUpEvent(WindowName::SignInPanel, SignInEvent::OpenSignInPanel,
                                         PopupPriority::SignInPanel);
   lastPopTime = now;
+  lastPopUser = AppData::USER_ID;
 }
 
 // If the game stays open at midnight, the next present must appear too.

@@ -31,8 +31,8 @@ struct Hold {
   Ref<Object> pressed;
   Ref<Object> under;  // the object that is under the finger now
   bool isDragging = false;
-  Ref<Object> gray;      // a gray object that was touched instead
-  Ref<ScrollView> view;  // the list that moves with the finger
+  Ref<Object> gray;         // a gray object that was touched instead
+  Ref<ScrollView> view;     // the list that moves with the finger
   bool isTooEarly = false;  // the tap was meant for something else, see `Ui::TakesTap`
 };
 std::vector<Hold> holds;
@@ -56,9 +56,9 @@ Ref<Object> ObjectAt(Vec2 point)
 // The place of the last tap, and what has come there since then.
 struct TappedPlace {
   Vec2 point;
-  Ref<Object> tapped;        // as long as it is shown
-  Ref<Object> object;        // what is there now
-  double changeTime = -100;  // when it came there
+  Ref<Object> tapped;                            // as long as it is shown
+  Ref<Object> object;                            // what is there now
+  double changeTime = -100, ignoredTime = -100;  // when it came there, and when it last ignored a tap
 };
 std::optional<TappedPlace> tappedPlace;
 
@@ -196,6 +196,8 @@ void End(const Hold& hold, const Touch& touch)
     tappedPlace.reset();
   } else if (!hold.isTooEarly) {
     tappedPlace = {touch.position, pressed, ObjectAt(touch.position)};
+  } else if (tappedPlace) {
+    tappedPlace->ignoredTime = Clock::time;
   }
   if (hold.view) hold.view->Press(false);
   if (pressed) {
@@ -294,9 +296,13 @@ void Ui::Click(const Ref<Object>& object)
 
 bool Ui::TakesTap(Vec2 point)
 {
-  constexpr double timeToSee = 0.4;
+  // Somebody who taps on and on sees it later, but not later than after a second.
+  constexpr double timeToSee = 0.4, pauseToSee = 0.3, longest = 1;
   WatchTappedPlace();
-  if (!tappedPlace || Clock::time - tappedPlace->changeTime >= timeToSee) return true;
+  if (!tappedPlace) return true;
+  const double passed = Clock::time - tappedPlace->changeTime;
+  const bool isTappingOn = Clock::time - tappedPlace->ignoredTime < pauseToSee;
+  if (passed >= (isTappingOn ? longest : timeToSee)) return true;
   const bool isElsewhere = (point - tappedPlace->point).length() * pixelSize() > doubleTapReach;
   return isElsewhere || (tappedPlace->tapped && ObjectAt(point) == tappedPlace->tapped);
 }

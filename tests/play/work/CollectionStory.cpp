@@ -110,6 +110,7 @@ TEST_F(CollectionStory, HandsInAFewAtATime)
   ASSERT_TRUE(game.Tap(buttons + "Collector"));
   ASSERT_TRUE(Look(roseArch));
   ASSERT_TRUE(game.Tap(details + "Open/HandIn"));
+  EXPECT_FALSE(Finger::Tap(details + "Open/HandIn")) << "a double tap only opens the picker";
   EXPECT_EQ(game.Read(details + "Open/Picker/Count"), "5");  // June has six and keeps one
   game.Rest(0.5);
   EXPECT_TRUE(game.TakePicture("collection hand in"));

@@ -36,6 +36,9 @@ void ConstructionCtrller2::OnClicked()
   ThingCtrller::OnClicked();
   const int state = _GetCurrentState();
   if (!isOwnTown()) return _OnClicked(state);
+  const bool isRibbonFalling = m_CurrStateCache == static_cast<int>(State::RibbonCutting) &&
+                               state != static_cast<int>(State::RibbonCutting);
+  if (isRibbonFalling) return;
   switch (static_cast<State>(state)) {
     case State::Lock:
       return SayWhyLocked();

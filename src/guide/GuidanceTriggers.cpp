@@ -150,9 +150,11 @@ void BeginnerGuidance::HelpToDoBackTrack(const Ref<Object>& item, bool (*isDragg
 {
   const Ref<GuideTrigger> trigger = item ? item->Get<GuideTrigger>() : Ref<GuideTrigger>();
   if (!trigger || !trigger->EnableBackTrack) return;
-  // Wait a frame, as the item is just being hidden and the player may be leaving the town.
+  // Wait a frame, as the item is just being hidden and the player may be leaving the town. After a double tap
+  // on a bed it is shown again at once.
   Defer::Frames(1, {TownStay::Now(), [trigger, isDragged] {
-                      if (!trigger || !UIDragDropRoot::root || isDragged(*UIDragDropRoot::root)) return;
+                      if (!trigger || trigger->object()->activeInScene()) return;
+                      if (!UIDragDropRoot::root || isDragged(*UIDragDropRoot::root)) return;
                       trigger->object()->Send(GuideTrigger::backTrack, trigger);
                     }});
 }

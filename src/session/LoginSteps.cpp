@@ -14,6 +14,7 @@
 #include "net/AppData.h"
 #include "net/RequestPacker.h"
 #include "platform/device/Application.h"
+#include "platform/input/TouchCamera.h"
 #include "render/EnvironmentAnimation.h"
 #include "session/DataManager.h"
 #include "session/GameEnterEvent.h"
@@ -50,6 +51,7 @@ void LoginSteps::Accept(const GameLoginAck& ack)
     // what he has chosen, typed and scrolled.
     RequestPacker::Instance()->Clear();
     KelEngine::UI::UIModule::Instance()->DestroyClosedWindows();
+    if (const auto camera = TouchCamera::main()) camera->SetZoom(TouchCamera::defaultZoom);
   }
   AppData::WEB_HOST = ack.WEB_HOST;
   AppData::CDN_HOST = ack.CDN_HOST;

@@ -88,6 +88,21 @@ TEST_F(GameObjectExtendsTest, SwitchesAHiddenButtonToo)
   EXPECT_TRUE(button->Get<Collider>()->enabled());
 }
 
+// The answer to the first tap can come while the finger presses again.
+TEST_F(GameObjectExtendsTest, KeepsAButtonGrayAfterItsRelease)
+{
+  const auto button = AddBox("button", root, {}, 100, 40);
+  button->Add<ButtonColor>();
+  Put({0, 0});
+  Frame();
+  GameObjectExtends::SetUsable(button, "It is empty now.");
+  Input::Put(0, {});
+  Frame();
+  EXPECT_EQ(button->Get<Sprite>()->color.r, 0);
+  GameObjectExtends::SetUsable(button, "");
+  EXPECT_EQ(button->Get<Sprite>()->color, Color());
+}
+
 // A tap on a gray button is meant for the button, not for what lies below it.
 TEST_F(GameObjectExtendsTest, SaysWhyAButtonIsGray)
 {

@@ -55,7 +55,9 @@ void SignInHandler::Open()
 {
   ActivityProxy* const holder = ActivityProxy::Automatic();
   holder->OnUpdate();
-  UIModule::Instance()->GetWindow(WindowName::SignInPanel)->Open({holder->Activies()});
+  const bool hasOnlyNews = holder->noticeHintState && !holder->loginHintState();
+  const auto first = hasOnlyNews ? holder->GetActivityData(ActivityType::Notice) : nullptr;
+  UIModule::Instance()->GetWindow(WindowName::SignInPanel)->Open({holder->Activies(), first});
   if (!ActivityProxy::Instance()->noticeHintState) return;
   ActivityProxy::Instance()->MarkNoticesSeen();
   UpdateHintState();

@@ -11,7 +11,8 @@ void SignInPanel::OnOpen(const Args& args)
   UIBasePanel::OnOpen(args);
   const auto entries = Arg<std::vector<ActivityDataPtr>>(args, 0);
   Icons->SetDatas(Args(entries.begin(), entries.end()), true);
-  SwitchTab(entries.empty() ? Args() : Args{entries.front()});
+  const auto first = Arg<ActivityDataPtr>(args, 1);
+  SwitchTab(first ? Args{first} : entries.empty() ? Args() : Args{entries.front()});
 }
 
 void SignInPanel::SwitchTab(const Args& args)

@@ -13,7 +13,8 @@ class SignInPanel : public UIBasePanel {
   Ref<Label> Title;
   std::vector<Ref<ActivityBase>> Views;
 
-  void OnOpen(const Args& args) override;  // gets the entries
+  // Gets the entries, and the one that is shown if it isn't the first.
+  void OnOpen(const Args& args) override;
 
   // `SignInHandler` also calls these by name.
   void SwitchTab(const Args& args);  // gets the entry

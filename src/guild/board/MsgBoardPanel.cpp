@@ -17,6 +17,7 @@
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
 #include "platform/scene/Show.h"
+#include "platform/widgets/Ui.h"
 #include "session/DataManager.h"
 #include "session/MailEvent.h"
 #include "session/VisitInitReq.h"
@@ -103,6 +104,7 @@ void MsgBoardPanel::onTimer(Timer*)
 
 void MsgBoardPanel::OnSendCocChat()
 {
+  if (Ui::IsDoubleTap()) return;  // the first half has sent the message
   const std::int64_t now = Ticks();
   const bool isTooSoon = messageSendTicks > 0 &&
                          (now - messageSendTicks) / DateTime::ticksPerSecond < Rules().messageCocInterval;

@@ -13,6 +13,7 @@
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
 #include "platform/base/Uri.h"
+#include "platform/widgets/Ui.h"
 #include "ui/parts/SensitiveExpression.h"
 #include "ui/tips/GameObjectExtends.h"
 
@@ -48,6 +49,7 @@ void COCCreateUI::Show()
 
 void COCCreateUI::__OnBtnCreateClicked()
 {
+  if (Ui::IsDoubleTap()) return;  // after the first half the player may already have his guild
   // Say this first. Otherwise the player may buy coins that he can't use yet.
   if (GuildPause::Left() > 0) {
     return COCNetHelper::Instance()->ShowNetStatusInfo(COCNetStatus::CanntEnterCOCWithin, {},

@@ -46,7 +46,11 @@ void COCJoinUI::_UpdateRecommendCOCUI(const Ref<Object>& go, const COCInfoPtr& c
                          void (COCJoinUI::*tap)(const COCInfoPtr&)) {
     const Ref<Object> button = Utility::FindGameObject(go, name);
     ::Show(button, type == action);
-    EventListener::Get(*button)->onClick = {this, [=, this](Object*) { (this->*tap)(cocInfo); }};
+    // After the first half of a double tap the player may already be in the guild.
+    const auto onTap = [=, this](Object*) {
+      if (!Ui::IsDoubleTap()) (this->*tap)(cocInfo);
+    };
+    EventListener::Get(*button)->onClick = {this, onTap};
   };
   place("btn_request", COCOPButtonType::Request, &COCJoinUI::Ask);
   place("btn_cancel", COCOPButtonType::Cancel, &COCJoinUI::Cancel);

@@ -18,7 +18,11 @@ void ButtonColor::SetIsEnabled(bool isEnabled)
 
 void ButtonColor::OnPress(bool isPressed)
 {
-  if (isEnabled_) Show(isPressed ? pressed : normal);
+  if (!isEnabled_) return;
+  // While it was pressed, it may have become gray. A colour without red is drawn in gray.
+  const auto widget = object()->Get<Widget>();
+  const bool isGray = widget && widget->color.r == 0;
+  Show(isPressed ? pressed : isGray ? disabled : normal);
 }
 
 void ButtonColor::Show(const Color& color)

@@ -1,5 +1,7 @@
 #include "platform/widgets/ButtonScale.h"
 
+#include <utility>
+
 #include "platform/base/Reflection.h"
 #include "platform/tween/ValueTween.h"
 
@@ -17,6 +19,7 @@ void ButtonScale::OnPress(bool isPressed)
 
 void ButtonScale::OnDisable()
 {
-  if (isPressed_) object()->localScale = {scale_, scale_, 1};
-  isPressed_ = false;
+  if (!std::exchange(isPressed_, false)) return;
+  if (const auto tween = ValueTween::Find(*object(), ValueTween::Kind::Scale)) tween->SetEnabled(false);
+  object()->localScale = {scale_, scale_, 1};
 }

@@ -8,6 +8,7 @@
 #include "building/ConstructionManager.h"
 #include "core/news/Messenger.h"
 #include "engine/windows/UIModule.h"
+#include "gallery/Finger.h"
 #include "guide/BeginnerGuidance.h"
 #include "guide/GuidanceTip.h"
 #include "guide/InstructorGuidance.h"
@@ -907,6 +908,21 @@ TEST_F(GuideStory, FeelsATapOnJune)
   Input::TurnWheel(2);
   game.Rest(0.2);
   EXPECT_GT(town->zoom(), zoom);
+}
+
+// The second tap opens the scissors again, for the same bed.
+TEST_F(GuideStory, GoesOnAfterADoubleTap)
+{
+  ASSERT_TRUE(IsBack(1, R"(["1_1"])"));
+  ASSERT_TRUE(Reaches("1/1"));
+  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Reaches("1/2"));
+  const Vec2 flowers = *Finger::Find(*MapCtrller::I->GetFlowerByGrid(Grid(48, 54))->Trans).point;
+  for (int i = 0; i < 2; i++) {
+    Finger::Tap(flowers);
+    for (int frame = 0; frame < 2; frame++) Scene::Step();
+  }
+  EXPECT_TRUE(Reaches("1/3"));
 }
 
 }  // namespace

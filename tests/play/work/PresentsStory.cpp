@@ -8,6 +8,8 @@
 #include "events/presents/ActivityManager.h"
 #include "events/presents/ActivityNPC.h"
 #include "events/presents/ActivityProxy.h"
+#include "net/AppData.h"
+#include "platform/device/Preferences.h"
 #include "platform/scene/Scene.h"
 #include "tests/play/game/Books.h"
 #include "tests/play/game/Play.h"
@@ -61,16 +63,17 @@ TEST_F(PresentsStory, TakesOneADayAndMissesOne)
   EXPECT_EQ(Coins(), 60 + 120);
 }
 
-// Ben plays on the same device in between.
+// Ben plays on the same device in between. Then June plays on another one, where she hasn't seen the news.
 TEST_F(PresentsStory, OpensOnlyWithSomethingNew)
 {
   Player::isCurious = true;
   for (const char* player : {"June", "Ben"}) server.Begin(player, {.level = 4});
+  std::string title;
   const auto opens = [&](const char* player) {
-    game.Restart();
     EXPECT_TRUE(game.LogIn(player));
     game.Rest(3);
     const bool isOpen = KelEngine::UI::UIModule::Instance()->IsOpen("SignInPanel");
+    if (isOpen) title = game.Read("UI Root/SignInPanel/CenterAnchor/CommonBackground/Title");
     if (IsWaiting()) {
       EXPECT_TRUE(game.Tap(days + "1"));
       EXPECT_TRUE(game.Until([&] { return !IsWaiting(); }));
@@ -78,9 +81,17 @@ TEST_F(PresentsStory, OpensOnlyWithSomethingNew)
     EXPECT_TRUE(game.Leave());
     return isOpen;
   };
+  game.Restart();
   EXPECT_TRUE(opens("June"));
   EXPECT_TRUE(opens("Ben"));
+  EXPECT_EQ(title, "Daily gift");
+  game.Restart();
   EXPECT_FALSE(opens("June"));
+  Preferences::Delete("seenNoticeTime" + std::to_string(AppData::USER_ID));
+  Preferences::Save();
+  game.Restart();
+  EXPECT_TRUE(opens("June"));
+  EXPECT_EQ(title, "News");
 }
 
 TEST_F(PresentsStory, OpensAlsoWithoutNews)

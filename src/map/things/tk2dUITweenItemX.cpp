@@ -29,6 +29,12 @@ void tk2dUITweenItemX::OnDisable()
   if (canButtonBeHeldDown) ReleaseEvent() -= {this, &tk2dUITweenItemX::ButtonUp};
 }
 
+// A change of size that is still running would turn the thing back, so let it end with the new size.
+void tk2dUITweenItemX::UpdateOrient()
+{
+  onUpScale = tweenStartingScale = tweenTargetScale = object()->localScale;
+}
+
 Event<>& tk2dUITweenItemX::ReleaseEvent() const
 {
   return useOnReleaseInsteadOfOnUp ? uiItem->onRelease : uiItem->onUp;

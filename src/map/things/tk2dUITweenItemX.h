@@ -16,7 +16,7 @@ class tk2dUITweenItemX : public Component {
   bool useOnReleaseInsteadOfOnUp = false;
   Delegate<void()> ButtonDownCallback, ButtonUpCallback;
 
-  void UpdateOrient() { onUpScale = object()->localScale; }
+  void UpdateOrient();
   void ButtonDown();
   void ButtonUp();
 

@@ -21,6 +21,7 @@
 namespace {
 
 using namespace Ids;
+constexpr int window = 23020001;
 const std::string bar = "UI Root/ManipulateUI/ToolBox/Box/";
 const Start town{.level = 8, .things = {{swing, {62, 64}}, {bakery, {68, 64}}}};
 
@@ -44,12 +45,12 @@ class Hand {
   explicit Hand(Vec2 place) : point_(OnScreen(place)) { Input::Put(1, point_); }
   ~Hand() { Input::Put(1, {}); }
 
-  void Over(Vec2 place)
+  void Over(Vec2 place, int frames = 8)
   {
     const Vec2 from = point_;
     point_ = OnScreen(place);
-    for (int i = 1; i <= 8; i++) {
-      Input::Put(1, from + (point_ - from) * (static_cast<float>(i) / 8));
+    for (int i = 1; i <= frames; i++) {
+      Input::Put(1, from + (point_ - from) * (static_cast<float>(i) / static_cast<float>(frames)));
       Scene::Step();
     }
     Player::Rest(0.4);
@@ -59,6 +60,27 @@ class Hand {
   static Vec2 OnScreen(Vec2 place) { return MapMath::MapCamera()->WorldToScreen(Vec3(place)).xy(); }
   Vec2 point_;
 };
+
+ThingOnMapPtr ThingAt(int definition, const Grid& cell)
+{
+  return MapCtrller::I->GetThingOnMap(
+      [&](const ThingOnMap& thing) { return thing.DefID == definition && thing.Start == cell; });
+}
+
+Vec2 MiddleOfPicture(const ThingOnMap& thing)
+{
+  return thing.Trans->GetInChildren<Renderer>(false).front()->bounds().center().xy();
+}
+
+// Whether a long press at this point lifts the thing.
+bool Lifts(Vec2 point, const ThingOnMap& thing)
+{
+  Focus::I->SetPosition(Vec3(point));
+  Scene::Step();
+  const Hand hand(point);
+  Player::Rest(1);
+  return thing.Trans->Get<ThingCtrller>()->isUnderManipulate();
+}
 
 Vec2 MiddleOf(const Grid& cell)
 {
@@ -160,7 +182,7 @@ TEST_F(HandsStory, MovesNothingWhileTheFingerRests)
 // Furniture, plants, windows and carpets can be lifted where they show, not only by the floor below them.
 TEST_F(HandsStory, LiftsFurnitureWhereItShows)
 {
-  constexpr int fern = 23030001, shelf = 23030002, window = 23020001, rug = 23040001;
+  constexpr int fern = 23030001, shelf = 23030002, rug = 23040001;
   Game game(server, folder / "june");
   ASSERT_TRUE(game.LogIn("June", town));
   game.Rest(3);
@@ -169,12 +191,32 @@ TEST_F(HandsStory, LiftsFurnitureWhereItShows)
     const auto thing =
         MapCtrller::I->GetThingOnMap([=](const ThingOnMap& one) { return one.DefID == definition; });
     ASSERT_TRUE(thing);
-    const Vec2 seen = thing->Trans->GetInChildren<Renderer>(false).front()->bounds().center().xy();
-    Focus::I->SetPosition(Vec3(seen));
+    EXPECT_TRUE(Lifts(MiddleOfPicture(*thing), *thing));
+  }
+}
+
+// A window always faces the room, also when it comes to the other wall while it still changes its size.
+TEST_F(HandsStory, TurnsWindowsToTheRoom)
+{
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.LogIn("June", town));
+  game.Rest(3);
+  const Grid right(55, 64), left(47, 72);
+  for (const auto& [from, to, side] : {std::tuple(right, left, 1), std::tuple(left, right, -1)}) {
+    SCOPED_TRACE(to.ToString());
+    const auto thing = ThingAt(window, from);
+    ASSERT_TRUE(thing);
+    Focus::I->SetPosition(Vec3(MiddleOf({51, 68})));
     Scene::Step();
-    const Hand hand(seen);
+    {
+      Hand hand(MiddleOfPicture(*thing));
+      game.Rest(1);
+      hand.Over(MiddleOf(to), 1);
+    }
     game.Rest(1);
-    EXPECT_TRUE(thing->Trans->Get<ThingCtrller>()->isUnderManipulate());
+    game.TakePicture("hands-window-" + to.ToServerGridId());
+    EXPECT_EQ(thing->Start, to);
+    EXPECT_EQ(thing->Trans->localScale.x, static_cast<float>(side));
   }
 }
 

@@ -195,6 +195,35 @@ TEST_F(HandsStory, LiftsFurnitureWhereItShows)
   }
 }
 
+// A stand and the cash register can be touched beside their pictures too, but not where another thing shows.
+TEST_F(HandsStory, LiftsWindowsBehindAStand)
+{
+  struct Case {
+    Grid window;
+    int before;
+    Grid cell;
+    Vec2 beside;  // from the first corner of the thing before the window
+  };
+  const Case cases[] = {{{53, 72}, stand, {52, 71}, {0.7f, 3.4f}},
+                        {{55, 66}, cashRegister, {54, 66}, {-2.4f, 2.4f}}};
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .things = {{window, {53, 72}}, {window, {55, 66}, 1}}}));
+  game.Rest(3);
+  for (const Case& one : cases) {
+    SCOPED_TRACE(one.before);
+    const auto behind = ThingAt(window, one.window), before = ThingAt(one.before, one.cell);
+    ASSERT_TRUE(behind && before);
+    const Vec2 glass = MiddleOfPicture(*behind) + Vec2(0, 0.3f),
+               beside = before->Trans->position().xy() + one.beside;
+    const auto area = before->Trans->Get<Collider>();
+    ASSERT_TRUE(area->Contains(Vec3(glass)) && area->Contains(Vec3(beside)));
+    EXPECT_TRUE(Lifts(glass, *behind));
+    Scene::Step();
+    EXPECT_TRUE(Lifts(beside, *before));
+    Scene::Step();
+  }
+}
+
 // A window always faces the room, also when it comes to the other wall while it still changes its size.
 TEST_F(HandsStory, TurnsWindowsToTheRoom)
 {

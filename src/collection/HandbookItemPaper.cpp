@@ -8,7 +8,7 @@
 #include "platform/widgets/Ui.h"
 #include "ui/parts/CellUtility.h"
 
-REFLECT(HandbookItemPaper, Component, pageTrans, itemTempTrans, Items, OPTIONAL(PageTxt))
+REFLECT(HandbookItemPaper, Component, itemTempTrans, Items, OPTIONAL(PageTxt))
 
 int HandbookItemPaper::Spreads(int flowers)
 {
@@ -25,7 +25,6 @@ void HandbookItemPaper::RefreshPaper(int pageNum, const Ref<EasyFlip::EasyFlipPa
 
 void HandbookItemPaper::CreatePageUI(int pageIndex)
 {
-  pageTrans->SetActive(true);
   if (pageIndex < 1) return;  // the inside of the cover
   const auto& flowers = currentConfig->collections;
   const int count = static_cast<int>(flowers.size()), first = (pageIndex - 1) * onePageCount;

@@ -11,7 +11,7 @@ class HandbookItemPaper : public Component {
   REFLECTED
  public:
   static constexpr int onePageCount = 4;
-  Ref<Object> pageTrans, itemTempTrans;
+  Ref<Object> itemTempTrans;
   Ref<GridLayout> Items;
   Ref<Label> PageTxt;  // only right pages have one
 

@@ -188,6 +188,7 @@ TEST_F(CollectionStory, CompletesAPageOfTheHandbook)
   EXPECT_EQ(Gems(), before + 1);
   EXPECT_TRUE(game.TakePicture("handbook page complete"));
   ASSERT_TRUE(game.Tap(page + "Close"));
+  EXPECT_FALSE(Scene::Find(book + "Pages/1/RightPage")->activeInScene()) << "it would cover the right page";
   // The last series has pages to turn.
   ASSERT_TRUE(game.Tap(book + "Tabs/16900008"));
   game.Rest(0.5);

@@ -7,15 +7,27 @@
 #include "engine/windows/UIManager.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
+#include "guide/AnimationGuidance.h"
 #include "guide/GuidanceTip.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
+#include "platform/scene/Scene.h"
 #include "platform/widgets/Ui.h"
 #include "sdk/KitScreen.h"
 
 REFLECT(BackKey, Component)
 
 namespace {
+
+// June's demonstrations can be closed, but her other lessons must stay.
+bool EndDemonstration()
+{
+  const auto shown = Scene::FindComponent<AnimationGuidance>();
+  const auto button = shown ? shown->SkipBtn->object() : Ref<Object>();
+  if (!button || !button->activeInScene()) return false;
+  Ui::Click(button);
+  return true;
+}
 
 bool IsInLesson()
 {
@@ -32,6 +44,6 @@ void BackKey::Update()
   if (!Input::KeyDown("Escape") && !Input::KeyDown("AC Back")) return;
   if (KitScreen::Decline()) return;
   if (GlobalBubble::I && GlobalBubble::I->GoBack()) return;
-  if (Kel::UIManager::Instance()->AreWindowsCovered() || IsInLesson()) return;
+  if (Kel::UIManager::Instance()->AreWindowsCovered() || EndDemonstration() || IsInLesson()) return;
   OpenPanelManager::Instance()->GoBack();
 }

@@ -268,7 +268,7 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
   ASSERT_TRUE(Reaches("4/1"));
   game.Rest(8);
   game.TakePicture("guide 4-1 ok");
-  ASSERT_TRUE(game.Tap(demonstration + "/Ok"));
+  Input::PressKey("Escape");
   ASSERT_TRUE(Reaches("4/2"));
   ASSERT_TRUE(Pupil(game).Obeys());
   ASSERT_TRUE(Reaches("4/3"));

@@ -22,7 +22,6 @@
 #include "net/AppData.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
-#include "platform/widgets/Ui.h"
 #include "ui/tips/BtnRequest.h"
 #include "ui/tips/GainCells.h"
 #include "ui/tips/GameObjectExtends.h"
@@ -140,10 +139,8 @@ void CollectorItemDetailPanel::OnSubmitBtnClick()
   if (!idConfig || !request) return;
   if (MissingCount() == 0) return Claim();
   if (CollectorProxy::IsForPieces(*request)) return;
-  if (!submitDialogGo->isOpen()) {
-    submitDialogGo->Open(EntityBehaviourUtil::ItemDefId(request->entityId), MissingCount());
-    return Ui::ShowsNew(*submitBtn);
-  }
+  if (!submitDialogGo->isOpen())
+    return submitDialogGo->Open(EntityBehaviourUtil::ItemDefId(request->entityId), MissingCount());
   if (submitDialogGo->count() < 1) return Tell::Message("collect_hint_none");
   const int count = submitDialogGo->count();
   if (EntityBehaviourUtil::KeepsSeeds(

@@ -6,6 +6,7 @@
 #include "items/goods/ID.h"
 #include "items/goods/ItemProxy.h"
 #include "platform/base/Reflection.h"
+#include "platform/widgets/Ui.h"
 #include "ui/tips/GameObjectExtends.h"
 
 REFLECT(HandInPicker, Component, submitDialogIconImg, submitCountTxt, addBtn, subBtn, OnAddBtnClick,
@@ -23,6 +24,7 @@ void HandInPicker::Open(int itemDefId, int needCount)
   count_ = Owned() > needCount ? needCount : std::max(Owned() - 1, 0);
   submitDialogIconImg->spriteName = ID::IIcon(itemDefId);
   object()->SetActive(true);
+  Ui::ShowsNew(*object()->parent());  // the button beside it has opened it, and hands in from now on
   ShowCount();
 }
 

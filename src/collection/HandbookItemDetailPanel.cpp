@@ -19,7 +19,6 @@
 #include "platform/base/Format.h"
 #include "platform/base/Json.h"
 #include "platform/base/Reflection.h"
-#include "platform/widgets/Ui.h"
 #include "render/TPSpritesManager.h"
 #include "ui/tips/BtnRequest.h"
 #include "ui/tips/GainCells.h"
@@ -130,10 +129,7 @@ void HandbookItemDetailPanel::ShowProgress()
 void HandbookItemDetailPanel::OnSubmitBtnClick()
 {
   if (!itemDefConfig || MissingCount() == 0) return;
-  if (!submitDialogGo->isOpen()) {
-    submitDialogGo->Open(itemDefConfig->itemDefId, MissingCount());
-    return Ui::ShowsNew(*submitBtn);
-  }
+  if (!submitDialogGo->isOpen()) return submitDialogGo->Open(itemDefConfig->itemDefId, MissingCount());
   if (submitDialogGo->count() < 1) return Tell::Message("collect_hint_none");
   const int count = submitDialogGo->count();
   if (EntityBehaviourUtil::KeepsSeeds({{EntityBehaviourType::Consume, itemDefConfig->itemDefId, count}}))

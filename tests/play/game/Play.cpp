@@ -6,7 +6,6 @@
 #include "platform/device/Application.h"
 #include "platform/device/Files.h"
 #include "platform/device/Preferences.h"
-#include "platform/input/TouchCamera.h"
 #include "sdk/PracticeKit.h"
 #include "tests/TestFolder.h"
 
@@ -64,7 +63,6 @@ Play::~Play()
   // The next player may have the same id, so the game would take him for this one.
   *HandbookProxy::Instance() = {};
   AppData::USER_ID = 0;
-  if (const auto camera = TouchCamera::main()) camera->SetZoom(TouchCamera::defaultZoom);
   const bool goesOn = isAtLogin && !HasFailure() && server.Forget();
   const std::string preferences = Application::userFolder + "/preferences.json";
   Files::Delete(preferences);

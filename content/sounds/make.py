@@ -211,7 +211,8 @@ def write(folder, name, sound):
     with wave.open(str(file), "wb") as out:
         out.setparams((len(sound), 2, RATE, 0, "NONE", ""))
         out.writeframes((sound.T * 32767).astype("<i2").tobytes())
-    subprocess.run(["sox", file, "-C", "3", folder / f"{name}.ogg"], check=True)
+    # With -R the same sound always gives the same file, so players don't download it again.
+    subprocess.run(["sox", "-R", file, "-C", "3", folder / f"{name}.ogg"], check=True)
     file.unlink()
 
 

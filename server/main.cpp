@@ -9,6 +9,7 @@
 #include "platform/base/Random.h"
 #include "platform/base/Text.h"
 #include "platform/base/Uri.h"
+#include "platform/device/Application.h"
 #include "platform/device/Files.h"
 #include "server/accounts/AccountDoors.h"
 #include "server/developer/Grants.h"
@@ -27,6 +28,10 @@ constexpr const char* usage =
     "With grants the developers' console may give its player anything.\n"
     "The clock is for tests: its time is the number in that file, chance repeats itself, and the doors for "
     "them are open.\n";
+
+constexpr const char* offer =
+    "The practice server offers release %s, so the game shows that, not what you edit now. To see your\n"
+    "changes again, delete %s. content/README.md tells more.\n";
 
 using Options = std::map<std::string, std::string>;
 
@@ -101,6 +106,12 @@ class PracticeServer {
     if (world_.isTested()) doors_.Open(server);
   }
 
+  void TellRelease(const std::string& folder) const
+  {
+    const std::string release = content_.NewestVersion();
+    if (release != Application::version) std::fprintf(stderr, offer, release.c_str(), folder.c_str());
+  }
+
  private:
   static constexpr size_t largestForm = 8 << 20;
 
@@ -143,6 +154,7 @@ try {
   Files::MakeFolder((*options)["--data"]);
   PracticeServer practice(*options, "http://127.0.0.1:" + std::to_string(port));
   practice.Open(server);
+  practice.TellRelease((*options)["--releases"]);
   server.set_exception_handler([](const auto&, auto& response, std::exception_ptr failure) {
     response.status = 500;
     try {

@@ -10,11 +10,10 @@ class ContentServer {
  public:
   ContentServer(std::string package, std::string releases, std::string address);
 
+  std::string NewestVersion() const;
   std::string Versions() const;
   std::optional<std::string> File(const std::string& path) const;  // for example "Android/1.10.9/version.txt"
 
  private:
-  std::string NewestVersion() const;
-
   std::string package_, releases_, address_;
 };

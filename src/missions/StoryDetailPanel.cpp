@@ -58,7 +58,8 @@ void StoryDetailPanel::OnOpen(const Args& args)
   rightBtn->SetActive(wayView->dragEnabled);
 }
 
-// Keeps only the picture of this travel in memory, as it is large.
+// Keeps only the picture of this travel in memory, as it is large. It stays there when the window is closed,
+// because players open the window again for each mission.
 void StoryDetailPanel::ShowPlace(const std::string& resource)
 {
   background->texture = nullptr;
@@ -78,7 +79,12 @@ void StoryDetailPanel::onClose()
   SendReward();
   TimerWrap::Instance()->DestroyTimer(countdown);
   Messenger::Broadcast(StoryProxy::UpdateStoryPanel, {});
-  ShowPlace("");
+}
+
+void StoryDetailPanel::OnDestroy()
+{
+  if (place) place->Release();
+  UIBasePanel::OnDestroy();
 }
 
 void StoryDetailPanel::Close(Object* obj)

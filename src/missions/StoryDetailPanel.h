@@ -29,6 +29,7 @@ class StoryDetailPanel : public UIBasePanel {
 
  protected:
   void Awake() override;
+  void OnDestroy() override;
 
  private:
   void ShowPlace(const std::string& resource);

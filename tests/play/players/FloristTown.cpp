@@ -12,6 +12,7 @@
 #include "items/town/BuildingUpgradeInfoProxy.h"
 #include "items/town/FeatureAnswers.h"
 #include "map/catalogue/VerticalToggle.h"
+#include "map/ground/LevelUnlockTip.h"
 #include "platform/scene/Scene.h"
 #include "tests/play/game/Ids.h"
 #include "tests/play/game/Sight.h"
@@ -71,6 +72,15 @@ const Plan* Next(const std::vector<Plan>& list)
 {
   const auto found = std::ranges::find_if(list, [](const Plan& plan) { return Offer(plan) != nullptr; });
   return found == list.end() ? nullptr : &*found;
+}
+
+// The sign on a piece of land. A tree in front of the land may cover its middle.
+Target SignOn(const BlockInfo& land)
+{
+  for (const auto& sign : Scene::FindComponents<LevelUnlockTip>()) {
+    if (sign->BlockId() == land.blockConfig->blockId) return sign;
+  }
+  return Ref<Object>();
 }
 
 }  // namespace
@@ -192,11 +202,7 @@ bool Florist::OpenLand()
   if (forSale.empty() || Sight::Coins() < 2 * Saving()) return false;
   const auto& block = forSale.front();
   return Did("land",
-             Do({[&] {
-                   return game_.Tap(
-                       BlockProxy::Instance()->GetBlocksAreasCenters(block->blockConfig->blockId).front());
-                 },
-                 [&] { return game_.Sees("LevelUnlockUI"); },
+             Do({[&] { return game_.Tap(SignOn(*block)); }, [&] { return game_.Sees("LevelUnlockUI"); },
                  [&] { return game_.Pay(top + "LevelUnlockUI/Frame/Open"); },
                  [&] {
                    game_.Rest(1);

@@ -58,7 +58,7 @@ void BeginnerGuidance::InitData(const std::string& info)
 
 bool BeginnerGuidance::IsEnable()
 {
-  return Preferences::GetInt(EnableKey(), VadiriZuz::ConstValue("Guidance_Enable")) == 1;
+  return Preferences::GetInt(EnableKey(), 1) == 1;
 }
 
 void BeginnerGuidance::SetIsEnable(bool isOn)

@@ -1,68 +1,37 @@
 #pragma once
 
-#include <functional>
 #include <vector>
 
-// Comparisons as functions, so that other code can combine them into conditions.
+#include "platform/base/Value.h"
+
+// Comparisons of two numbers or two texts, for scripts. They can be combined into the conditions of an
+// `UnLocker`.
 struct Formula {
-  template <class T>
-  static bool Equal(const T& a, const T& b)
-  {
-    return a == b;
-  }
-  template <class T>
-  static bool NotEqual(const T& a, const T& b)
-  {
-    return a != b;
-  }
-  template <class T>
-  static bool Greater(const T& a, const T& b)
-  {
-    return a > b;
-  }
-  template <class T>
-  static bool GEqual(const T& a, const T& b)
-  {
-    return a >= b;
-  }
-  template <class T>
-  static bool Less(const T& a, const T& b)
-  {
-    return a < b;
-  }
-  template <class T>
-  static bool LEqual(const T& a, const T& b)
-  {
-    return a <= b;
-  }
+  static bool Equal(const Value& a, const Value& b) { return Compare(a, b) == 0; }
+  static bool NotEqual(const Value& a, const Value& b) { return Compare(a, b) != 0; }
+  static bool Greater(const Value& a, const Value& b) { return Compare(a, b) > 0; }
+  static bool GEqual(const Value& a, const Value& b) { return Compare(a, b) >= 0; }
+  static bool Less(const Value& a, const Value& b) { return Compare(a, b) < 0; }
+  static bool LEqual(const Value& a, const Value& b) { return Compare(a, b) <= 0; }
+
+ private:
+  static int Compare(const Value& a, const Value& b);
 };
 
-// A list of conditions that must all hold.
-//   UnLocker<int>().Add(level, 5, &Formula::GEqual<int>).RunFormula()
-template <class T>
+// A list of conditions that must all hold, for scripts.
+//   game.UnLocker.new():Add(level, 5, game.Formula.GEqual):RunFormula()
 class UnLocker {
  public:
-  using Comparison = std::function<bool(const T&, const T&)>;
+  using Comparison = Delegate<bool(const Value&, const Value&)>;
   struct Parameters {
-    T Left, Right;
+    Value Left, Right;
     Comparison Function;
   };
 
   int RegionId = 0;
   std::vector<Parameters> allConditions;
 
-  UnLocker& Add(T a, T b, Comparison function)
-  {
-    allConditions.push_back({std::move(a), std::move(b), std::move(function)});
-    return *this;
-  }
+  UnLocker& Add(const Value& a, const Value& b, const Comparison& function);
   void Clear() { allConditions.clear(); }
-  bool RunFormula() const  // checks every condition, also after one has failed
-  {
-    bool holds = true;
-    for (const Parameters& condition : allConditions) {
-      holds = condition.Function(condition.Left, condition.Right) && holds;
-    }
-    return holds;
-  }
+  bool RunFormula() const;  // checks every condition, also after one has failed
 };

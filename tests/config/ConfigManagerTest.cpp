@@ -14,6 +14,8 @@
 #include "config/Vd_bgConfigUtil.h"
 #include "config/data/TableReader.h"
 #include "config/data/TableWriter.h"
+#include "platform/lua/LuaEnv.h"
+#include "platform/lua/LuaError.h"
 #include "tests/config/GameData.h"
 
 namespace {
@@ -136,12 +138,29 @@ TEST(RecordExt, TakesASingleNamelessEntryForNone)
 TEST(UnLocker, AsksEveryCondition)
 {
   int asked = 0;
-  const auto never = [&](int, int) { return asked++, false; };
-  UnLocker<int> lock;
+  const auto never = [&](const Value&, const Value&) { return asked++, false; };
+  UnLocker lock;
   EXPECT_TRUE(lock.RunFormula());
-  lock.Add(3, 3, &Formula::GEqual<int>).Add(1, 1, never).Add(1, 1, never);
+  lock.Add(3, 3, &Formula::GEqual).Add(1, 1, never).Add(1, 1, never);
   EXPECT_FALSE(lock.RunFormula());
   EXPECT_EQ(asked, 2);
+}
+
+TEST(UnLocker, IsThereForScripts)
+{
+  LuaEnv lua;
+  const std::pair<const char*, bool> cases[] = {
+      {"game.Formula.NotEqual(3, 3)", false},
+      {"game.Formula.NotEqual(3, 4)", true},
+      {"game.Formula.Less(2.5, 3)", true},
+      {"game.Formula.Greater('tulip', 'rose')", true},
+      {"game.UnLocker.new():Add(7, 5, game.Formula.GEqual):RunFormula()", true},
+      {"game.UnLocker.new():Add(7, 5, function(a, b) return a + b < 12 end):RunFormula()", false}};
+  for (const auto& [expression, result] : cases) {
+    lua.Run("result = " + std::string(expression), "test");
+    EXPECT_EQ(lua.global().Get("result").As<bool>(!result), result) << expression;
+  }
+  EXPECT_THROW(lua.Run("game.Formula.Equal(3, 'three')", "test"), LuaError);
 }
 
 }  // namespace

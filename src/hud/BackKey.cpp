@@ -14,6 +14,7 @@
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Ui.h"
 #include "sdk/KitScreen.h"
+#include "ui/tips/UITipHelper.h"
 
 REFLECT(BackKey, Component)
 
@@ -36,6 +37,17 @@ bool IsInLesson()
   return std::ranges::any_of(tips, [](const auto& tip) { return tip->Mask->object()->activeInScene(); });
 }
 
+// Returns whether there was one.
+bool CloseTips()
+{
+  UITipHelper* const helper = UITipHelper::Instance();
+  const std::vector<Object*> tips = helper->Root()->children();
+  const bool isAnyOpen = std::ranges::any_of(tips, &Object::activeSelf);
+  for (Object* tip : tips) tip->SetActive(false);
+  helper->HideAllTips();
+  return isAnyOpen;
+}
+
 }  // namespace
 
 // Asks from front to back. If something must stay, nothing behind it is closed either.
@@ -45,5 +57,5 @@ void BackKey::Update()
   if (KitScreen::Decline()) return;
   if (GlobalBubble::I && GlobalBubble::I->GoBack()) return;
   if (Kel::UIManager::Instance()->AreWindowsCovered() || EndDemonstration() || IsInLesson()) return;
-  OpenPanelManager::Instance()->GoBack();
+  if (!CloseTips()) OpenPanelManager::Instance()->GoBack();
 }

@@ -72,8 +72,13 @@ void DialogBox::Go(const DialogParam& param)
 
 void DialogBox::Leave()
 {
-  const bool hasCloseBtn = CloseBtn && CloseBtn->object()->activeInScene();
-  const auto& leaves = hasCloseBtn ? CloseBtn : MaskListener;
+  const auto isShown = [](const Ref<EventListener>& button) {
+    return button && button->object()->activeInScene();
+  };
+  const bool canTapBeside = MaskListener && !MaskListener->onClick.empty();
+  const auto& leaves = !canTapBeside && isShown(CancelBtn) ? CancelBtn
+                       : isShown(CloseBtn)                 ? CloseBtn
+                                                           : MaskListener;
   if (leaves) Ui::Click(leaves->object());
 }
 

@@ -105,6 +105,12 @@ TEST_F(WindowsStory, GoOneAfterAnotherWithEscape)
   escape();
   EXPECT_TRUE(GlobalBubble::I->Dialog->object()->activeInScene()) << "only its button closes it";
   GlobalBubble::I->CloseDialog();
+  Tell::Dialog({.msg = "The cart is stuck.",
+                .hasTopRightCloseBtn = false,
+                .onConfirm = [&] { answers.emplace_back("again"); },
+                .onCancel = [&] { answers.emplace_back("later"); },
+                .canCloseWhenClickBlankArea = false});
+  EXPECT_EQ(escape(), (Answers{"paid 0", "kept", "later"}));
   EXPECT_TRUE(UIModule::Instance()->IsOpen("ContactUsPanel"));
   escape();
   EXPECT_TRUE(IsGone("ContactUsPanel"));

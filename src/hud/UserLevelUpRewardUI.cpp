@@ -5,6 +5,7 @@
 #include "collection/HandbookProxy.h"
 #include "collection/TheNewFlowerPanel.h"
 #include "core/news/Messenger.h"
+#include "core/news/SessionParts.h"
 #include "core/time/Defer.h"
 #include "engine/sounds/SoundFX.h"
 #include "engine/tools/PlayerInput.h"
@@ -14,22 +15,38 @@
 #include "events/presents/ActivityManager.h"
 #include "guide/BeginnerGuidance.h"
 #include "items/goods/EntityManager.h"
+#include "items/town/UserDataManager.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
+#include "session/DataManager.h"
 #include "ui/motion/EFX.h"
 #include "ui/tips/GameObjectExtends.h"
 
 REFLECT(UserLevelUpRewardUI, UserLevelUpTipUI, m_TweenAlphaMask, m_ClickMask, m_GOUIRoot)
 
+REGISTER SessionParts::Step(SessionStep::EnterActivities,
+                            [](const GameInitAck*) { UserLevelUpRewardUI::EnterTown(); });
+
 using KelEngine::UI::UIModule;
 
 void UserLevelUpRewardUI::AddPopopEvent(const UserExpChangedData& changedData)
 {
-  const bool hasMore = static_cast<bool>(waiting.stay);
-  waiting = {hasMore ? std::max(waiting.newest, changedData.newLevel) : changedData.newLevel,
-             hasMore ? std::min(waiting.oldest, changedData.oldLevel) : changedData.oldLevel,
-             TownStay::Now()};
+  celebrated = std::min(celebrated, changedData.oldLevel);
   Queue();
+}
+
+void UserLevelUpRewardUI::EnterTown()
+{
+  if (!DataManager::Instance()->Available()) return;
+  // The server gives the rewards at once, so they have come with the town.
+  given = UserDataManager::Instance()->UserLevel();
+  if (!DataManager::IsGameLoggedIn) celebrated = given;
+  if (HasNewLevel()) Queue();
+}
+
+bool UserLevelUpRewardUI::HasNewLevel()
+{
+  return UserDataManager::Instance()->UserLevel() > celebrated;
 }
 
 void UserLevelUpRewardUI::Queue()
@@ -41,22 +58,19 @@ void UserLevelUpRewardUI::Queue()
 
 void UserLevelUpRewardUI::Pop(const std::string&, const Args&)
 {
-  if (!waiting.stay) return PopupProxy::Instance()->CloseWindow(WindowName::UserLevelUpRewardUI);
+  if (!HasNewLevel()) return PopupProxy::Instance()->CloseWindow(WindowName::UserLevelUpRewardUI);
   // The new levels are shown after it has closed.
   if (UIModule::Instance()->IsOpen(WindowName::UserLevelUpRewardUI)) return;
   // Let the player finish what he is doing with his finger, for example a sweep over ripe flowers.
-  if (!Input::touches.empty()) {
-    return Defer::Frames(1, {waiting.stay.get(), [] {
-                               if (waiting.stay) Pop({}, {});
-                             }});
-  }
-  const Levels levels = std::exchange(waiting, Levels());
-  UIModule::Instance()->GetWindow(WindowName::UserLevelUpRewardUI)->Open({levels.newest, levels.oldest});
+  if (!Input::touches.empty()) return Defer::Frames(1, {TownStay::Now(), [] { Pop({}, {}); }});
+  UIModule::Instance()
+      ->GetWindow(WindowName::UserLevelUpRewardUI)
+      ->Open({UserDataManager::Instance()->UserLevel(), celebrated});
 }
 
 void UserLevelUpRewardUI::OnOpen(const Args& args)
 {
-  m_IsClosed = isGiven = false;
+  m_IsClosed = false;
   stay = TownStay::Now();
   SetLevels(args);
   StopOtherTools();
@@ -78,6 +92,7 @@ Routine UserLevelUpRewardUI::__OpenEnumerator(Args args)
   m_GOUIRoot->SetActive(true);
   // Do this first: if something below fails, the window can still be closed and doesn't open again.
   m_ClickMask->SetActive(false);
+  celebrated = std::max(celebrated, Arg<int>(args, 0));
   __GetRewards();
   UserLevelUpTipUI::OnOpen(args);
   Celebrate();
@@ -99,12 +114,13 @@ void UserLevelUpRewardUI::Celebrate()
 
 void UserLevelUpRewardUI::__GetRewards()
 {
-  isGiven = true;
+  const int before = std::exchange(given, std::max(given, celebrated));
   const EntityParam options =
       EntityParam().AddAnyWay().SpecifyPos(GameObjectExtends::GetScreenPosition(object()));
   EntityList rewards;
   for (const auto& level : m_ListUserLevelUpInfo) {
     HandbookProxy::Instance()->newLevels.push_back(level->level);
+    if (level->level <= before) continue;
     for (const auto& reward : level->listRewards) rewards.push_back(reward.entityData);
   }
   EntityManager::Instance()->Do(rewards, options);
@@ -113,13 +129,6 @@ void UserLevelUpRewardUI::__GetRewards()
 void UserLevelUpRewardUI::onClose()
 {
   if (std::exchange(m_IsClosed, true)) return;
-  // Another window replaced this one before the player saw anything, so show it again later.
-  if (!isGiven && stay && !m_ListUserLevelUpInfo.empty()) {
-    UserExpChangedData unseen;
-    unseen.newLevel = m_ListUserLevelUpInfo.front()->level;
-    unseen.oldLevel = m_ListUserLevelUpInfo.back()->level - 1;
-    AddPopopEvent(unseen);
-  }
   UserLevelUpTipUI::onClose();
   Defer::Frames(1, {stay.get(), &UserLevelUpRewardUI::AfterClose});
 }
@@ -127,7 +136,8 @@ void UserLevelUpRewardUI::onClose()
 void UserLevelUpRewardUI::AfterClose()
 {
   PopupProxy* const popups = PopupProxy::Instance();
-  if (waiting.stay) {
+  // There may be another level, or another window replaced this one before the player saw anything.
+  if (HasNewLevel()) {
     Queue();
     return popups->StartPopUp();
   }

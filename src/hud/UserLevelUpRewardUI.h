@@ -20,16 +20,13 @@ class UserLevelUpRewardUI : public UserLevelUpTipUI {
 
   // If several levels are waiting, they are shown together.
   static void AddPopopEvent(const UserExpChangedData& changedData);
+  // When the player enters his own town: queues the levels that he has gained in other towns.
+  static void EnterTown();
 
   void OnOpen(const Args& args) override;
   void onClose() override;
 
  private:
-  struct Levels {
-    int newest, oldest;
-    Ref<TownStay> stay;  // after the next login the server has already given the rewards
-  };
-
   static void Queue();
   static void Pop(const std::string& eventType, const Args& param);
   Routine __OpenEnumerator(Args args);
@@ -37,8 +34,11 @@ class UserLevelUpRewardUI : public UserLevelUpTipUI {
   void __GetRewards();
   static void AfterClose();
 
-  static inline Levels waiting;  // levels that weren't shown yet
+  static bool HasNewLevel();
 
-  bool m_IsClosed = true, isGiven = true;
+  static inline int celebrated = 0;  // the highest level that was celebrated, or that he had at the login
+  static inline int given = 0;       // up to this level, the rewards are in the depots
+
+  bool m_IsClosed = true;
   Ref<TownStay> stay;
 };

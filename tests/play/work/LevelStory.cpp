@@ -1,13 +1,20 @@
 // Each new level must be celebrated, and its rewards must be given once.
 
+#include "core/time/ServerTime.h"
 #include "engine/windows/PopupProxy.h"
 #include "engine/windows/UIModule.h"
+#include "farm/PlantRequests.h"
 #include "items/goods/DepotProxy.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
+#include "net/AppData.h"
+#include "net/RequestPacker.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
+#include "session/DataManager.h"
 #include "tests/play/game/Play.h"
+#include "ui/tips/UITipHelper.h"
 
 namespace {
 
@@ -43,6 +50,16 @@ TEST_F(LevelStory, CelebratesANewLevelOnce)
   }
   for (const Vec2 size : {Vec2(1024, 768), Vec2(2400, 1080)})
     EXPECT_TRUE(game.TakePicture("level at " + std::to_string(static_cast<int>(size.x)), size));
+  // Escape first closes the tip of a thing.
+  ASSERT_TRUE(
+      game.Tap(Scene::Find("UI Root/" + feast + "/Root/Frame/View/Grid")->child(0)->Find("item_icon")));
+  const auto hasTip = [] {
+    return std::ranges::any_of(UITipHelper::Instance()->Root()->children(), &Object::activeSelf);
+  };
+  EXPECT_TRUE(hasTip());
+  Input::PressKey("Escape");
+  game.Rest(1);
+  EXPECT_FALSE(hasTip());
   ASSERT_TRUE(game.Celebrate());
   game.Rest(5);
   EXPECT_TRUE(game.Misses(feast));
@@ -151,6 +168,46 @@ TEST_F(LevelStory, ClosesWithoutTouchingTheTown)
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("level closed over a bed"));
   EXPECT_TRUE(game.Misses("PlantUI"));
+}
+
+// In other towns the server gives the rewards too, but the player hears of the new levels only at home.
+TEST_F(LevelStory, CelebratesAtHomeWhatWasReachedElsewhere)
+{
+  constexpr int neighbour = 1001;
+  const auto isIn = [&](GameMode town) {
+    return game.Until(
+        [=] { return DataManager::Instance()->Mode() == town && RequestPacker::CanSendPacket; });
+  };
+  const auto visit = [&](const Grid& harvested) {
+    DataManager::Instance()->EnterVisit(neighbour, 0);
+    if (!isIn(GameMode::Other)) return false;
+    std::make_shared<PlantHarvestReq>(AppData::USER_ID, harvested, ServerTime::Now())->Do();
+    game.Rest(1);
+    return true;
+  };
+  ASSERT_TRUE(LogInWith(3, 649));  // one less than needed for level 5
+  ASSERT_TRUE(visit({48, 54}));
+  EXPECT_TRUE(game.Misses(feast));
+  DataManager::Instance()->ExitVisit();
+  ASSERT_TRUE(isIn(GameMode::Self));
+  const int axes = Owned(axe);
+  EXPECT_EQ(Level(), 5);
+  ASSERT_TRUE(game.Until([] { return Game::Read("UI Root/" + feast + "/Root/Star/Text") == "5"; }));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("level from another town"));
+  ASSERT_TRUE(game.Celebrate());
+  game.Rest(4);
+  EXPECT_EQ(Owned(axe), axes) << "he had the reward already";
+
+  ASSERT_TRUE(visit({50, 54}));
+  DataManager::Instance()->ExitVisit();
+  ASSERT_TRUE(isIn(GameMode::Self));
+  game.Rest(5);
+  EXPECT_TRUE(game.Misses(feast)) << "there is no new level";
+  ASSERT_TRUE(game.Leave());  // compares the data
+  ASSERT_TRUE(game.LogIn("Ben", {.level = 8}));
+  game.Rest(5);
+  EXPECT_TRUE(game.Misses(feast)) << "it was another player";
 }
 
 // If the player leaves during the celebration, the rewards are there after the next login.

@@ -184,7 +184,7 @@ void ConstructionCtrller2::_OnInitStateResourceData()
   addMissing(State::Construct, {"build_1", site, SkeletonAnim, "build_1", {}});
   addMissing(State::Upgrade, {"build_1", site, SkeletonAnim, "build_1", {}});
   addMissing(State::NeedPaint, {resource, size, Sprite, "", {}});
-  addMissing(State::NeedRepair, {resource, size, Sprite, "", {}});
+  addMissing(State::NeedRepair, {"build_0", site, Sprite, "", {}});
   addMissing(State::RibbonCutting, {"build_2", site, SkeletonAnim, "build_2", {}});
   _AddStateResourceData(Number(State::Finish), resource, size);
 }

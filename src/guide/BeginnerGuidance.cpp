@@ -63,6 +63,18 @@ bool LeadsSomewhere(const BeginnerGuidance::Rows& steps)
   });
 }
 
+// Ends what the player drags. If the step ended when he began to drag it, the next step needs it.
+void EndDrags()
+{
+  if (!UIDragDropRoot::root) return;
+  const std::vector<Object*> dragged = UIDragDropRoot::root->children();
+  for (Object* thing : dragged) {
+    const auto triggers = thing->GetAll<GuideTrigger>();
+    if (std::ranges::none_of(triggers, [](const auto& each) { return each->EnableStart; }))
+      thing->DestroyNow();
+  }
+}
+
 }  // namespace
 
 // Start and end
@@ -158,7 +170,7 @@ void BeginnerGuidance::CleanGuide()
 {
   IsBackTrack = false;
   ForgetStep();
-  if (UIDragDropRoot::root) UIDragDropRoot::root->Get<UIDragDropRoot>()->DestoryChildren();
+  EndDrags();
   Input::multiTouch = true;
   CloseAnyPopUIIfPossible();
   if (Session::Available()) ShowMainUI();

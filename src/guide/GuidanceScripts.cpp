@@ -250,9 +250,12 @@ void BeginnerGuidance::closeBuildingWorkmenIfPossible(const Row& guide)
   TellServer(guide->guideGroup, guide->step);
 }
 
-// The player may have filled them with something else.
+// The player may have filled them with something else, or he left the game when he had put the biscuits in.
 void BeginnerGuidance::ifTraysAreFullGoOn(const Row& guide)
 {
+  const auto workshop = FindWorkshop(guide->parentLevel);
+  const bool isBaking = workshop && workshop->slotQueue->isWorking();
+  if (isBaking && IsCompleted(guide->guideGroup, guide->step)) return End(guide);
   StartRoutine(WatchTrays(guide));
 }
 

@@ -206,7 +206,13 @@ bool BeginnerGuidance::Simulate(const std::string& path, const std::string& even
 
 Routine BeginnerGuidance::guiAndInstructor(Row guide)
 {
+  constexpr float pause = 0.5f;
   const Ref<TownStay> stay = TownStay::Now();
+  // The last lesson may have ended in another window, and the player still looks at what it has shown.
+  while (stay && IsShown(guide) && !IsOpen(guide->endUIPanel) &&
+         (WayBack::isBusy() || WayBack::isLedElsewhere()))
+    co_await Seconds(pause);
+  if (!stay || !IsShown(guide)) co_return;
   if (!IsOpen(guide->endUIPanel))
     UIModule::Instance()->GetWindow(guide->endUIPanel)->SetPanelMode(PanelMode::PopUp, true, true)->Open();
   while (stay && !IsOpen(guide->endUIPanel)) co_await EndOfFrame();

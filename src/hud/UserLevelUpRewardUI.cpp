@@ -37,6 +37,7 @@ void UserLevelUpRewardUI::AddPopopEvent(const UserExpChangedData& changedData)
 
 void UserLevelUpRewardUI::EnterTown()
 {
+  afterwards = {};
   if (!DataManager::Instance()->Available()) return;
   // The server gives the rewards at once, so they have come with the town.
   given = UserDataManager::Instance()->UserLevel();
@@ -71,6 +72,7 @@ void UserLevelUpRewardUI::Pop(const std::string&, const Args&)
 void UserLevelUpRewardUI::OnOpen(const Args& args)
 {
   m_IsClosed = false;
+  if (const auto finished = PopupProxy::Instance()->TakeFinished()) afterwards = finished;
   stay = TownStay::Now();
   SetLevels(args);
   StopOtherTools();
@@ -143,5 +145,7 @@ void UserLevelUpRewardUI::AfterClose()
   }
   TheNewFlowerPanel::Queue();
   ActivityManager::Instance()->OnUserLevelUp();
-  popups->StartPopUp({BeginnerGuidance::Instance(), &BeginnerGuidance::HandleLevelUp});
+  // When the player has just come home, the lessons haven't begun yet.
+  const Delegate<void()> levelUp(BeginnerGuidance::Instance(), &BeginnerGuidance::HandleLevelUp);
+  popups->StartPopUp(afterwards ? std::exchange(afterwards, {}) : levelUp);
 }

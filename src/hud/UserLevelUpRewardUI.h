@@ -39,6 +39,8 @@ class UserLevelUpRewardUI : public UserLevelUpTipUI {
   static inline int celebrated = 0;  // the highest level that was celebrated, or that he had at the login
   static inline int given = 0;       // up to this level, the rewards are in the depots
 
+  static inline Delegate<void()> afterwards;  // what waits for the end of the pop-ups
+
   bool m_IsClosed = true;
   Ref<TownStay> stay;
 };

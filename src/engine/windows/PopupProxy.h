@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <utility>
 
 #include "core/basics/Singleton.h"
 #include "platform/base/OrderedMap.h"
@@ -28,6 +29,8 @@ class PopupProxy : public SingletonProvider<PopupProxy> {
   void StartPopUp(const Delegate<void()>& finished = {});
   void CloseWindow(const std::string& windowName);
   void NewOrClear();
+  // For a pop-up that adds others after it has closed: it calls `StartPopUp` with the callback then.
+  Delegate<void()> TakeFinished() { return std::exchange(onFinished, {}); }
 
   const std::string& CurrentPanelName() const { return m_CurPanelname; }
   PopupPriority CurrentPanelPriority() const { return m_CurPanelPriority; }

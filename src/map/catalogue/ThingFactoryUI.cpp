@@ -34,6 +34,7 @@
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/ScrollView.h"
 #include "shop/FlowerShopCtrller.h"
+#include "ui/drag/UIDragDropRoot.h"
 #include "ui/tips/UITipHelper.h"
 
 REFLECT(ThingFactoryUI, UIBasePanel, xxVTS, tab, tabSec, item, m_LBCOCCoin, m_LBCollectionCoin,
@@ -318,6 +319,7 @@ void ThingFactoryUI::onDragOut(GameDragDropItem* icon, const PutItemPtr& put)
   UnpaidThing::Forget();
   icon->PushOperationalGrids(ShopFloorFor(*put));
   if (IsPaint(*put)) DecorationRun::Instance()->Begin(put);
+  icon->object()->Send("OnStart", icon->GuideTrigger);
   UIModule::Instance()->CloseWindow(WindowName::ThingFactoryUI);
 }
 
@@ -347,7 +349,10 @@ void ThingFactoryUI::OnDrop(GameDragDropItem* icon, Object* surface, const PutIt
 bool ThingFactoryUI::Drop(const PutItemPtr& put, const Grid& cell)
 {
   const int defId = put->itemDefId();
-  const auto done = [defId](const Ref<Object>&) { Messenger::Broadcast(GuideEvent::ThingCreate, {defId}); };
+  const auto done = [defId](const Ref<Object>&) {
+    if (UIDragDropRoot::root) UIDragDropRoot::root->Send("OnClick");
+    Messenger::Broadcast(GuideEvent::ThingCreate, {defId});
+  };
   if (!UtilityItemManager::Instance()->DropThing(nullptr, put, done, cell)) return false;
   // Players often place several of these, so open the shop again until the limit is reached. After a tree it
   // always opens.

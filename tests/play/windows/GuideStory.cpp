@@ -7,13 +7,17 @@
 
 #include "building/ConstructionManager.h"
 #include "core/news/Messenger.h"
+#include "core/time/ServerTime.h"
 #include "engine/windows/UIModule.h"
+#include "farm/PlantRequests.h"
 #include "gallery/Finger.h"
 #include "guide/BeginnerGuidance.h"
 #include "guide/GuidanceTip.h"
 #include "guide/InstructorGuidance.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/MapCtrller.h"
+#include "net/AppData.h"
+#include "net/RequestPacker.h"
 #include "orders/letters/TrackProxy.h"
 #include "platform/device/Preferences.h"
 #include "platform/drawing/Screen.h"
@@ -324,6 +328,51 @@ TEST_F(GuideStory, ShowsTheFirstTrain)
   ASSERT_TRUE(Reaches("14/3"));
   ASSERT_TRUE(game.Tap("UI Root/TrainStationPanel/CenterAnchor/Normal/TrainOrder/children_1/Open/Sprite"));
   EXPECT_TRUE(game.Until([] { return BeginnerGuidance::Instance()->IsCompleted(14, 3); }));
+  // June explains the collection when the player has seen what the wagon wants.
+  game.Rest(5);
+  EXPECT_TRUE(game.TakePicture("guide 14-3 wagon"));
+  EXPECT_TRUE(game.Misses("CollectorPanel"));
+  ASSERT_TRUE(game.Tap("UI Root/TrainStationPanel/CenterAnchor/Close"));
+  ASSERT_TRUE(game.Sees("CollectorPanel"));
+  EXPECT_TRUE(Reaches("23/1"));
+}
+
+// The player has reached levels 4 and 5 in another town. At home he sees the new flower before June speaks.
+TEST_F(GuideStory, WaitsForTheCelebrationAtHome)
+{
+  const auto isIn = [&](GameMode town) {
+    return game.Until(
+        [=] { return DataManager::Instance()->Mode() == town && RequestPacker::CanSendPacket; });
+  };
+  const auto reachesElsewhere = [&](int level, int exp, const std::string& learned) {
+    Json records;
+    records["profileInfoList"]["210"]["info"] = learned;
+    records["profile"]["exp"] = exp;
+    if (!game.LogIn("June", {.level = level, .items = {{coins, 5000}}, .records = records})) return false;
+    DataManager::Instance()->EnterVisit(neighbour, 0);
+    if (!isIn(GameMode::Other)) return false;
+    std::make_shared<PlantHarvestReq>(AppData::USER_ID, Grid(48, 54), ServerTime::Now())->Do();
+    game.Rest(1);
+    DataManager::Instance()->ExitVisit();
+    return isIn(GameMode::Self) && game.Tap("UI Root/UserLevelUpRewardUI/Root/Frame/Ok");
+  };
+  ASSERT_TRUE(reachesElsewhere(3, 649, R"(["5_1","6_2","12_2","17_1"])"));
+  ASSERT_TRUE(game.Sees("TheNewFlowerPanel"));
+  game.Rest(2);
+  game.TakePicture("guide flowers at home");
+  const auto june = Scene::FindComponent<InstructorGuidance>();
+  EXPECT_FALSE(june && june->Box->object()->activeInScene()) << "she speaks behind the window";
+  ASSERT_TRUE(game.Tap("UI Root/TheNewFlowerPanel/Frame/Ok"));
+  EXPECT_TRUE(Reaches("8/1"));
+  ASSERT_TRUE(game.Leave());
+
+  // The first train arrives when he can see it.
+  ASSERT_TRUE(reachesElsewhere(7, 3499, R"(["12_2","13_1"])"));
+  ASSERT_TRUE(game.Sees("TheNewFlowerPanel"));
+  game.Rest(2);
+  EXPECT_EQ(Step(), "");
+  ASSERT_TRUE(game.Tap("UI Root/TheNewFlowerPanel/Frame/Ok"));
+  EXPECT_TRUE(Reaches("14/2"));
 }
 
 // At some levels June explains something more.
@@ -879,6 +928,45 @@ TEST_F(GuideStory, GoesOnWithAnUnfinishedLesson)
   ASSERT_TRUE(comesBack());
   ASSERT_TRUE(Reaches("4/4"));
   while (Step() != "4/6") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+  ASSERT_TRUE(comesBack());
+  ASSERT_TRUE(Reaches("4/4"));
+  ASSERT_TRUE(game.Tap(bakery));
+  ASSERT_TRUE(Reaches("4/6")) << "the biscuits are in the oven";
+  while (Step() != "4/7") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Reaches("16/1"));
+  ASSERT_TRUE(comesBack());
+  EXPECT_TRUE(Reaches("16/1"));
+}
+
+// Other tables may end a step when the player takes a thing out of the shop, and the next when it stands.
+TEST_F(GuideStory, LeavesTheThingInHisHand)
+{
+  constexpr int hive = 25020001;
+  ASSERT_TRUE(IsBack(5, R"(["8_1","8_2"])"));
+  ASSERT_TRUE(Reaches("10/2"));
+  const auto steps = BeginnerGuidance::Instance()->FindStepsByGroup(10);
+  const std::vector<Vd_game_guideConfig> written{*steps[1], *steps[2]};
+  steps[1]->endBehaviour = "OnStart";
+  *steps[2] = {.indexId = written[1].indexId, .guideGroup = 10, .step = 3, .guideType = 11, .next = -1};
+  steps[2]->endTargetDisplay = "DragDropRoot";
+  steps[2]->endBehaviour = "OnClick";
+  BeginnerGuidance::Instance()->ShowGuide(steps[1]);
+  game.Rest(1);
+  const Grid place(64, 64);
+  ASSERT_TRUE(game.Press(shopOf + "25020001/Icon"));
+  ASSERT_TRUE(game.MoveTo(place));
+  game.Rest(1);
+  game.TakePicture("guide in his hand");
+  EXPECT_EQ(Step(), "10/3");
+  EXPECT_TRUE(BeginnerGuidance::Instance()->IsCompleted(10, 2));
+  EXPECT_FALSE(BeginnerGuidance::Instance()->IsCompleted(10, 3));
+  ASSERT_TRUE(game.MoveTo(place));  // the map has moved, as the finger was near the edge
+  game.Lift();
+  game.Rest(1);
+  EXPECT_TRUE(BeginnerGuidance::FindThingOnMap(hive));
+  EXPECT_TRUE(BeginnerGuidance::Instance()->IsCompleted(10, 3));
+  for (int i = 0; i < 2; i++) *steps[i + 1] = written[i];
 }
 
 // What lies behind her doesn't react. The town can still be moved there.

@@ -31,6 +31,7 @@ using KelEngine::UI::UIModule;
 
 void UserLevelUpRewardUI::AddPopopEvent(const UserExpChangedData& changedData)
 {
+  reached = std::max(reached, changedData.newLevel);
   celebrated = std::min(celebrated, changedData.oldLevel);
   Queue();
 }
@@ -40,14 +41,9 @@ void UserLevelUpRewardUI::EnterTown()
   afterwards = {};
   if (!DataManager::Instance()->Available()) return;
   // The server gives the rewards at once, so they have come with the town.
-  given = UserDataManager::Instance()->UserLevel();
+  given = reached = UserDataManager::Instance()->UserLevel();
   if (!DataManager::IsGameLoggedIn) celebrated = given;
   if (HasNewLevel()) Queue();
-}
-
-bool UserLevelUpRewardUI::HasNewLevel()
-{
-  return UserDataManager::Instance()->UserLevel() > celebrated;
 }
 
 void UserLevelUpRewardUI::Queue()
@@ -64,9 +60,7 @@ void UserLevelUpRewardUI::Pop(const std::string&, const Args&)
   if (UIModule::Instance()->IsOpen(WindowName::UserLevelUpRewardUI)) return;
   // Let the player finish what he is doing with his finger, for example a sweep over ripe flowers.
   if (!Input::touches.empty()) return Defer::Frames(1, {TownStay::Now(), [] { Pop({}, {}); }});
-  UIModule::Instance()
-      ->GetWindow(WindowName::UserLevelUpRewardUI)
-      ->Open({UserDataManager::Instance()->UserLevel(), celebrated});
+  UIModule::Instance()->GetWindow(WindowName::UserLevelUpRewardUI)->Open({reached, celebrated});
 }
 
 void UserLevelUpRewardUI::OnOpen(const Args& args)

@@ -34,8 +34,9 @@ class UserLevelUpRewardUI : public UserLevelUpTipUI {
   void __GetRewards();
   static void AfterClose();
 
-  static bool HasNewLevel();
+  static bool HasNewLevel() { return reached > celebrated; }
 
+  static inline int reached = 0;     // the highest level of which this class was told
   static inline int celebrated = 0;  // the highest level that was celebrated, or that he had at the login
   static inline int given = 0;       // up to this level, the rewards are in the depots
 

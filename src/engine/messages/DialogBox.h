@@ -19,7 +19,7 @@ class DialogBox : public Component {
   int ButtonsHeight = 84;           // the part of them that isn't shown without buttons
 
   void Go(const DialogParam& param);
-  void Leave();  // as with a tap beside it; does nothing when the player must choose a button
+  void Leave();  // as with a tap beside it, or else with the button that says no; never confirms anything
 
  private:
   void ShowMessage(const DialogParam& param);

@@ -6,8 +6,6 @@
 #include "config/ConfigManager.h"
 #include "config/data/buildings.h"
 #include "config/data/items.h"
-#include "core/news/Session.h"
-#include "core/time/Defer.h"
 #include "core/time/TownStay.h"
 #include "engine/windows/OpenPanelManager.h"
 #include "engine/windows/UIModule.h"
@@ -138,12 +136,12 @@ void UnpaidThing::Yes()
 {
   thing_->CheckPlace();
   if (thing_->canPut()) {
-    object()->Destroy();
+    Forget();
     if (buy_(item_, cell_)) OfferNext(item_, cell_, buy_, step_);
     return;
   }
   for (const auto& marks : object()->GetInChildren<CellMarks>()) marks->StressReason();
-  Defer::Frames(1, {this, &UnpaidThing::Ask});  // wait a frame, as the bar closes after each answer
+  Ask();
 }
 
 void UnpaidThing::OfferNext(const PutItemPtr& item, const Grid& cell, Buy buy, const Grid& step)
@@ -159,11 +157,7 @@ void UnpaidThing::OfferNext(const PutItemPtr& item, const Grid& cell, Buy buy, c
   for (const Grid& way : steps) {
     const Grid next = cell + way;
     if (rules.CanPut(defId, next, item->orient(), {}) != 0) continue;
-    const auto piece = std::dynamic_pointer_cast<PutItem>(item->Clone({}));
-    // Wait until the bar of this piece has closed.
-    return Defer::Frames(2, [piece, next, way, buy] {
-      if (Session::Available()) Offer(piece, next, buy, way);
-    });
+    return Offer(std::dynamic_pointer_cast<PutItem>(item->Clone({})), next, buy, way);
   }
 }
 

@@ -231,6 +231,10 @@ void ManipulateUI::OnLevelUnlockOpened()
 
 void ManipulateUI::HandleYes(Object*)
 {
+  // After each piece of a path the bar offers the next one. A double tap buys only one of them.
+  constexpr double doubleTap = 0.18;
+  if (Clock::realTime - saidYes < doubleTap) return;
+  saidYes = Clock::realTime;
   CloseWith(yesCallback);
 }
 
@@ -243,7 +247,7 @@ void ManipulateUI::CloseWith(Action& action)
 {
   isSelfClose = true;
   std::exchange(action, {})();
-  Close();
+  if (isSelfClose) Close();  // otherwise the callback has opened the bar again, with the next question
 }
 
 // When something else closes the bar, that means "no". Unless `isContinually` is set, `noCallback` is called

@@ -61,5 +61,6 @@ class ManipulateUI : public UIBasePanel {
   bool isRotate = false, isRecycle = false;
   Action fromThingCallback, yesCallback, noCallback;
   bool isContinually = false, isSelfClose = false;
+  double saidYes = -1;
   Routine co;
 };

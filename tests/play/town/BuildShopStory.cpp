@@ -8,6 +8,7 @@
 #include "customers/NPCCtrller2.h"
 #include "customers/NPCManager2.h"
 #include "engine/messages/GlobalBubble.h"
+#include "gallery/Finger.h"
 #include "items/town/BuildingProxy.h"
 #include "map/catalogue/GameDragDropItem.h"
 #include "map/catalogue/HintManager.h"
@@ -249,6 +250,33 @@ TEST_F(BuildShopStory, LaysAPath)
   game.Rest(1);
   EXPECT_EQ(Count(path), before + 3);
   EXPECT_TRUE(game.Misses("ManipulateUI"));
+}
+
+// Each tap buys a piece, also at a quick pace. But a double tap buys only one.
+TEST_F(BuildShopStory, LaysAPathQuickly)
+{
+  constexpr int path = 22010003;
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(game.Tap(Tab("6_fs_tab_icon_decoration")));
+  game.Rest(0.5);
+  const std::string list = shop + "6_fs_tab_icon_decoration/tabs/1_fs_button_class_wattle/Grid/";
+  ASSERT_TRUE(game.Tap(list + std::to_string(path) + "/Icon"));
+  ASSERT_TRUE(game.Sees("ManipulateUI"));
+  game.Rest(1);
+  const auto yes = Finger::Find(*Scene::Find(bar + "BuyItem/Box/Yes")).point;
+  ASSERT_TRUE(yes);
+  const auto tap = [&](int times, int framesBetween) {
+    const size_t before = Count(path);
+    for (int i = 0; i < times; i++) {
+      Finger::Tap(*yes);
+      for (int frame = 0; frame < framesBetween; frame++) Scene::Step();
+    }
+    game.Rest(1);
+    return Count(path) - before;
+  };
+  for (const int frames : {4, 6, 9}) EXPECT_EQ(tap(5, frames), 5u) << frames;
+  EXPECT_EQ(tap(2, 2), 1u);
 }
 
 // A piece of a fence turns when the player puts it round a corner.

@@ -126,9 +126,9 @@ class ThingCtrller : public Component, public ISortableThing, public Listener {
   bool m_IsCheckMove = false;
   bool isLongPress = false;  // too long for a tap
   Vec2 m_LastPressPosition;
-  bool followsFinger = false;  // from the first movement of a drag on
-  Vec2 offset;                 // from the finger to the first cell
-  std::optional<Grid> over;    // the cell below it while it is dragged
+  Vec2 grip;                 // the point of the map where the finger has lifted it
+  Vec2 offset;               // from the finger to the first cell
+  std::optional<Grid> over;  // the cell below it while it is dragged
   float lift = 0;
   Ref<SelectedShineAnimation> hlAnim;
   Ref<CellMarks> marks;

@@ -58,8 +58,7 @@ void ThingCtrller::enterManipulate()
   over = {};
   lift = 0;
   m_isUnderManipulate = true;
-  followsFinger = false;
-  m_LastPressPosition = Input::AveragePosition();
+  grip = MapCtrller::I->ScreenToWorldPoint(Input::AveragePosition());
   TouchItems::onInputUpdate.AddOnce({this, &ThingCtrller::updateThingPosition});
   OnDragStart();
 }
@@ -81,8 +80,11 @@ Vec3 ThingCtrller::calculateNewPos() const
 void ThingCtrller::updateThingPosition()
 {
   if (!put || !MapCtrller::I) return;
-  // The finger holds the middle of the thing. Until it moves, the thing stays over its own place.
-  followsFinger = followsFinger || HasFingerStrayed();
+  // The finger holds the middle of the thing. But near the point where it has lifted the thing, the thing is
+  // over its own place.
+  static const float halfCell = Grid(1, 0).Position().length() / 2;
+  const Vec2 way = MapCtrller::I->ScreenToWorldPoint(Input::AveragePosition()) - grip;
+  const bool followsFinger = way.length() > halfCell;
   const Vec3 held = calculateNewPos();
   const Grid cell = followsFinger
                         ? MapCtrller::I->WorldPosToGrid(held, UtilityItemManager::ItemConstrainGrids(*put))

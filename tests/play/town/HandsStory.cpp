@@ -162,7 +162,8 @@ TEST_F(HandsStory, LiftsNothingWhileScrolling)
   EXPECT_FALSE(isLifted);
 }
 
-// A held thing stays at its place until the finger moves, also when the finger isn't on its middle.
+// A held thing stays at its place until the finger moves, also when the finger isn't on its middle. It
+// returns there with the finger.
 TEST_F(HandsStory, MovesNothingWhileTheFingerRests)
 {
   Game game(server, folder / "june");
@@ -174,6 +175,14 @@ TEST_F(HandsStory, MovesNothingWhileTheFingerRests)
     Hand hand(MiddleOf({68, 64}));
     game.Rest(1);
     EXPECT_TRUE(MapStatus::Instance()->IsDraging());
+  }
+  game.Rest(0.5);
+  EXPECT_EQ(CellsOf(bakery), std::vector{Grid(68, 64)});
+  {
+    Hand hand(MiddleOf({68, 64}));
+    game.Rest(1);
+    hand.Over(MiddleOf({66, 66}));
+    hand.Over(MiddleOf({68, 64}));
   }
   game.Rest(0.5);
   EXPECT_EQ(CellsOf(bakery), std::vector{Grid(68, 64)});

@@ -79,7 +79,7 @@ TEST_F(TouchesTest, ClickNothingThatHasJustCome)
   EXPECT_EQ(clicks({{0, 0}, {10, 0}}), "yes yes ");
   onClick(yes, [&] { Ui::ShowsNew(*yes); });
   EXPECT_EQ(clicks({{0, 0}, {10, 0}}), "yes ") << "the second question is new too";
-  EXPECT_EQ(clicks({{0, 0}, {100, 0}}), "yes yes ") << "somewhere else";
+  EXPECT_EQ(clicks({{0, 0}, {100, 0}}), "yes ") << "everywhere on it";
   onClick(yes, [&] { yes->SetActive(false); });
   EXPECT_EQ(clicks({{0, 0}, {10, 0}}), "yes ") << "the bin is back";
 }

@@ -53,14 +53,22 @@ Ref<Object> ObjectAt(Vec2 point)
   return top ? top->object() : Ref<Object>();
 }
 
+constexpr double longAgo = -100;
+
 // The place of the last tap, and what has come there since then.
 struct TappedPlace {
   Vec2 point;
-  Ref<Object> tapped;                            // as long as it is shown
-  Ref<Object> object;                            // what is there now
-  double changeTime = -100, ignoredTime = -100;  // when it came there, and when it last ignored a tap
+  Ref<Object> tapped;           // as long as it is shown
+  Ref<Object> object;           // what is there now
+  double changeTime = longAgo;  // when it came there
 };
 std::optional<TappedPlace> tappedPlace;
+
+// The last object that has begun to ask or show something else, and when.
+Ref<Object> question;
+double questionTime = longAgo;
+
+double ignoredTime = longAgo;  // when a tap was last ignored
 
 void WatchTappedPlace()
 {
@@ -196,8 +204,8 @@ void End(const Hold& hold, const Touch& touch)
     tappedPlace.reset();
   } else if (!hold.isTooEarly) {
     tappedPlace = {touch.position, pressed, ObjectAt(touch.position)};
-  } else if (tappedPlace) {
-    tappedPlace->ignoredTime = Clock::time;
+  } else {
+    ignoredTime = Clock::time;
   }
   if (hold.view) hold.view->Press(false);
   if (pressed) {
@@ -216,7 +224,7 @@ void End(const Hold& hold, const Touch& touch)
       lastClickTime = Clock::time;
     }
   }
-  if (isForGray && hold.gray) Ui::onGrayTap(hold.gray.get());
+  if (isForGray && hold.gray && !hold.isTooEarly) Ui::onGrayTap(hold.gray.get());
   if (!hold.isDragging) {
     lastTapTime = Clock::time;
     lastTapPlace = touch.position;
@@ -299,19 +307,18 @@ bool Ui::TakesTap(Vec2 point)
   // Somebody who taps on and on sees it later, but not later than after a second.
   constexpr double timeToSee = 0.4, pauseToSee = 0.3, longest = 1;
   WatchTappedPlace();
-  if (!tappedPlace) return true;
-  const double passed = Clock::time - tappedPlace->changeTime;
-  const bool isTappingOn = Clock::time - tappedPlace->ignoredTime < pauseToSee;
-  if (passed >= (isTappingOn ? longest : timeToSee)) return true;
+  const bool isTappingOn = Clock::time - ignoredTime < pauseToSee;
+  const double newSince = Clock::time - (isTappingOn ? longest : timeToSee);
+  if (question && questionTime > newSince && IsIn(ObjectAt(point), *question)) return false;
+  if (!tappedPlace || tappedPlace->changeTime <= newSince) return true;
   const bool isElsewhere = (point - tappedPlace->point).length() * pixelSize() > doubleTapReach;
   return isElsewhere || (tappedPlace->tapped && ObjectAt(point) == tappedPlace->tapped);
 }
 
-void Ui::ShowsNew(const Object& object)
+void Ui::ShowsNew(Object& object)
 {
-  if (!tappedPlace || !IsIn(tappedPlace->tapped, object)) return;
-  tappedPlace->tapped = {};
-  tappedPlace->changeTime = Clock::time;
+  question = &object;
+  questionTime = Clock::time;
 }
 
 bool Ui::IsDoubleTap()
@@ -355,6 +362,8 @@ void Ui::Clear()
   aroundClick = {};
   controllerInput = true;
   tappedPlace.reset();
+  question = {};
+  questionTime = ignoredTime = longAgo;
   lastClickTime = lastTapTime = -1;  // the clock starts again in the next test
   wasSecondClick = false;
 }

@@ -39,9 +39,9 @@ struct Ui {
   // Whether a touch that begins at this point can be a tap. If something else has just come to the place of
   // the last tap, the player can't have seen it yet. So it doesn't react to the second half of a double tap.
   static bool TakesTap(Vec2 point);
-  // Call this when an object stays but asks or shows something else, for example the next question. Then it
-  // also counts as something that has just come.
-  static void ShowsNew(const Object& object);
+  // Call this when an object asks a question, or begins to show something else. The player must read it
+  // first. So for a moment nothing in it takes a tap, also far from the last tap.
+  static void ShowsNew(Object& object);
   // During a click: whether it came so soon after another one at the same place that it may belong to a
   // double tap.
   static bool IsDoubleTap();

@@ -245,6 +245,7 @@ std::string Player::AskWhy(const Target& gray)
 {
   const auto point = PointOf(gray);
   if (!point) return gray.name + " isn't there";
+  Until([&] { return Ui::TakesTap(*point); });
   GlobalBubble::I->MsgLabel->SetText("");
   Finger::Tap(*point);
   Rest(0.2);

@@ -28,6 +28,7 @@ void ScissorUIItem::OnClone(UIDragDropItem* me, UIDragDropItem*)
   itemType = source->itemType;
   stopDragCallback = source->stopDragCallback;
   finger_ = {};
+  if (!Input::touches.empty()) finger_.Way(Input::touches[0].start);  // a quick finger is already far away
   cut_ = 0;
   refused_.reset();
   object()->localScale = {1.2f, 1.2f, 1};

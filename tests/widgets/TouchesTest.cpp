@@ -138,6 +138,12 @@ TEST_F(TouchesTest, TellADragFromATap)
   heard.clear();
   Drag({-200, 0}, {200, 0});
   EXPECT_EQ(heard, "a down, a start, a up, b drop, a end, ");
+  heard.clear();
+  Put({-200, 0});
+  Put({200, 0});
+  Input::Put(0, {});
+  for (int i = 0; i < 3; i++) Frame();
+  EXPECT_EQ(heard, "a down, a start, a up, b drop, a end, ") << "all between two frames";
 }
 
 TEST_F(TouchesTest, EndForAWidgetThatIsHiddenUnderTheFinger)

@@ -20,8 +20,8 @@ namespace {
 
 constexpr int mouseFinger = -1;
 
-// An event of a finger. If a finger is pressed and lifted in the same frame, it counts as pressed for one
-// frame.
+// An event of a finger. If a finger is pressed, moved and lifted within a frame, this takes three frames. So
+// a drag always begins at the right place, and gets its last part.
 struct Move {
   int finger;
   std::optional<Vec2> position;
@@ -118,11 +118,12 @@ bool Apply(const Move& move)
     return true;
   }
   if (move.position) {
+    if (touch->hasBegun && *move.position != touch->position) return false;
     touch->delta += *move.position - touch->position;
     touch->position = *move.position;
     return true;
   }
-  if (touch->hasBegun) return false;
+  if (touch->hasBegun || touch->delta != Vec2()) return false;
   Input::lifted.push_back(*touch);
   touches.erase(touch);
   return true;

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "core/grid/MapMath.h"
 #include "core/time/ServerTime.h"
 #include "engine/messages/GlobalBubble.h"
 #include "engine/windows/UIModule.h"
@@ -11,6 +12,7 @@
 #include "farm/LandCtrller.h"
 #include "gallery/Finger.h"
 #include "items/town/UserDataManager.h"
+#include "platform/input/Input.h"
 #include "platform/input/TouchCamera.h"
 #include "platform/widgets/Label.h"
 #include "session/DataManager.h"
@@ -206,6 +208,23 @@ TEST_F(GrowingStory, FeelsAFingerOnTheFlowers)
   game.Rest(1);
   ASSERT_TRUE(game.Swipe({seeds + "Seed1", beds[3], beds[5]}));
   EXPECT_EQ(Growing(), 6u);
+}
+
+// The finger touches the scissors, passes the bed and is lifted, all between two frames.
+TEST_F(GrowingStory, CutsWithAFlick)
+{
+  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(Open(beds[1]));
+  game.Rest(1);
+  const size_t before = Growing();
+  const auto tool = Finger::Find(*Scene::Find(scissors)).point;
+  ASSERT_TRUE(tool);
+  const Vec2 bed = MapMath::MapCamera()->WorldToScreen(Vec3((beds[1] + Grid(1, 1)).Position())).xy();
+  Input::Put(1, *tool);
+  Input::Put(1, bed + (bed - *tool));
+  Input::Put(1, {});
+  game.Rest(1);
+  EXPECT_LT(Growing(), before);
 }
 
 // Each row hides a part of the next one.

@@ -82,6 +82,14 @@ TEST_F(TouchesTest, ClickNothingThatHasJustCome)
   EXPECT_EQ(clicks({{0, 0}, {100, 0}}), "yes ") << "everywhere on it";
   onClick(yes, [&] { yes->SetActive(false); });
   EXPECT_EQ(clicks({{0, 0}, {10, 0}}), "yes ") << "the bin is back";
+  const auto gray = AddBox("gray", yes, {100, 0}, 50, 50, 6);
+  gray->Get<Collider>()->SetEnabled(false);
+  gray->Get<Sprite>()->color = {0, 1, 1, 1};
+  Ui::onGrayTap = Delegate<void(Object*)>([&](Object* who) { clicked += who->name + " "; });
+  yes->SetActive(true);
+  Ui::ShowsNew(*yes);
+  EXPECT_EQ(clicks({{100, 0}}), "");
+  EXPECT_EQ(clicks({{100, 0}}), "gray ");
 }
 
 TEST_F(TouchesTest, ReachAllHandlersThoughOneFails)

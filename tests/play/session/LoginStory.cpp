@@ -112,7 +112,7 @@ TEST_F(LoginStory, TellsThatTheServerIsSilentAtTheLogin)
   EXPECT_TRUE(isWaiting);
   EXPECT_FALSE(loading->Mum->enabled());
   server.Restart();
-  ASSERT_TRUE(Finger::Tap(dialog->path() + "/Box/Confirm"));
+  ASSERT_TRUE(game.Until([&] { return Finger::Tap(dialog->path() + "/Box/Confirm"); }));
   ASSERT_TRUE(game.Until([&] { return !dialog->activeInScene() && Game::IsLoginOpen(); }));
   EXPECT_TRUE(game.LogIn("June"));
 }

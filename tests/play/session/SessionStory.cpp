@@ -133,7 +133,7 @@ TEST_F(SessionStory, TellsWhenTheAccountPlaysElsewhere)
   const std::string message = ConfigManagerExt::GetTextByConfigId("common_hint_account");
   EXPECT_NE(GlobalBubble::I->Dialog->Message->text().find(message), std::string::npos);
   EXPECT_TRUE(Game::TakePicture("elsewhere"));
-  ASSERT_TRUE(Finger::Tap(dialog->path() + "/Box/Confirm"));
+  ASSERT_TRUE(game.Until([&] { return Finger::Tap(dialog->path() + "/Box/Confirm"); }));
   ASSERT_TRUE(game.Until(Game::IsLoginOpen));
   ASSERT_TRUE(game.LogIn("June"));
 }

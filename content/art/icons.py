@@ -88,10 +88,11 @@ def standing(name, picture):
 
 
 def all_goods():
-    """The pictures of all goods that can be sold. Each is 88 pixels large, with its middle at (0, 0)."""
+    """The pictures of all goods, and of gems and pieces, which the mine gives too. Each is 88 pixels large, with its
+    middle at (0, 0)."""
     drawn = {thing: emoji(picture, 0, 0, 88) for thing, picture in named_pictures().items()}
     drawn |= {thing: moved(-44, -44, picture, 88 / SIDE) for thing, picture in WARES.items()}
-    return {thing: picture for thing, picture in drawn.items() if thing[0] == "4"}
+    return {thing: picture for thing, picture in drawn.items() if thing.startswith(("4", "10", "12"))}
 
 
 def goods():
@@ -104,10 +105,12 @@ def goods():
 
 
 def carried():
-    """The wrapped flowers that customers carry away: three flowers in paper with strong lines."""
-    pictures, places = all_goods(), ((38, 50, 0.82), (90, 50, 0.82), (64, 40, 1.02))
-    bunch = lambda flower: "".join(moved(x, y, pictures[flower], size) for x, y, size in places)
-    return wrapping.pictures(line=7) + [standing(f"{row['id']}fs", bunch(row["id"])) for row in rows("flowers")]
+    """What customers carry away in paper with strong lines: three flowers or fruits."""
+    places = ((38, 50, 0.82), (90, 50, 0.82), (64, 40, 1.02))
+    bunch = lambda picture: "".join(moved(x, y, picture, size) for x, y, size in places)
+    return wrapping.pictures(line=7) + [
+        standing(f"{thing}fs", bunch(picture)) for thing, picture in all_goods().items() if thing.startswith("40")
+    ]
 
 
 def gifts():

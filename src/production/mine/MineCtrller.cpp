@@ -61,6 +61,7 @@ void MineCtrller::RefreshBubbles()
     const Ref<MapSprite> picture = bubble->Find("TheBubble/Sprite")
                                        ? bubble->Find("TheBubble/Sprite")->Get<MapSprite>()
                                        : Ref<MapSprite>();
+    if (picture) picture->image = nullptr;  // a thing without a picture must not show that of the last find
     AssetUtility::GetGoodsSprite(info->Rewards[i]->itemDefId, [picture](const TexturePtr& texture) {
       if (picture) picture->image = MapSprite::FromTexture(texture, Pivot::Center);
     });

@@ -31,6 +31,11 @@ using KelEngine::KEngineExtensions;
 
 namespace {
 
+bool IsWithered(const TreeInfoPtr& tree)
+{
+  return tree && tree->GetStatus() == TreeInfo::TreeStatus::DieAway;
+}
+
 bool CanAskForWater(const TreeInfo& tree)
 {
   return tree.tree->reviveCount > 0 && !tree.IsTreeReviveUserValid() && !tree.IsMarkAsRequestSent();
@@ -94,6 +99,14 @@ void TreeUI::PlaceAdvice(float toolsAboveTree)
   place.x = std::clamp(place.x, -side, side);
 }
 
+void TreeUI::Update()
+{
+  if (!CurrTree) return;
+  if (!IsWithered(CurrTree)) return Close();
+  const bool isShown = Session::Available() && Tools->object()->activeSelf();
+  if (isShown && Seek->object()->activeSelf() != CanAskForWater(*CurrTree)) showMine();
+}
+
 // Shows the tools again after one was released beside the tree.
 void TreeUI::TryAgain()
 {
@@ -125,7 +138,7 @@ void TreeUI::Show(bool axe, bool seek, bool kettle)
 
 void TreeUI::showMine()
 {
-  const bool isWithered = CurrTree && CurrTree->GetStatus() == TreeInfo::TreeStatus::DieAway;
+  const bool isWithered = IsWithered(CurrTree);
   const bool canAsk = isWithered && CanAskForWater(*CurrTree);
   Show(isWithered, canAsk, false);
   Advice->SetActive(isWithered);
@@ -143,7 +156,7 @@ void TreeUI::showMine()
 // tree is and closes.
 void TreeUI::TellHowItIs()
 {
-  const bool isWithered = CurrTree && CurrTree->GetStatus() == TreeInfo::TreeStatus::DieAway;
+  const bool isWithered = IsWithered(CurrTree);
   const bool isAskedFor = isWithered && CurrTree->IsMarkAsRequestSent();
   if (CurrTree && !isAskedFor) Tell::Message(isWithered ? "tree_hint_notAsked" : "tree_hint_well");
   Close();
@@ -151,8 +164,7 @@ void TreeUI::TellHowItIs()
 
 bool TreeUI::showOthers()
 {
-  const bool isThirsty =
-      CurrTree && CurrTree->GetStatus() == TreeInfo::TreeStatus::DieAway && CurrTree->IsMarkAsRequestSent();
+  const bool isThirsty = IsWithered(CurrTree) && CurrTree->IsMarkAsRequestSent();
   const bool isOpen = FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000005);
   Show(false, false, isThirsty && isOpen);
   Advice->SetActive(false);
@@ -171,6 +183,7 @@ void TreeUI::handleRemove(const TreeInfoPtr& tree)
 
 void TreeUI::Fell(const TreeInfoPtr& tree)
 {
+  if (!IsWithered(tree)) return Tell::Message("tree_hint_well");  // it was watered during the question
   const EntityData cost(tree->config->removeItemId, tree->config->removeItemQuantity);
   const auto fell = [this, tree](const Args&) {
     if (tree->IsWaitingReqForClearDrop) return;

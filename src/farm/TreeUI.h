@@ -21,6 +21,8 @@ class TreeUI : public UIBasePanel {
   void InitPanel() override;
   void OnOpen(const Args& args) override;
   void onClose() override;
+  // The tree can change while its tools are shown, for example when the robot waters it.
+  void Update() override;
 
  private:
   void Show(bool axe, bool seek, bool kettle);

@@ -3,8 +3,13 @@
 #include <sqlite3.h>
 
 #include "platform/base/Secret.h"
+#include "platform/device/Files.h"
 
 namespace {
+
+constexpr const char* whatToDo =
+    "\nThe saved towns are damaged. If you have a copy of this file, put it in its place. To begin with new "
+    "towns, move the file's folder away.";
 
 // Names the file, and what the player can do if it is damaged.
 std::string Reason(sqlite3* database)
@@ -12,10 +17,7 @@ std::string Reason(sqlite3* database)
   const int code = sqlite3_errcode(database);
   const std::string reason =
       std::string(sqlite3_db_filename(database, "main")) + ": " + sqlite3_errmsg(database);
-  if (code != SQLITE_NOTADB && code != SQLITE_CORRUPT) return reason;
-  return reason +
-         "\nThe saved towns are damaged. If you have a copy of this file, put it in its place. To begin with "
-         "new towns, move the file's folder away.";
+  return code == SQLITE_NOTADB || code == SQLITE_CORRUPT ? reason + whatToDo : reason;
 }
 
 }  // namespace
@@ -61,6 +63,8 @@ class Store::Query {
 
 Store::Store(const std::string& file)
 {
+  // SQLite would take an empty file for a new one.
+  if (Files::Exists(file) && Files::Length(file) == 0) throw Failure(file + ": file is empty" + whatToDo);
   if (sqlite3_open(file.c_str(), &database_) != SQLITE_OK) throw Failure("can't open " + file);
   if (sqlite3_db_readonly(database_, "main") == 1) throw Failure(file + " can't be written");
   sqlite3_busy_timeout(database_, 5000);  // wait if another process is using the file

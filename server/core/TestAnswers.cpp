@@ -5,6 +5,8 @@
 
 namespace {
 
+constexpr int broken = -1;  // instead of a code: an error that isn't a refusal
+
 struct TestNotes {
   int count = 0;
   REFLECTED_RECORD
@@ -46,6 +48,7 @@ Reply Write(const Call& call)
                     {"writers", writers},
                     {"pages", call.world.SharedKeys<TestPage>()},
                     {"number", call.world.NewNumber()}};
+  if (call.Number(2) == broken) throw std::runtime_error("it was asked to");
   if (call.Number(2) != 0) throw Refused{call.Number(2)};
   return reply;
 }
@@ -83,7 +86,6 @@ Reply Look(const Call& call)
 
 void WriteWhenAsked(Neighbour& neighbour)
 {
-  constexpr int broken = -1;
   auto* request = neighbour.world.FindShared<TestRequest>(std::to_string(neighbour.userId));
   if (!request) return;
   request->steps.push_back(neighbour.until - neighbour.from);

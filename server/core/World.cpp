@@ -6,6 +6,7 @@
 
 #include "config/data/player.h"
 #include "net/records/people.h"
+#include "platform/base/Log.h"
 #include "platform/base/Text.h"
 #include "platform/device/Files.h"
 #include "server/core/PlayerLanguage.h"
@@ -66,14 +67,28 @@ void World::RunAt(int moment, const std::function<void()>& step)
   moment_.reset();
 }
 
+// A town that can't be read stays in the file, but its player or neighbour begins anew.
+std::unique_ptr<Town> World::Load(int userId)
+{
+  const auto saved = store.LoadTown(userId);
+  if (!saved) return nullptr;
+  try {
+    return std::make_unique<Town>(data, *saved);
+  } catch (const std::exception& error) {
+    const std::string number = std::to_string(userId);
+    Log::Write(Log::Level::Error, "town " + number + " is saved as -" + number + " now: " + error.what());
+    store.PutAside(userId);
+    return nullptr;
+  }
+}
+
 const Town* World::Look(int userId)
 {
   auto& [town, isChanged] = held_[userId];
   if (town) return town.get();
+  town = Load(userId);
   const auto neighbour = neighbours_.find(userId);
-  if (const auto saved = store.LoadTown(userId)) {
-    town = std::make_unique<Town>(data, *saved);
-  } else if (neighbour != neighbours_.end()) {
+  if (!town && neighbour != neighbours_.end()) {
     town = std::make_unique<Town>(neighbour->second.Found(data, userId, now()));
     Introduce(*town);
   }

@@ -91,6 +91,7 @@ class World {
     std::unique_ptr<Town> town;
     bool isChanged = false;
   };
+  std::unique_ptr<Town> Load(int userId);
   void Introduce(Town& town);
   std::string ShortName(const std::string& typed) const;  // the beginning that fits into a town's name
 

@@ -156,21 +156,6 @@ Json Exchange::Run(const Json& call, const Session& session, int number)
   return std::move(*answer);
 }
 
-// A town that can't be read stays in the file, but its player begins anew.
-bool Exchange::HasTown(int userId)
-{
-  try {
-    return world_.Look(userId) != nullptr;
-  } catch (const Store::Failure&) {
-    throw;
-  } catch (const std::exception& error) {
-    const std::string number = std::to_string(userId);
-    Log::Write(Log::Level::Error, "town " + number + " is saved as -" + number + " now: " + error.what());
-    world_.store.PutAside(userId);
-    return false;
-  }
-}
-
 // The player logs in by a name, or by an account of the account service. Names have no passwords, because the
 // server listens only on this machine.
 Json Exchange::LogIn(const Json& parameters)
@@ -181,7 +166,7 @@ Json Exchange::LogIn(const Json& parameters)
   if (name.empty() || name.size() > longestName) throw Refused{};
   if (!isByService && ServiceAccounts::IsReserved(name)) throw Refused{};
   const Store::Account account = world_.store.FindOrAddAccount(name);
-  if (account.isNew || !HasTown(account.userId)) world_.Found(account.userId, isByService ? "" : name);
+  if (account.isNew || !world_.Look(account.userId)) world_.Found(account.userId, isByService ? "" : name);
   Town& town = *world_.Change(account.userId);
   town.state.profile->lastLoginTime = world_.now();
   town.Private<Contact>().NoteLogin(world_.now());

@@ -32,7 +32,6 @@ class Exchange {
   int Try(const Json& call, const Session& session, int number, std::string& elements);
   Json Run(const Json& call, const Session& session, int number);
   Json LogIn(const Json& parameters);
-  bool HasTown(int userId);
   void WarnOfUnknown(int code) const;
 
   World& world_;

@@ -58,11 +58,10 @@ class HardTimesTest : public AnswersTest {
 
 TEST_F(HardTimesTest, KeepsTheGoodCallsBesideOneThatFails)
 {
-  const Caller ben(server_, "Ben");
-  Spoil("UPDATE towns SET state = 'moths' WHERE userId = " + std::to_string(ben.userId));
+  constexpr int broken = -1;
   const Json buy = Caller::Call("item.quickBuy", {ann_.userId, tulip, 4, 0});
   ann_.number = 1;
-  const Json reply = ann_.Send({buy, Caller::Call("visit.init", {ann_.userId, ben.userId, 0}), buy});
+  const Json reply = ann_.Send({buy, Caller::Call("test.write", {ann_.userId, "page", broken}), buy});
   EXPECT_EQ(reply["code"], Caller::notPossible);
   ASSERT_EQ(reply["msg"].size(), 3u);
   EXPECT_EQ(reply["msg"][1]["code"], Caller::notPossible);
@@ -95,15 +94,27 @@ TEST_F(HardTimesTest, LetsAPlayerWithoutATownBeginAnew)
   EXPECT_EQ(Spoil("DELETE FROM towns WHERE state = 'moths'"), 1) << "it is still there";
 }
 
+TEST_F(HardTimesTest, LetsANeighbourBeginAnew)
+{
+  constexpr int birchwater = 1003;
+  ann_.Do("visit.init", {birchwater, 0});
+  ASSERT_EQ(Spoil("UPDATE towns SET state = 'moths' WHERE userId = " + std::to_string(birchwater)), 1);
+  EXPECT_EQ(ann_.Do("visit.init", {birchwater, 0})["profile"]["level"], 12);
+}
+
 TEST_F(HardTimesTest, NamesADamagedFileAndLeavesItAlone)
 {
   const TestFolder other;
   const std::string file = other / "practice.db", moths(5000, 'm');
-  Files::Write(file, moths);
-  const std::string complaint = Complaint("--data " + other.path());
-  EXPECT_NE(complaint.find(file + ": file is not a database"), std::string::npos) << complaint;
-  EXPECT_NE(complaint.find("To begin with new towns, move"), std::string::npos) << complaint;
-  EXPECT_EQ(Files::Read(file), moths);
+  const std::pair<std::string, const char*> cases[] = {{moths, ": file is not a database"},
+                                                       {"", ": file is empty"}};
+  for (const auto& [content, reason] : cases) {
+    Files::Write(file, content);
+    const std::string complaint = Complaint("--data " + other.path());
+    EXPECT_NE(complaint.find(file + reason), std::string::npos) << complaint;
+    EXPECT_NE(complaint.find("To begin with new towns, move"), std::string::npos) << complaint;
+    EXPECT_EQ(Files::Read(file), content);
+  }
 }
 
 TEST_F(HardTimesTest, AnswersNoTestsButWithTheirClock)

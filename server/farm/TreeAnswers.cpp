@@ -62,6 +62,13 @@ Found Own(const Call& call)
   return Find(call, call.town, 1);
 }
 
+// Thanks the friend who has watered the tree, but only once.
+void Thank(Town& town, const Vo::Tree& tree)
+{
+  if (tree.reviveUser && std::exchange(tree.reviveUser->isSend, 1) == 0)
+    town.Private<Thanked>().players.push_back(tree.reviveUser->userId);
+}
+
 Reply PlantTree(const Call& call)
 {
   const auto& kind = call.Row(&Vd_building_fruiterConfig::fruiterId, 5);
@@ -94,6 +101,9 @@ Reply HarvestFruit(const Call& call)
   if (--tree.roundCount == 0) {
     tree.isDestroy = 1;
     tree.canRevive = 0;
+    // The player can ask for water again only when nobody's letter hangs on the tree any more.
+    Thank(call.town, tree);
+    tree.reviveUser = nullptr;
   }
   call.town.Did(MissionConditionType::CollectTree, Town::ItemOf(kind.fruitId), kind.harvestCount);
   return {{"tree", tree}};
@@ -116,17 +126,19 @@ Reply RequireRevive(const Call& call)
   if (!found.isWithered() || tree.canRevive || tree.reviveCount < 1) throw Refused{};
   tree.isDestroy = tree.canRevive = 1;
   tree.reviveCount--;
+  Neighbourliness::BringWater(call.world, call.town.userId());
   return {{"tree", tree}};
 }
 
-// The tree will bear fruit once more.
-void Water(const Found& found, int now)
+// The tree will bear fruit once more. The helper's letter hangs on it until the player says thanks.
+void Water(const Found& found, const Vo::FriendInfo& helper, int now)
 {
   Vo::Tree& tree = found.tree;
   tree.isDestroy = tree.canRevive = 0;
   tree.roundCount = 1;
   tree.grownTime = now + found.kind.growCycle;
-  tree.reviveUser = nullptr;
+  tree.reviveUser = std::make_shared<Vo::ReviveUser>(
+      Vo::ReviveUser{helper.headImgId, helper.townName, helper.userLevel, helper.userId, 0});
 }
 
 void TellHelp(Town& town, int count, int now)
@@ -143,10 +155,8 @@ Reply HelpRevive(const Call& call)
   auto& today = call.Today<Watering>();
   if (today.count >= call.data().constants().helpTimeDailyLimit) throw Refused{helpedEnough};
   const int now = call.world.now();
-  Water(found, now);
   const Vo::FriendInfo card = call.world.CardFor(friendly.userId(), call.town.userId());
-  found.tree.reviveUser = std::make_shared<Vo::ReviveUser>(
-      Vo::ReviveUser{card.headImgId, card.townName, card.userLevel, card.userId, 0});
+  Water(found, card, now);
   TellHelp(call.town, ++today.count, now);
   Footsteps::Leave(call.world, card.userId, friendly.userId(), true);
   if (friendly.isNeighbour()) {
@@ -176,10 +186,8 @@ Reply ClearDrop(const Call& call)
 
 Reply ThanksHelp(const Call& call)
 {
-  const auto [tree, kind] = Own(call);
-  if (!tree.reviveUser) throw Refused{};
-  if (std::exchange(tree.reviveUser->isSend, 1) == 0)
-    call.town.Private<Thanked>().players.push_back(tree.reviveUser->userId);
+  const Vo::Tree& tree = Own(call).tree;
+  Thank(call.town, tree);
   return {{"Tree", tree}};
 }
 
@@ -220,18 +228,20 @@ REGISTER NeighbourLife{"drought", [](Neighbour& neighbour) {
                          }
                        }};
 
-// Waters all trees that wait for water.
+// The robot waters all trees that wait for water. The answer also contains the trees that neighbours have
+// watered, as the game doesn't know this yet.
 Reply AutoWater(const Call& call)
 {
+  const auto& robot = call.town.state.globalRobotInfo;
   Vo::MapOf<Vo::Tree> watered;
   for (const auto& [id, tree] : call.town.state.treeList) {
     const auto* building = call.town.state.buildingList.Get(id);
     const auto* kind =
         building ? call.data().Find(&Vd_building_fruiterConfig::fruiterId, (*building)->buildingDefId)
                  : nullptr;
-    if (!kind || !tree->canRevive) continue;
-    Water({*tree, *kind}, call.world.now());
-    watered[id] = tree;
+    if (!kind) continue;
+    if (tree->canRevive && robot) Water({*tree, *kind}, *robot, call.world.now());
+    if (tree->reviveUser) watered[id] = tree;
   }
   return {{"tree", watered}};
 }

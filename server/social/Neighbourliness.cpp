@@ -12,10 +12,10 @@ namespace {
 // What a neighbour is going to do for which player, with the times. Also which players it has followed or
 // written to.
 struct Intentions {
-  Vo::IntMap likes, thanks, letters, written, followed;
+  Vo::IntMap likes, thanks, water, letters, written, followed;
   REFLECTED_RECORD
 };
-REFLECT_RECORD(Intentions, likes, thanks, letters, written, followed)
+REFLECT_RECORD(Intentions, likes, thanks, water, letters, written, followed)
 
 Intentions& IntentionsOf(World& world, int neighbour)
 {
@@ -33,7 +33,8 @@ void Plan(World& world, int neighbour, int player, Vo::IntMap Intentions::*list)
 {
   if (Store::IsPlayer(neighbour) || !Store::IsPlayer(player)) return;
   int& moment = (IntentionsOf(world, neighbour).*list)[std::to_string(player)];
-  if (moment == 0) moment = Soon(world, neighbour, player);
+  const int soon = Soon(world, neighbour, player);
+  if (moment == 0 || soon < moment) moment = soon;
 }
 
 // Returns the players whose time has come, and removes them from the list.
@@ -52,6 +53,21 @@ void WriteTo(Neighbour& neighbour, int player)
   const std::string text = TextsInTurn::Next(neighbour.world, player, "letter_neighbour");
   Letters::Send(neighbour.world, player,
                 {.title = text + "_title", .text = text, .sender = neighbour.userId});
+}
+
+// Waters all trees for which the player has asked for water. Comes again the next day, as a neighbour can't
+// water more than a few trees a day.
+void WaterTrees(Neighbour& neighbour, Intentions& intentions, int player, int moment)
+{
+  constexpr int layer = 3;
+  const Town* town = neighbour.world.Look(player);
+  if (!town) return;
+  for (const auto& [cell, ground] : town->state.groundList) {
+    const auto* tree = town->state.treeList.Get(ground->layer3);
+    if (!tree || !(*tree)->canRevive) continue;
+    neighbour.Do(moment, "tree.helpRevive", {player, cell, layer});
+    intentions.water[player] = moment + day;
+  }
 }
 
 // A neighbour follows each player who has reached its level, but only once.
@@ -79,6 +95,8 @@ void Live(Neighbour& neighbour)
     const std::string name = neighbour.sheet().name(world.LanguageOf(player));
     Letters::Send(world, player, {.title = "letter_thanks_title", .text = "letter_thanks", .words = {name}});
   }
+  for (const auto& [player, moment] : Due(intentions.water, neighbour.until))
+    WaterTrees(neighbour, intentions, player, moment);
   for (const auto& [player, moment] : Due(intentions.letters, neighbour.until)) WriteTo(neighbour, player);
   FollowPlayers(neighbour, intentions);
 }
@@ -95,6 +113,18 @@ void Neighbourliness::LikeBack(World& world, int neighbour, int player)
 void Neighbourliness::ThankFor(World& world, int neighbour, int player)
 {
   Plan(world, neighbour, player, &Intentions::thanks);
+}
+
+// The robot Tick is everybody's friend.
+void Neighbourliness::BringWater(World& world, int player)
+{
+  const Friends friends(world, player);
+  std::vector<int> helpers = world.Neighbours();
+  std::erase_if(helpers, [&](int neighbour) {
+    return !friends.IsFriend(neighbour) && world.SheetOf(neighbour).relation() != "robot";
+  });
+  if (helpers.empty()) return;
+  Plan(world, helpers[static_cast<size_t>(world.now() / hour) % helpers.size()], player, &Intentions::water);
 }
 
 void Neighbourliness::WriteTo(World& world, int neighbour, int player)

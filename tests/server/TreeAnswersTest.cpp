@@ -56,7 +56,51 @@ TEST_F(TreeAnswersTest, GetsWaterFromOthersAFewTimesADay)
   EXPECT_EQ(ben.Refusal("tree.helpRevive", {ann_.userId, cell, layer}), Caller::notPossible);
   ann_.Do("tree.thanksHelp", {cell, layer});
   server_.Pass(hour);
-  EXPECT_EQ(Pick()["roundCount"], 0);
+  const Json dry = Pick();
+  EXPECT_EQ(dry["roundCount"], 0);
+  EXPECT_TRUE(dry["reviveUser"].isNone()) << "the game offers no second request while a letter hangs there";
+  EXPECT_EQ(ann_.Do("tree.requireRevive", {cell, layer})["tree"]["canRevive"], 1);
+  EXPECT_EQ(ann_.Do("tree.thanksHelp", {cell, layer})["Tree"]["canRevive"], 1);  // tapped a moment too late
+}
+
+// Up to some level the robot Tick comes at once. Later a neighbour comes within the hour.
+TEST_F(TreeAnswersTest, GetsWaterFromTheRobotAndFromNeighbours)
+{
+  constexpr int tick = 1001;
+  PickAll();
+  ann_.Do("tree.requireRevive", {cell, layer});
+  Json tree = ann_.Do("robot.autoWater", {now()})["tree"].members().begin()->second;
+  EXPECT_EQ(tree["roundCount"], 1);
+  EXPECT_EQ(tree["reviveUser"]["userId"], tick);
+  server_.Pass(hour);
+  Pick();
+  EXPECT_EQ(ann_.Do("game.bubble")["thanksMailBubbleState"], 1);  // the player has used the water
+  ann_.Do("tree.requireRevive", {cell, layer});
+  server_.Pass(hour);
+  tree = ann_.Do("robot.autoWater", {now()})["tree"].members().begin()->second;
+  EXPECT_EQ(tree["roundCount"], 1);
+  EXPECT_LT(tree["grownTime"].whole(), now() + hour) << "a neighbour was there before the robot";
+}
+
+// Each neighbour can water only a few trees a day.
+TEST_F(TreeAnswersTest, GetsWaterForAllTreesInTheEnd)
+{
+  constexpr int day = 24 * hour;
+  std::string rows = "tree\t26010001\t64\t66\t\tripe\n";
+  for (int i = 0; i < 7; i++) rows += "tree\t26010001\t" + std::to_string(50 + i) + "\t60\t\tthirsty\n";
+  server_.Begin("Ann", {.level = 12, .rows = rows});
+  PickAll();
+  ann_.Do("tree.requireRevive", {cell, layer});
+  const auto countDry = [&] {
+    const Json trees = ann_.Town()["treeList"];
+    return std::ranges::count_if(trees.members(),
+                                 [](const auto& tree) { return tree.second["canRevive"] == 1; });
+  };
+  EXPECT_EQ(countDry(), 8);
+  server_.Pass(hour);
+  EXPECT_EQ(countDry(), 3);
+  server_.Pass(day);
+  EXPECT_EQ(countDry(), 0);
 }
 
 TEST_F(TreeAnswersTest, IsFelledForAnAxe)

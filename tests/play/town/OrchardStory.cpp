@@ -124,7 +124,10 @@ TEST_F(OrchardStory, PicksATreeUntilItIsFelled)
   EXPECT_TRUE(Scene::Find(tools + "Axe")->activeInScene());
   game.Pass(hour);
   ASSERT_TRUE(game.Until([] { return StatusAt(place) != Status::DieAway; }));
+  EXPECT_TRUE(game.Misses("TreeUI")) << "the axe is still there, but the tree is green";
   game.Rest(2);
+  EXPECT_TRUE(TreeCtrller::At(place)->letter->Sign->activeSelf());
+  EXPECT_TRUE(game.TakePicture("tree-helped"));
   game.Pass(hour);
   game.Rest(3);
   ASSERT_TRUE(Pick(place));

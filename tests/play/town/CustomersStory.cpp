@@ -2,10 +2,14 @@
 
 #include <set>
 
+#include "config/ConfigManager.h"
+#include "config/data/items.h"
 #include "core/news/Messenger.h"
 #include "customers/NPCCtrller2.h"
 #include "customers/NPCManager2.h"
 #include "customers/NPCTalkUIHelper.h"
+#include "engine/loaders/GoodsTextures.h"
+#include "items/goods/ID.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
 #include "platform/base/Clock.h"
@@ -140,7 +144,8 @@ TEST_F(CustomersStory, NeverTalkOverEachOther)
 // A customer must hold the goods in each direction.
 TEST_F(CustomersStory, CarryWhatTheyBought)
 {
-  constexpr int goods[] = {tulip, tulip, 42010001}, wrappings[] = {-1, 50010002, -1};
+  constexpr int apple = 40040001, biscuit = 42010001;
+  constexpr int goods[] = {tulip, apple, biscuit}, wrappings[] = {-1, 50010002, -1};
   const Vec3 ways[] = {{-1, -0.5f}, {-1, 0.5f}, {1, 0.5f}, {1, -0.5f}};
   for (int i = 0; i < 12; i++) {
     const auto npc = Put(i % 2 ? 99010005 : 99010004, {56 + 2 * (i % 3), 54 + 3 * (i / 3)});
@@ -151,9 +156,14 @@ TEST_F(CustomersStory, CarryWhatTheyBought)
     npc->RotateByDir(ways[i / 3]);
     npc->UpdateWalkState();
     const auto& hands = npc->animPlayer();
-    const bool isFlower = goods[i % 3] == tulip;
-    EXPECT_EQ(hands->current(), isFlower ? "walk_flower" : "walk_item");
-    EXPECT_EQ(hands->skeletonAnimation->skin() == "new skin", isFlower);
+    const bool isWrapped = goods[i % 3] != biscuit;
+    EXPECT_EQ(hands->current(), isWrapped ? "walk_flower" : "walk_item");
+    EXPECT_EQ(hands->skeletonAnimation->skin() == "new skin", isWrapped);
+  }
+  for (const auto& sale : ConfigManager::FindTable<Vd_item_flowersellConfig>()) {
+    if (ID::ItemMainType(sale.goodsId) != static_cast<int>(ThingType::Flower)) continue;
+    const std::string picture = std::to_string(sale.goodsId) + "fs.png";
+    EXPECT_TRUE(GoodsTextures::Load("goodssprite_carried/" + picture)) << picture;
   }
   LookAt({59, 60}, 1);
   EXPECT_TRUE(game.TakePicture("customers carrying"));

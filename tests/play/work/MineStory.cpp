@@ -9,6 +9,7 @@
 #include "orders/houses/FunctionalBuildingProxy.h"
 #include "platform/scene/Camera.h"
 #include "platform/scene/Scene.h"
+#include "platform/sprites/MapSprite.h"
 #include "platform/widgets/Ui.h"
 #include "production/mine/MineCtrller.h"
 #include "production/mine/MineProxy.h"
@@ -87,6 +88,31 @@ TEST_F(MineStory, GivesWhatAToolFinds)
   EXPECT_EQ(Owned(pickaxe), 0);
   ASSERT_TRUE(Dig(1));
   EXPECT_TRUE(game.Sees("BuyMaterialPanel"));
+}
+
+TEST_F(MineStory, ShowsAPictureOfEachFind)
+{
+  constexpr int gem = 10000001, windmillPiece = 12000001, unknown = 99999999;
+  ASSERT_TRUE(game.LogIn("June", {.level = 13}));
+  const auto thing = MapCtrller::I->GetThingOnMap([](const ThingOnMap& on) { return on.DefID == mine; });
+  const auto ctrller = thing->Trans->Get<MineCtrller>();
+  const auto isSeen = [&](int place) {
+    const auto bubble = ctrller->bubbleList->Find("children_" + std::to_string(place));
+    return bubble->activeSelf() && bubble->Find("TheBubble/Sprite")->Get<MapSprite>()->image;
+  };
+  auto& finds = MineProxy::Instance()->InfoData->Rewards;
+  finds = {EntityData(EntityBehaviourType::Gain, gem, 1),
+           EntityData(EntityBehaviourType::Gain, windmillPiece, 1),
+           EntityData(EntityBehaviourType::Gain, wood, 1)};
+  MineProxy::Instance()->RefreshDropItems();
+  for (int i = 0; i < 3; i++) EXPECT_TRUE(isSeen(i)) << i;
+  Focus::I->SetPosition(thing->Trans->position());
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("mine-gem"));
+  finds[0] = EntityData(EntityBehaviourType::Gain, unknown, 1);
+  MineProxy::Instance()->RefreshDropItems();
+  EXPECT_FALSE(isSeen(0)) << "it shows the last find";
+  finds.clear();
 }
 
 TEST_F(MineStory, LosesNeitherToolsNorFinds)

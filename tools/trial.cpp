@@ -203,6 +203,13 @@ class Trial {
   }
   void Lose(Words& words) { server_.Lose(NextCalls(words)); }
   void Garble(Words& words) { server_.Garble(NextCalls(words)); }
+  void Reword(Words& words)
+  {
+    const auto call = Next<std::string>(words, "");
+    std::string parts;
+    std::getline(words >> std::ws, parts);
+    server_.Reword(parts, {.call = call});
+  }
   void Double(Words& words) { server_.Double(NextCalls(words)); }
   void Behave(Words&) { server_.Behave(); }
   void Kill(Words&) { server_.Kill(); }
@@ -239,6 +246,7 @@ const std::vector<Command> Trial::commands{
     {"refuse", &Trial::Refuse, "CODE [CALL | all] [TIMES]"},
     {"lose", &Trial::Lose, "[CALL | all] [TIMES]  the calls are done, but their answers get lost"},
     {"garble", &Trial::Garble, "[CALL | all] [TIMES]  makes the answers unreadable"},
+    {"reword", &Trial::Reword, "CALL JSON  changes parts of its answers, as another server may write them"},
     {"double", &Trial::Double, "[CALL | all] [TIMES]  sends each call twice"},
     {"behave", &Trial::Behave, "ends these errors"},
     {"kill", &Trial::Kill, "ends the server"},

@@ -23,7 +23,7 @@ std::string Quoted(const std::string& name)
 
 Json Merge(Json into, const Json& part)
 {
-  if (!part.isObject()) return part;
+  if (!part.isObject() || !(into.isObject() || into.isNone())) return part;
   for (const auto& [name, member] : part.members()) into[name] = Merge(std::move(into[name]), member);
   return into;
 }
@@ -101,7 +101,8 @@ void TestDoors::Order(const httplib::Request& request)
     return troubles_.clear();
   }
   troubles_.push_back({kind, request.get_param_value("call"), number("share"),
-                       static_cast<int>(number("times")), static_cast<int>(number("value"))});
+                       static_cast<int>(number("times")), static_cast<int>(number("value")),
+                       request.get_param_value("text")});
 }
 
 std::optional<TestDoors::Trouble> TestDoors::Find(const Batch& batch)
@@ -131,6 +132,23 @@ void TestDoors::Refuse(Batch& batch, const Trouble& trouble)
     }
     text = calls->ToText();
   }
+}
+
+// Changes parts of the answers, like a server that writes them in another form.
+std::string TestDoors::Reword(const std::string& answer, const Batch& batch, const Trouble& trouble)
+{
+  const Json parts = Json::Parse(trouble.text).value();
+  Json envelope = Json::Parse(answer).value();
+  if (!envelope["msg"].isList()) return answer;
+  auto element = envelope["msg"].list().begin();
+  for (const std::string& text : batch.calls) {
+    const Json calls = Json::Parse(text).value();
+    for (const Json& call : calls.list()) {
+      if (call[0] == trouble.call) *element = Merge(std::move(*element), parts);
+      ++element;
+    }
+  }
+  return envelope.ToText();
 }
 
 // Returns earlier when all trouble is ended.
@@ -168,6 +186,7 @@ void TestDoors::Pass(Batch batch, const Answer& answer, httplib::Response& respo
   if (kind == "killed") std::quick_exit(1);
   if (kind == "late") HoldUntil(begin + trouble->value);
   if (kind == "garbled") text = Garbled(text);
+  if (kind == "reworded") text = Reword(text, batch, *trouble);
   if (kind != "lost") return response.set_content(text, "application/json");
   // Promises an answer and then closes the connection. A response that has a content would still be sent.
   response.set_content_provider(text.size(), "application/json", [](size_t, size_t, auto&) { return false; });

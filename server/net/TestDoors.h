@@ -33,17 +33,19 @@ class TestDoors {
 
  private:
   struct Trouble {
-    std::string kind;  // "late", "lost", "garbled", "doubled", "refused" or "killed"
+    std::string kind;  // "late", "lost", "garbled", "reworded", "doubled", "refused" or "killed"
     std::string call;  // disturbs only this call; "" for all
     double share = 1;  // for this part of the calls, from 0 to 1
     int times = 0;     // how many times; 0 for no limit
     int value = 0;     // seconds, or the code for "refused"
+    std::string text;  // JSON for "reworded"
   };
 
   void ChangeTown(const std::string& player, const std::function<void(int userId)>& change);
   void Order(const httplib::Request& request);
   std::optional<Trouble> Find(const Batch& batch);
   static void Refuse(Batch& batch, const Trouble& trouble);
+  static std::string Reword(const std::string& answer, const Batch& batch, const Trouble& trouble);
   void HoldUntil(int moment);
   int CountHeld();
 

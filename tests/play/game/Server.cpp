@@ -203,6 +203,11 @@ void Server::Garble(const CallFilter& calls) const
   Order("garbled", calls);
 }
 
+void Server::Reword(const std::string& parts, const CallFilter& calls) const
+{
+  Order("reworded", calls, 0, parts);
+}
+
 void Server::Double(const CallFilter& calls) const
 {
   Order("doubled", calls);
@@ -240,11 +245,11 @@ int Server::CountHeld() const
   return answer ? Text::ToNumber<int>(answer->body).value_or(0) : 0;
 }
 
-void Server::Order(const std::string& kind, const CallFilter& calls, int value) const
+void Server::Order(const std::string& kind, const CallFilter& calls, int value, const std::string& text) const
 {
   troubles_.push_back("/trouble?kind=" + kind + "&call=" + calls.call +
                       "&share=" + std::to_string(calls.share) + "&times=" + std::to_string(calls.times) +
-                      "&value=" + std::to_string(value));
+                      "&value=" + std::to_string(value) + "&text=" + Uri::EscapePart(text));
   // A server that is just ending doesn't answer any more. It gets this when it is restarted.
   while (IsRunning()) {
     const auto status = Knock(troubles_.back());

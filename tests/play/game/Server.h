@@ -55,6 +55,8 @@ class Server {
   // lost.
   void Lose(const CallFilter& calls = {}) const;
   void Garble(const CallFilter& calls = {}) const;  // makes the answers unreadable
+  // Changes parts of the answers, like a server that writes them in another form: `parts` is JSON.
+  void Reword(const std::string& parts, const CallFilter& calls) const;
   void Double(const CallFilter& calls = {}) const;  // sends each call twice
   void Refuse(int code, const CallFilter& calls = {}) const;
   void Fall(
@@ -73,7 +75,8 @@ class Server {
   bool IsRunning() const;
   void BringBack() const;
   void WriteTime() const;
-  void Order(const std::string& kind, const CallFilter& calls, int value = 0) const;
+  void Order(const std::string& kind, const CallFilter& calls, int value = 0,
+             const std::string& text = "") const;
   // Returns the status of the answer; none when the server isn't running.
   std::optional<int> Knock(const std::string& door, const std::string& body = "") const;
   void Post(const std::string& door, const std::string& body = "") const;

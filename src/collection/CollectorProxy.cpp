@@ -4,14 +4,13 @@
 
 #include "collection/HandbookProxy.h"
 #include "config/ConfigManager.h"
+#include "core/basics/StringFormat.h"
 #include "core/news/SessionParts.h"
 #include "items/goods/EntityBehaviourUtil.h"
 #include "items/goods/ID.h"
 #include "items/town/FeatureAnswers.h"
 #include "items/town/UserDataManager.h"
 #include "net/GameInitAck.h"
-#include "platform/base/Json.h"
-#include "platform/base/RecordJson.h"
 #include "platform/base/Text.h"
 
 REGISTER SessionParts::Holder(HolderPlace::Collector, [] { return CollectorProxy::Automatic(); });
@@ -106,11 +105,8 @@ void CollectorProxy::Init(const GameInitAck& ack)
     collectDoneSuitIDList.clear();
     if (mode == GameMode::Self) *HandbookProxy::Instance() = HandbookProxy();
   }
-  const auto finished = Json::Parse(ack.Item("USER_INFO_TYPE_COLLECTED_SERIES", true));
-  if (finished && finished->isList() && finished->size() > 0) {
-    collectDoneSuitIDList.clear();
-    for (const Json& suit : finished->list()) collectDoneSuitIDList.push_back(static_cast<int>(suit.whole()));
-  }
+  const auto finished = StringFormat::ToIntList(ack.Item("USER_INFO_TYPE_COLLECTED_SERIES", false));
+  if (!finished.empty()) collectDoneSuitIDList = finished;
   collectedCoin = Text::ToNumber<int>(ack.Item("USER_INFO_TYPE_COLLECTION_TOKEN", true)).value_or(0);
   if (Session::Available()) ProcessingData();
 }

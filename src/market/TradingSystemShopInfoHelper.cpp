@@ -34,7 +34,7 @@ void TradingSystemShopInfoHelper::Init(const Vo::MapOf<Vo::ModuleProfileInfo>& p
   m_DicShopInfo.clear();
   m_DayExp.Init();
   const auto* day = profileInfoList.Get(dayInfo);
-  const auto kept = day ? DataCopy::CopyDataStructure<TradingSystemDayExp>((*day)->info) : nullptr;
+  const auto kept = day && *day ? DataCopy::CopyDataStructure<TradingSystemDayExp>((*day)->info) : nullptr;
   if (kept) m_DayExp = *kept;
 }
 

@@ -4,9 +4,9 @@
 
 #include "config/ConfigManager.h"
 #include "config/RecordExt.h"
+#include "core/basics/StringFormat.h"
 #include "core/news/SessionParts.h"
 #include "items/goods/EntityManager.h"
-#include "items/town/DataUtility.h"
 #include "missions/AchievementCtrller.h"
 #include "missions/FinishMissionAck.h"
 #include "missions/MissionConditionManager.h"
@@ -45,11 +45,8 @@ void AchievementProxy::NewOrClear()
 
 void AchievementProxy::Init(const GameInitAck& ack)
 {
-  const auto claimed = ack.Item("USER_INFO_TYPE_ACHIEVEMENT_FINISHED");
-  if (const auto ids = claimed ? DataUtility::CopyDataStructure<std::vector<int>>(claimed->info) : nullptr)
-    FinishedAchvIds = *ids;
-  const auto score = ack.Item("USER_INFO_TYPE_ACHIEVEMENT_SCORE");
-  if (score && !score->info.empty()) Score = Text::ToNumber<int>(score->info).value_or(0);
+  FinishedAchvIds = StringFormat::ToIntList(ack.Item("USER_INFO_TYPE_ACHIEVEMENT_FINISHED", false));
+  Score = Text::ToNumber<int>(ack.Item("USER_INFO_TYPE_ACHIEVEMENT_SCORE", true)).value_or(0);
   UpdateAllAchievement(ack.missionList);
   RefreshBuilding();
 }

@@ -12,7 +12,8 @@ class Value;
 // A whole town, as the server sends it. The session gives it to the data holders.
 struct GameInitAck : GameInitData {
   static const TypeInfo& StaticType() { return GameInitData::StaticType(); }
-  // Reads an element of a reply. None when it is no JSON. Throws when a member has another type.
+  // Reads an element of a reply. None when it is no JSON. A part that can't be read stays empty, so that the
+  // player can go on with the others. Throws when the town can't be entered without this part.
   static std::shared_ptr<GameInitAck> FromReply(const Value& element);
 
   // The profile entry that the settings know by this name, "USER_INFO_TYPE_…"; or none.

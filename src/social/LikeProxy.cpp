@@ -4,6 +4,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/data/constants.h"
+#include "core/basics/StringFormat.h"
 #include "core/news/SessionParts.h"
 #include "core/time/DateTimeExtend.h"
 #include "core/time/ServerTime.h"
@@ -75,8 +76,7 @@ bool LikeProxy::CanILikeOther(int friendId) const
 bool LikeProxy::CanILikeThisFriend(int friendId) const
 {
   return DateTimeExtend::IsNewDay(last_like_time) ||
-         std::ranges::none_of(Text::Split(likeFriendsId, ","),
-                              [=](const std::string& id) { return Text::ToNumber<int>(id) == friendId; });
+         std::ranges::count(StringFormat::ToIntList(likeFriendsId), friendId) == 0;
 }
 
 int LikeProxy::LikeTotalNumConfig()

@@ -69,7 +69,7 @@ TEST(StringX, ReadsLists)
   EXPECT_TRUE(StringX::ToListInt("").empty());
   EXPECT_EQ(StringX::ListIntToString({3, 7}), "3,7");
   EXPECT_EQ(StringX::Split(" 4:5-6 ", ":-", 4, -1), (std::vector<int>{4, 5, 6, -1}));
-  EXPECT_EQ(StringFormat::ToIntList("[1, 2,x,3]"), (std::vector<int>{1, 2, 3}));
+  EXPECT_EQ(StringFormat::ToIntList(R"([1, "2",x,3])"), (std::vector<int>{1, 2, 3}));
 }
 
 TEST(StringX, CleansTexts)

@@ -31,6 +31,33 @@ TEST(DataUtility, CopiesByTheNamesOfMembers)
   }
 }
 
+// Servers write some values in different forms.
+TEST(DataUtility, TakesFlagsTextsAndEmptyRecordsInOtherForms)
+{
+  const std::pair<const char*, bool> flags[] = {{"true", true},   {"1", true},  {"\"1\"", true},
+                                                {"false", false}, {"0", false}, {"\"\"", false}};
+  for (const auto& [flag, isDone] : flags) {
+    const auto building = DataUtility::CopyDataStructure<Vo::Building>(
+        Reply((std::string(R"({"cutRibbon":)") + flag + "}").c_str()));
+    EXPECT_EQ(building->cutRibbon, isDone) << flag;
+  }
+  for (const char* bad : {R"({"cutRibbon":null})", R"({"cutRibbon":0.5})", R"({"cutRibbon":"yes"})"}) {
+    EXPECT_THROW(DataUtility::CopyDataStructure<Vo::Building>(Reply(bad)), RecordJson::Error) << bad;
+  }
+  const std::pair<const char*, const char*> texts[] = {
+      {"\"June\"", "June"}, {"null", ""},     {"7", "7"},
+      {"2.5", "2.5"},       {"true", "true"}, {R"({"a":[1]})", R"({"a":[1]})"}};
+  for (const auto& [text, read] : texts) {
+    const auto letter = DataUtility::CopyDataStructure<Vo::MailUnread>(
+        Reply((std::string(R"({"content":)") + text + "}").c_str()));
+    EXPECT_EQ(letter->content, read) << text;
+  }
+  const auto tree = DataUtility::CopyDataStructure<Vo::Tree>(Reply(R"({"reviveUser":[],"fruitCount":3})"));
+  EXPECT_EQ(tree->reviveUser->userId, 0);
+  EXPECT_EQ(tree->fruitCount, 3);
+  EXPECT_THROW(DataUtility::CopyDataStructure<Vo::Tree>(Reply(R"({"reviveUser":[1]})")), RecordJson::Error);
+}
+
 TEST(DataUtility, ListsGainsAndCosts)
 {
   const auto gains = DataUtility::ConvertToEntityList(std::string(R"({"0721111000001":50})"));

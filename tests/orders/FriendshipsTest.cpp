@@ -76,7 +76,7 @@ TEST_F(FriendshipsTest, SellsMoreWishesADay)
   FunctionalBuildingProxy* const proxy = FunctionalBuildingProxy::Instance();
   GameInitAck town;
   const auto info = std::make_shared<Vo::ModuleProfileInfo>();
-  info->info = R"({"21":5,"x":1})";
+  info->info = R"({"21":"5","x":1})";
   town.profileInfoList = {{"12", info}};
   proxy->Init(town);
   EXPECT_TRUE(proxy->IsReachCountUpperLimit(wish));

@@ -6,7 +6,7 @@ std::vector<int> StringFormat::ToIntList(const std::string& str)
 {
   std::vector<int> numbers;
   for (size_t begin = 0; begin < str.size();) {
-    const size_t end = std::min(str.find_first_of("[],", begin), str.size());
+    const size_t end = std::min(str.find_first_of("[],\"", begin), str.size());
     if (const auto number = Text::ToNumber<int>(str.substr(begin, end - begin))) numbers.push_back(*number);
     begin = end + 1;
   }

@@ -15,6 +15,7 @@
 #include "items/town/DataUtility.h"
 #include "items/town/MissionReports.h"
 #include "net/GameInitAck.h"
+#include "platform/base/Guard.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
 #include "platform/device/Preferences.h"
@@ -51,8 +52,9 @@ PersonalInfo CardOf(const GameInitAck& ack)
   card.userId = ack.profile->userId;
   card.playerIconId = NumberIn(ack.Item("USER_INFO_TYPE_HEAD_IMG_ID", true));
   card.nickName = StringX::WipeQuotationMark(ack.townName);
-  const std::string watered = ack.Item("USER_INFO_TYPE_WATER_COUNT", false);
-  if (!watered.empty()) card.assistantInfo = *DataUtility::CopyDataStructure<AssistantInfo>(watered);
+  const std::string watered = ack.Item("USER_INFO_TYPE_WATER_COUNT", true);
+  const auto read = [&] { card.assistantInfo = *DataUtility::CopyDataStructure<AssistantInfo>(watered); };
+  if (!watered.empty()) Guard("the waterings of today", read);
   return card;
 }
 
@@ -65,7 +67,8 @@ std::span<const Module_profile_levelConfig> Levels()
 
 void UserDataManager::Init(const GameInitAck& ack)
 {
-  if (!ack.profile) throw RecordJson::Error("the town has no profile");
+  const bool hasPlayer = ack.profile && (ack.profile->userId != 0 || ack.profile->level != 0);
+  if (!hasPlayer) throw RecordJson::Error("the town has no profile");
   user = ack.profile;
   const auto* first = ack.profileInfoList.Get("0");
   userInfo = first ? *first : std::make_shared<Vo::ModuleProfileInfo>();

@@ -34,7 +34,8 @@ FunctionalBuildingProxy::Counts FunctionalBuildingProxy::Read(const GameInitAck&
   if (!json || !json->isObject()) return counts;
   for (const auto& [type, count] : json->members()) {
     const auto number = Text::ToNumber<int>(type);
-    if (number && count.isWhole()) counts[*number] = static_cast<int>(count.whole());
+    const auto times = Text::ToNumber<int>(count.isText() ? count.text() : count.ToText());
+    if (number && times) counts[*number] = *times;
   }
   return counts;
 }

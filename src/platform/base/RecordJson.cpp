@@ -18,13 +18,22 @@ std::int64_t WholeNumber(const Json& json)
   return *number;
 }
 
+bool FlagOf(const Json& json)
+{
+  return json.isWhole() || json.isText() ? WholeNumber(json) != 0 : json.flag();
+}
+
 std::string TextOf(const Json& json)
 {
   if (json.isNone()) return "";
   if (json.isText()) return json.text();
-  if (json.isWhole()) return std::to_string(json.whole());
-  if (json.isNumber()) return Value(json.number()).ToText();
-  json.Fail("a text");
+  if (json.isNumber() && !json.isWhole()) return Value(json.number()).ToText();
+  return json.ToText();
+}
+
+bool IsEmptyList(const Json& json)
+{
+  return json.isList() && json.size() == 0;
 }
 
 // A property has no place in the record: it is read into a value of its own, and set by its call.
@@ -46,6 +55,7 @@ Json WriteField(const Field& field, const void* record)
 
 void ReadRecord(const Json& json, const TypeInfo& record, void* value)
 {
+  if (IsEmptyList(json)) return;
   if (!json.isObject()) json.Fail("a record");
   for (const auto& [name, member] : json.members()) {
     const Field* field = record.FindField(name);
@@ -69,9 +79,7 @@ void ReadList(const Json& json, const Type& type, void* value)
 void ReadMap(const Json& json, const Type& type, void* value)
 {
   type.resize(value, 0);
-  if (json.isNone()) return;
-  // Some servers write an empty map as an empty list.
-  if (json.isList() && json.size() == 0) return;
+  if (json.isNone() || IsEmptyList(json)) return;
   if (!json.isObject()) json.Fail("a map");
   for (const auto& [key, member] : json.members()) {
     void* place = type.put(value, key);
@@ -99,7 +107,7 @@ void RecordJson::Read(const Json& json, const Type& type, void* value)
 {
   switch (type.kind) {
     case Kind::Bool:
-      *static_cast<bool*>(value) = json.flag();
+      *static_cast<bool*>(value) = FlagOf(json);
       break;
     case Kind::Int:
     case Kind::Enum:

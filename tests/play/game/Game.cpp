@@ -7,6 +7,7 @@
 #include "config/ConfigManager.h"
 #include "config/SettingProxy.h"
 #include "config/data/TableWriter.h"
+#include "core/basics/DataCopy.h"
 #include "core/news/CSEventHandlersRegister.h"
 #include "core/news/Proxy.h"
 #include "core/news/SessionParts.h"
@@ -249,7 +250,9 @@ void Game::CompareBooks()
     std::make_shared<Request>("game.init", Args{AppData::USER_ID})
         ->SetImmediate(true)
         .Do([&](const Value& town) {
-          const auto ack = GameInitAck::FromReply(town);
+          // The practice server must write each part in its own form.
+          const auto ack = DataCopy::CopyDataStructure<GameInitAck>(town);
+          EXPECT_EQ(RecordJson::Write(TypeOf<GameInitData>(), ack.get()), town.As<Json>());
           for (IProxy* holder : SessionParts::Holders()) {
             holder->NewOrClear();
             holder->Init(*ack);

@@ -13,7 +13,17 @@
 #include "map/ground/MapCtrller.h"
 #include "net/AppData.h"
 #include "net/NetworkConst.h"
-#include "platform/base/Json.h"
+#include "platform/base/Reflection.h"
+
+namespace {
+
+struct FellAnswer {
+  REFLECTED_RECORD
+  int state = 0;
+};
+REFLECT_RECORD(FellAnswer, state)
+
+}  // namespace
 
 bool TreeCare::Pick(const TreeInfoPtr& tree)
 {
@@ -56,9 +66,9 @@ void TreeCare::Hurry(const TreeInfoPtr& tree, int cost)
 void TreeCare::Fell(const TreeInfoPtr& tree)
 {
   if (std::exchange(tree->IsWaitingReqForClearDrop, true)) return;
-  const auto onAnswer = [tree](const Value& answer) {
+  const auto onAnswer = [tree](const std::shared_ptr<FellAnswer>& answer) {
     constexpr int felled = 1;
-    if (answer.As<Json>()["state"] != Json(felled)) return TreeCtrller::Refresh(tree->startGrid);
+    if (answer->state != felled) return TreeCtrller::Refresh(tree->startGrid);
     const Vd_building_fruiterConfig& row = *tree->config;
     const Vec3 place = tree->startGrid.ScreenPosition();
     SoundFX::Instance()->PlayFx(Sound::Sound_Cut);

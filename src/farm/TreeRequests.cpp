@@ -16,7 +16,8 @@ void TreeReq::Sucess(const Value& value)
 {
   if (const auto answer = value.As<Json>(); answer.isObject() && number_ == tree_->asked) {
     const Json &small = answer["tree"], &large = answer["Tree"];
-    tree_->Take(DataUtility::CopyDataStructure<Vo::Tree>(small.isObject() ? small : large));
+    const Json& record = small.isObject() ? small : large;
+    if (record.isObject()) tree_->Take(DataUtility::CopyDataStructure<Vo::Tree>(record));
   }
   Request::Sucess(value);
 }

@@ -18,7 +18,7 @@ class TreePlantReq : public Request {
   }
 };
 
-// A request about one tree. The answer brings the tree's record, which replaces the one in the game. It is
+// A request about one tree. If the answer brings the tree's record, it replaces the one in the game. It is
 // ignored when another request for this tree was sent later.
 class TreeReq : public Request {
  public:

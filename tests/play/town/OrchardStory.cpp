@@ -144,6 +144,23 @@ TEST_F(OrchardStory, PicksATreeUntilItIsFelled)
   EXPECT_FALSE(TreeCtrller::At(place));
 }
 
+// The answer of another server may have no record of a tree that is gone.
+TEST_F(OrchardStory, FellsATreeThatTheAnswerLeavesOut)
+{
+  ASSERT_TRUE(
+      game.LogIn("June", {.level = 8, .items = {{axe, 1}}, .rows = "tree\t26010001\t64\t66\t\tthirsty\n"}));
+  server.Reword(R"({"state":"1","tree":null})", {.call = "tree.clearDrop"});
+  ASSERT_TRUE(game.Tap(apple));
+  ASSERT_TRUE(game.Sees("TreeUI"));
+  game.Rest(1);
+  ASSERT_TRUE(game.Swipe({tools + "Axe", place}));
+  ASSERT_TRUE(game.Answer("Cut this tree down"));
+  EXPECT_TRUE(game.Until([] { return !TreeProxy::Instance()->GetTree(place); }));
+  game.Rest(2);
+  EXPECT_FALSE(TreeCtrller::At(place));
+  EXPECT_GT(Owned(wood), 0);
+}
+
 // If the player leaves before the robot has come with the water, it comes after the next login.
 TEST_F(OrchardStory, GetsWaterAfterTheNextLogin)
 {

@@ -22,7 +22,13 @@ REFLECT(RobotShopUI, UIBasePanel, m_LBTitle, grid, shopItemTemp, closeBtn)
 
 namespace {
 
-IMMEDIATE_REQUEST(RobotGetRandomShopReq, RecordRequest<Vo::MapOf<Vo::RandomShop>>, RobotGetRandomShop, userId,
+struct RobotGetRandomShopAck {
+  REFLECTED_RECORD
+  std::shared_ptr<Vo::RandomShop> randomShop;
+};
+REFLECT_RECORD(RobotGetRandomShopAck, randomShop)
+
+IMMEDIATE_REQUEST(RobotGetRandomShopReq, RecordRequest<RobotGetRandomShopAck>, RobotGetRandomShop, userId,
                   reqTime)
 IMMEDIATE_REQUEST(RobotBuyRandomShopReq, StatusRequest, RobotBuyRandomShop, userId, (std::string, id),
                   reqTime)
@@ -42,9 +48,8 @@ void RobotShopUI::OnOpen(const Args& args)
                                               UIModule::Instance()->CloseWindow(WindowName::RobotShopUI);
                                             }};
   std::make_shared<RobotGetRandomShopReq>()->Do(
-      {this, [this](const std::shared_ptr<Vo::MapOf<Vo::RandomShop>>& shops) {
-         const auto* shop = shops ? shops->Get("randomShop") : nullptr;
-         if (shop) OnShop(*shop);
+      {this, [this](const std::shared_ptr<RobotGetRandomShopAck>& ack) {
+         if (ack && ack->randomShop) OnShop(ack->randomShop);
        }});
   const auto& town = UserDataManager::Automatic()->verdaniaInfo;
   m_LBTitle->SetText(town ? SentText::Name(town->info) : "");

@@ -11,8 +11,19 @@
 #include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "net/GameInitAck.h"
+#include "platform/base/Reflection.h"
 
 REGISTER SessionParts::Holder(HolderPlace::Mission, [] { return MissionProxy::Automatic(); });
+
+namespace {
+
+struct MissionAnswer {
+  REFLECTED_RECORD
+  std::shared_ptr<Vo::Mission> missionVo;
+};
+REFLECT_RECORD(MissionAnswer, missionVo)
+
+}  // namespace
 
 void MissionProxy::Init(const GameInitAck& ack)
 {
@@ -56,11 +67,11 @@ void MissionProxy::Ask(int missionId, bool isImmediate, const Delegate<void()>& 
   const auto question = std::make_shared<Request>(APINameConst::StoryGetMissionVo, parameters);
   question->SetImmediate(isImmediate);
   question->Do(
-      [=](const std::shared_ptr<Vo::MapOf<Vo::Mission>>& records) {
-        const Record* record = records ? records->Get("missionVo") : nullptr;
-        if (!record || !*record || (*record)->userId == 0) return;
-        StoryProxy::Instance()->UpdateMissionData(*record);
-        MissionConditionManager::RefreshConditionData((*record)->missionId);
+      [=](const std::shared_ptr<MissionAnswer>& answer) {
+        const Record record = answer ? answer->missionVo : nullptr;
+        if (!record || record->userId == 0) return;
+        StoryProxy::Instance()->UpdateMissionData(record);
+        MissionConditionManager::RefreshConditionData(record->missionId);
         onKnown();
       },
       onFail);

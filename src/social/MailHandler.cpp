@@ -156,8 +156,8 @@ void MailHandler::FetchUnread()
                             Args{AppData::USER_ID, held - 1, MailProxy::GetServerNum})
       ->SetImmediate(true)
       .Finally({this, [this] { bInitServerUnReading = false; }})
-      .Do({TownStay::Now(), [this](const Pages& pages) {
-             AddPage(pages, true);
+      .Do({TownStay::Now(), [this](const Value& answer) {
+             AddPage(answer, true);
              if (MailProxy::Automatic()->bServerHaveUnRead) FetchUnread();
            }});
 }
@@ -172,13 +172,17 @@ void MailHandler::FetchRead()
                             Args{AppData::USER_ID, held, MailProxy::GetServerNum})
       ->SetImmediate(true)
       .Finally({this, [this] { bInitServerReading = false; }})
-      .Do([](const Pages& pages) { AddPage(pages, false); });
+      .Do([](const Value& answer) { AddPage(answer, false); });
 }
 
-// The reply has one member with the letters. Its name doesn't matter.
-void MailHandler::AddPage(const Pages& pages, bool bUnread)
+// The letters are in the first member of the answer. Its name doesn't matter.
+void MailHandler::AddPage(const Value& answer, bool bUnread)
 {
-  const auto page = pages && !pages->empty() ? pages->begin()->second : Vo::MapOf<Vo::MailUnread>();
+  using Letters = Vo::MapOf<Vo::MailUnread>;
+  const Json lists = answer.As<Json>();
+  const auto page = lists.isObject() && lists.size() > 0
+                        ? *DataUtility::CopyDataStructure<Letters>(lists.members().begin()->second)
+                        : Letters();
   MailProxy* const letters = MailProxy::Automatic();
   const auto& held = bUnread ? letters->m_DicUnreadMails : letters->m_DicReadMails;
   const size_t before = held.size();

@@ -16,13 +16,11 @@ class MailHandler : public BaseCSEventHandler {
   void UpdateBubble(int firecount, const Args& param);
 
  private:
-  using Pages = std::shared_ptr<OrderedMap<std::string, Vo::MapOf<Vo::MailUnread>>>;
-
   void OpenMailPanel(const std::shared_ptr<Vo::FriendInfo>& reader);
   void SwitchTab(const Args& args);
   void FetchUnread();
   void FetchRead();
-  static void AddPage(const Pages& pages, bool bUnread);
+  static void AddPage(const Value& answer, bool bUnread);
   static void ReadMail(const MailPtr& mail);
   static void BackToWriteMail(const MailPtr& mail);
   static void ClickAll();

@@ -309,6 +309,7 @@ TEST_F(FriendsStory, SeeAllLettersTheNewestFirst)
   int sent = 0;
   const auto write = [&] { ben.Do("mail.send", {AppData::USER_ID, std::to_string(++sent), "Hello"}); };
   while (sent < 3 * MailProxy::GetServerNum) write();
+  server.Reword(R"({"total":1})", {.call = "mail.getUnreadList"});  // a member that the game doesn't know
   game.Rest(35);  // until the game asks for new letters again
   ASSERT_TRUE(game.Tap(hud + "BottomRightAnchor/Grid/MailButton"));
   ASSERT_TRUE(game.Sees("MailPanel"));

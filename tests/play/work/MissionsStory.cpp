@@ -63,7 +63,8 @@ TEST_F(MissionsStory, RewardWhoCutsManyFlowers)
                                     {"drop", Json::Object({{"721010000001", 5}})}});
   ASSERT_TRUE(game.LogIn("June", {.records = Json::Object({{"missionList", Json::Object({{id, record}})}})}));
   const int before = Gems();
-  ASSERT_TRUE(game.Tap(Grid(49, 55)));  // the ripe tulips
+  server.Reword(R"({"time":1})", {.call = "story.getMissionVo"});  // a member that the game doesn't know
+  ASSERT_TRUE(game.Tap(Grid(49, 55)));                             // the ripe tulips
   ASSERT_TRUE(game.Sees("PlantUI"));
   game.Rest(1);
   ASSERT_TRUE(game.Swipe({"UI Root/PlantUI/Scissors/Scissor", Grid(49, 55)}));

@@ -6,5 +6,6 @@ bool AnswerAs<bool>::From(const Value& value)
 {
   if (value.Is<bool>()) return value.As<bool>();
   const Json answer = value.As<Json>();
-  return (answer.isObject() ? answer["status"] : answer) == Json(true);
+  const Json& status = answer.isObject() ? answer["status"] : answer;
+  return status == Json(true) || status == Json(1) || status == Json("1");
 }

@@ -15,7 +15,7 @@ struct AnswerAs {
 };
 template <>
 struct AnswerAs<bool> {
-  static bool From(const Value& answer);  // the answer is a boolean, or has a boolean "status"
+  static bool From(const Value& answer);  // the answer or its "status" is true or 1
 };
 template <class Record>
 struct AnswerAs<std::shared_ptr<Record>> {

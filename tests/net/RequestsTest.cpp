@@ -116,6 +116,26 @@ TEST_F(RequestsTest, SayInOneLineWhatTheySend)
   EXPECT_TRUE(PlainReq().APIParams.empty());
 }
 
+TEST_F(RequestsTest, TellWhetherTheServerHasDoneIt)
+{
+  const std::pair<const char*, bool> answers[] = {{"true", true},
+                                                  {"1", true},
+                                                  {R"({"status":true})", true},
+                                                  {R"({"status":1})", true},
+                                                  {R"({"status":"1"})", true},
+                                                  {"false", false},
+                                                  {R"({"status":false})", false},
+                                                  {R"({"status":0})", false},
+                                                  {R"({"status":11})", false},
+                                                  {"{}", false}};
+  for (const auto& [answer, isDone] : answers) {
+    std::optional<bool> told;
+    std::make_shared<SellReq>("June", std::vector<int>(), Grid())->Do([&](bool isSold) { told = isSold; });
+    Answer("[" + std::string(answer) + "]");
+    EXPECT_EQ(told, isDone) << answer;
+  }
+}
+
 // While a request is running, a second tap sends nothing. The callback of the answer may send the next one.
 TEST_F(RequestsTest, FreeTheirFlagBeforeTheCallbacks)
 {

@@ -306,6 +306,7 @@ TEST_F(StandStory, ServesCustomers)
   // The stand is emptied. Customers who have nothing yet go home without flowers.
   ASSERT_TRUE(some(wants));
   const int before = Coins();
+  server.Reword(R"({"goods":"sold"})", {.call = "goods.sellUpSpeed"});  // the game doesn't need this record
   ASSERT_TRUE(game.Tap(stand));
   ASSERT_TRUE(game.Pay("UI Root/SpeedUpWindowUI/Frame/Card/Price"));
   ASSERT_TRUE(game.Until([] { return Now() == State::RewardsToGet; }));

@@ -47,20 +47,21 @@ void DIDAZIziz::PayHandler(const std::string& text)
   constexpr int isCancelled = 605, hasNoOpenOrder = 834;
   const std::string bought = std::exchange(payProductId, "");
   HideLoading();
-  const auto ack = GetSdkAck<SDKPayAck>(text);
+  auto ack = GetSdkAck<SDKPayAck>(text);
+  if (ack.game_product_id.empty()) ack.game_product_id = bought;
   if (ack.code == 0) return TakePaid(ack);
   if (ack.code == isCancelled) return;
   needCheckOrder = ack.code != hasNoOpenOrder;
   if (!needCheckOrder || bought.empty()) return;
-  const std::string& product = ack.game_product_id.empty() ? bought : ack.game_product_id;
-  NotifyGameContent(product, false, ack.code, ack.msg);
+  NotifyGameContent(ack.game_product_id, false, ack.code, ack.msg);
 }
 
 // Gives the player what he has paid for, also for an order that is found later. The kit may tell an order
-// twice, but the player gets the things only once.
+// twice, but the player gets the things only once. Without an id, each answer is an order of its own.
 void DIDAZIziz::TakePaid(const SDKPayAck& ack)
 {
-  if (PayData* const known = PayDataDict.Get(ack.qb_order_id)) return known->CopyFormPayAck(ack);
+  PayData* const known = ack.qb_order_id.empty() ? nullptr : PayDataDict.Get(ack.qb_order_id);
+  if (known) return known->CopyFormPayAck(ack);
   PayDataDict[ack.qb_order_id] = PayData(ack);
   ZEVediziZizare::LogPurchase(ack.currency, ack.amount, ack.game_product_id);
   NotifyGameContent(ack.game_product_id, true, 0, "");

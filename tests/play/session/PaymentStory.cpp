@@ -91,6 +91,17 @@ TEST_F(PaymentStory, PaysOnceForAnAnswerThatComesTwice)
   EXPECT_EQ(Gems(), before + handful);
 }
 
+// The kit of another maker may give its orders no ids.
+TEST_F(PaymentStory, PaysEachOrderWithoutAnId)
+{
+  for (const char* order : {R"({"game_product_id":"gems_1"})", R"({"game_product_id":"gems_1"})",
+                            R"({"game_product_id":"gems_1","qb_order_id":"known"})",
+                            R"({"game_product_id":"gems_1","qb_order_id":"known"})"}) {
+    DIDAZIziz::Instance()->PayHandler(order);
+  }
+  EXPECT_EQ(codes.size(), 3u);
+}
+
 // The player must log in again while he is being asked.
 TEST_F(PaymentStory, LeavesTheLoginFree)
 {

@@ -13,6 +13,7 @@
 #include "items/town/UserDataManager.h"
 #include "map/ground/MapCtrller.h"
 #include "map/things/UtilityItemManager.h"
+#include "net/RequestPacker.h"
 #include "shop/FlowerShopCtrller.h"
 #include "shop/FlowerShopDoorCtrller.h"
 
@@ -91,6 +92,7 @@ void FlowerShopCtrller::Commit()
       info->SetDef(change.Layer, change.ItemDefId);
     }
   }
+  RequestPacker::Instance()->PackTimer(1, {});  // sends all changes together, and now
   for (const auto type : {MissionConditionType::PlaceBuilding, MissionConditionType::ObtainBuildingCount,
                           MissionConditionType::ObtainSpectialBuildingCount}) {
     if (!changes.empty()) MissionReports::Send(type, 5);

@@ -29,6 +29,7 @@ struct FriendFollowReq : SureRequest {
   explicit FriendFollowReq(int targetUserId)
       : SureRequest(APINameConst::FriendFollow, {AppData::USER_ID, targetUserId, VisitInitReq::Trigger})
   {
+    SetImmediate(true);
   }
   void Sucess(const Value& value) override
   {

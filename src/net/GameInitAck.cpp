@@ -25,6 +25,8 @@ std::shared_ptr<GameInitAck> GameInitAck::FromReply(const Value& element)
     if (needed.contains(name)) throw RecordJson::Error("without its " + name + " the town can't be entered");
     field->type->assign(field->In(data), field->type->make().get());
   }
+  // An empty profile would show the player a town in which he has lost everything.
+  if (ack->profile && ack->profile->userId == 0) throw RecordJson::Error("the town has no player");
   return ack;
 }
 

@@ -67,8 +67,7 @@ std::span<const Module_profile_levelConfig> Levels()
 
 void UserDataManager::Init(const GameInitAck& ack)
 {
-  const bool hasPlayer = ack.profile && (ack.profile->userId != 0 || ack.profile->level != 0);
-  if (!hasPlayer) throw RecordJson::Error("the town has no profile");
+  if (!ack.profile) throw RecordJson::Error("the town has no profile");
   user = ack.profile;
   const auto* first = ack.profileInfoList.Get("0");
   userInfo = first ? *first : std::make_shared<Vo::ModuleProfileInfo>();

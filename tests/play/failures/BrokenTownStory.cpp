@@ -53,6 +53,7 @@ TEST(BrokenTownStory, LeavesOutSinglePartsOfATown)
     }
   }
   EXPECT_EQ(needed, "profile profileInfoList profilePayment itemList groundList buildingList ");
+  EXPECT_THROW(GameInitAck::FromReply(*Json::Parse(R"({"profile":[]})")), RecordJson::Error);
 }
 
 // Numbers for flags, texts for numbers, records for texts, and lists for empty records.

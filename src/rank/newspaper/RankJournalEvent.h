@@ -2,5 +2,6 @@
 
 #include "platform/base/EventNames.h"
 
-// Opens the newspaper after the login. The pop-up has the same name as this event.
-EVENT_NAMES(RankJournalEvent, (Newspaper, "rankjournalevent:newspaper"));
+// `Newspaper` opens the newspaper after the login. The pop-up has the same name as this event.
+EVENT_NAMES(RankJournalEvent, (Newspaper, "rankjournalevent:newspaper"),
+            (NextIssue, "rankjournalevent:nextissue"));  // it came out while the player is in the town

@@ -55,6 +55,7 @@ void RankJournalProxy::UpdateNextJournalInfo()
   UpdateJournalInfo(next->journalId(), next->beginTime(), next->endTime(), next->composeId(),
                     paper ? paper->newspaperId : -1);
   currentJournalId = next->journalId();
+  Messenger::Broadcast(RankJournalEvent::NextIssue);
 }
 
 RankJournalInfoPtr RankJournalProxy::GetJournalInfo(int journalId) const

@@ -17,6 +17,7 @@
 #include "net/Requests.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
+#include "rank/newspaper/RankJournalEvent.h"
 #include "rank/newspaper/RankJournalHistoryProxy.h"
 #include "rank/newspaper/RankJournalProxy.h"
 #include "rank/rankings/RankBuildingEvent.h"
@@ -49,7 +50,18 @@ RankBuildingHandler::RankBuildingHandler()
   On(RankBuildingEvent::SwitchBookMark, &RankBuildingHandler::SwitchBookMark);
   On(RankBuildingEvent::GetReward, &RankBuildingHandler::GetReward);
   On(RankBuildingEvent::UpdateBubble, &RankBuildingHandler::UpdateBubble);
+  On(RankJournalEvent::NextIssue, &RankBuildingHandler::BeginIssue);
   On(GlobalEvent::ChangeLanguage, &RankBuildingHandler::ForgetNames);
+}
+
+// The hall now shows the rankings of the next issue. Rewards that the player hasn't taken there come by
+// letter.
+void RankBuildingHandler::BeginIssue()
+{
+  town = nullptr;
+  RankListProxy::Automatic()->Reset();
+  if (UIModule::Instance()->IsOpen(WindowName::RankBuildingPanel)) return OpenRankPanel();
+  UpdateBubble();
 }
 
 // The server translates the names of the neighbours' towns. So fetch all rankings again in the new language.

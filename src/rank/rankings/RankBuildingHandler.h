@@ -50,6 +50,7 @@ class RankBuildingHandler : public BaseCSEventHandler {
   void GetReward(const RankRewardInfoPtr& reward);
   void UndoReward(const RankRewardInfoPtr& reward);
   void UpdateBubble();
+  void BeginIssue();
   void ForgetNames();
 
   void GetServerInfo();

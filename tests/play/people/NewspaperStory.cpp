@@ -65,6 +65,11 @@ class NewspaperStory : public testing::Test {
     for (const int x : {48, 50, 52}) way.push_back(Grid(x + 1, 55));
     return game->Swipe(way);
   }
+  static bool HasBubble()
+  {
+    const auto building = MapCtrller::I->GetThingOnMap([](const auto& thing) { return thing.DefID == hall; });
+    return building->Trans->Get<RankBuildingCtrller>()->Reward->activeInScene();
+  }
   static int PlaceOf(int userId)
   {
     const auto list = RankListProxy::Instance()->GetRankListInfo(flowers);
@@ -307,16 +312,12 @@ TEST_F(NewspaperStory, FillsTheHallAgainAfterAVisitAndWithNewPlaces)
   server->Behave();
   game->Rest(5);
   ASSERT_TRUE(game->Tap(frame + "Close"));
-  const auto hasBubble = [] {
-    const auto building = MapCtrller::I->GetThingOnMap([](const auto& thing) { return thing.DefID == hall; });
-    return building->Trans->Get<RankBuildingCtrller>()->Reward->activeInScene();
-  };
-  EXPECT_TRUE(hasBubble());
+  EXPECT_TRUE(HasBubble());
   DataManager::Instance()->EnterVisit(1001, 0);
   ASSERT_TRUE(game->Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
   ASSERT_TRUE(game->Until([] { return RequestPacker::CanSendPacket; }));
   game->Rest(1);
-  EXPECT_FALSE(hasBubble());  // the reward can only be taken at home
+  EXPECT_FALSE(HasBubble());  // the reward can only be taken at home
   ASSERT_TRUE(game->Tap(GameMainUI::self->backBtn));
   ASSERT_TRUE(game->Until([] { return DataManager::Instance()->Mode() == GameMode::Self; }));
   ASSERT_TRUE(game->Until([] { return RequestPacker::CanSendPacket; }));
@@ -334,6 +335,36 @@ TEST_F(NewspaperStory, FillsTheHallAgainAfterAVisitAndWithNewPlaces)
   ASSERT_TRUE(game->Tap(hall));
   game->Rest(10);
   EXPECT_GT(next(), before);
+}
+
+// The next issue comes out while the player is in the town. The hall then counts for other rankings.
+TEST_F(NewspaperStory, ChangesTheHallWithTheIssue)
+{
+  const auto shown = [] {
+    std::vector<int> lists;
+    for (const auto& list : RankListProxy::Instance()->BuildingRankList()) lists.push_back(list->listId());
+    return lists;
+  };
+  const auto issue = [] { return RankJournalProxy::Instance()->GetCurrentJournalInfo(); };
+  ASSERT_TRUE(LogIn({.level = 8}));
+  ASSERT_TRUE(Unroll());
+  ASSERT_TRUE(game->Tap(buttons + "Close"));
+  ASSERT_TRUE(Cut());
+  game->Pass(hour);
+  game->Rest(2);
+  EXPECT_TRUE(HasBubble());
+  for (const bool isOpen : {false, true}) {
+    SCOPED_TRACE(isOpen);
+    game->Pass(static_cast<double>(issue()->endTime()) - server->time() - 5);
+    if (isOpen) {
+      ASSERT_TRUE(game->Tap(hall));
+    }
+    game->Rest(10);
+    EXPECT_FALSE(HasBubble());  // the reward has come by letter
+    if (!isOpen) continue;
+    EXPECT_TRUE(game->TakePicture("hall of the next issue"));
+    EXPECT_EQ(shown(), issue()->GetNextRankJournalInfo(true)->listArrays(false));
+  }
 }
 
 TEST_F(NewspaperStory, MakesWayForTheNextPopUpHoweverItIsClosed)

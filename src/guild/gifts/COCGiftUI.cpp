@@ -180,7 +180,7 @@ void COCGiftUI::__RefreshMyself(const Ref<Object>& row)
     __RegisterCD({Utility::FindComponent<Label>(row, "lb_tip"),
                   [mine] { return mine->leftAskGiftCDTime(); },
                   TextOf("coc_can_claim_after_{0}"),
-                  {}});
+                  {this, &COCGiftUI::__RefreshMemberGift}});
   }
 }
 

@@ -118,6 +118,22 @@ TEST_F(GiftStory, AsksForGiftsAndTakesThem)
   EXPECT_EQ(Owned(wood), before + 5);
 }
 
+TEST_F(GiftStory, LetsHerAskAgainInTime)
+{
+  constexpr double hour = 3600, untilNext = 16 * hour;
+  ASSERT_TRUE(LogIn());
+  ASSERT_TRUE(Join());
+  COCNetHelper::Instance()->SendCOCGiftAsk(wood, {});
+  game.Rest(1);
+  game.Pass(untilNext - 8);
+  ASSERT_TRUE(game.Tap(house));
+  ASSERT_TRUE(game.Sees("COCGiftUI"));
+  EXPECT_TRUE(Text(0, "tip").starts_with("Ask again in"));
+  game.Rest(10);
+  EXPECT_TRUE(game.TakePicture("gifts-may-ask-again"));
+  EXPECT_EQ(Text(0, "btn_op_wrapper"), "Ask");
+}
+
 TEST_F(GiftStory, GivesToOthers)
 {
   ASSERT_TRUE(LogIn());

@@ -1,5 +1,7 @@
 #include "missions/BuyTicketUI.h"
 
+#include <algorithm>
+
 #include "config/TextOf.h"
 #include "core/grid/CommonItemID.h"
 #include "core/time/ServerTime.h"
@@ -23,11 +25,18 @@ REFLECT(BuyTicketUI, Component, titleTxt, priceTxt, countTxt, buyBtn, (OnClose, 
 void BuyTicketUI::OnOpen()
 {
   object()->SetActive(true);
+  countTxt->changeNotify = {this, &BuyTicketUI::ShowPrice};
+  countTxt->Value = 1;
+  UpdateRoom();
+}
+
+void BuyTicketUI::UpdateRoom()
+{
+  if (!object()->activeSelf()) return;
   constexpr int steps = 10;  // how fast the number changes while a button is held, in steps a second
   const int room = StoryProxy::ticketLimit() - StoryProxy::Instance()->AirTicketCount();
-  countTxt->changeNotify = {this, &BuyTicketUI::ShowPrice};
-  countTxt->UpdateValue(1, 1, room, steps);
-  ShowPrice(1);
+  if (room < 1) return OnClose();
+  countTxt->UpdateValue(std::min(countTxt->Value, room), 1, room, steps);
 }
 
 int BuyTicketUI::Price(int count)

@@ -12,6 +12,7 @@ class BuyTicketUI : public Component {
   Ref<Object> buyBtn;
 
   void OnOpen();
+  void UpdateRoom();  // tickets also come back while the player chooses
   void OnClose() { object()->SetActive(false); }
 
   static int Price(int count);

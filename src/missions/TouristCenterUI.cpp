@@ -117,6 +117,7 @@ void TouristCenterUI::OnAirTicketChange()
   const bool hasRoom = count < limit;
   timeTxt->object()->SetActive(hasRoom);  // with all tickets there, no more come back
   GameObjectExtends::SetUsable(buyBtn, hasRoom ? "" : "max count");
+  buyTicketUI->UpdateRoom();
 }
 
 void TouristCenterUI::OnMissionItemClick(int storyId)

@@ -164,6 +164,18 @@ TEST_F(JourneyStory, TravelsWithATicketAndBuysTheOneThatIsMissing)
   ASSERT_TRUE(game.Tap("UI Root/StoryPanel/Buy/Frame/Buy"));
   ASSERT_TRUE(game.Until([&] { return tickets() == 2; }));
   EXPECT_EQ(Gems(), before - 3 * 8);
+
+  // There is room for three more. While she chooses, one comes back, and later all.
+  const std::string shop = "UI Root/StoryPanel/Buy/Frame/";
+  ASSERT_TRUE(game.Tap("UI Root/StoryPanel/Office/Frame/Tickets/More"));
+  for (int i = 0; i < 2; i++) ASSERT_TRUE(game.Tap(shop + "Number/AddButton"));
+  EXPECT_EQ(Game::Read(shop + "Buy/Price/Count"), "24");
+  game.Pass(4 * 3600);
+  ASSERT_TRUE(game.Until([&] { return tickets() == 3; }));
+  EXPECT_EQ(Game::Read(shop + "Buy/Price/Count"), "16");
+  game.Pass(8 * 3600);
+  ASSERT_TRUE(game.Until([&] { return tickets() == 5; }));
+  EXPECT_FALSE(Scene::Find("UI Root/StoryPanel/Buy")->activeInScene());
   ASSERT_TRUE(game.Tap("UI Root/StoryPanel/Office/Frame/Finds"));
   game.Rest(0.5);
   EXPECT_TRUE(game.TakePicture("travel finds"));

@@ -119,23 +119,27 @@ Reply AskForHelp(const Call& call)
 }
 
 // Neighbours who are friends help after some minutes. Real players help by themselves.
-void LetFriendsHelp(const Call& call, Vo::OrderTrain& train, int now)
+void LetFriendsHelp(World& world, Town& town, Vo::OrderTrain& train)
 {
-  const int* asked = call.town.Private<TrainHelp>().asked.Get(train.orderType);
-  const auto friends = Friends(call.world, call.town.userId()).All();
+  const int* asked = town.Private<TrainHelp>().asked.Get(train.orderType);
+  const auto friends = Friends(world, town.userId()).All();
   const auto neighbour = std::ranges::find_if(friends, [](int id) { return !Store::IsPlayer(id); });
   if (!asked || train.needHelpCabin.empty() || neighbour == friends.end()) return;
   const std::string cabin = train.needHelpCabin.begin()->first;
   const int helped = *asked + untilFriendHelps;
-  if (now < helped || helped >= train.leftTime || train.completedCabin.Get(cabin)) return;
-  LoadFor(train, cabin, call.world.CardFor(call.town.userId(), *neighbour));
+  if (world.now() < helped || helped >= train.leftTime || train.completedCabin.Get(cabin)) return;
+  LoadFor(train, cabin, world.CardFor(town.userId(), *neighbour));
+}
+
+void LetFriendsHelp(World& world, Town& town)
+{
+  for (const auto& [type, train] : town.state.orderTrainList) LetFriendsHelp(world, town, *train);
 }
 
 Reply GetTrains(const Call& call)
 {
-  const int now = call.world.now();
   if (call.Number(1) != call.town.userId()) return call.TownOf(1).state.orderTrainList;
-  for (const auto& [type, train] : call.town.state.orderTrainList) LetFriendsHelp(call, *train, now);
+  LetFriendsHelp(call.world, call.town);
   return call.town.state.orderTrainList;
 }
 
@@ -150,6 +154,7 @@ Reply FlushTrain(const Call& call)
                          ? call.data().Find(&Module_item_defConfig::itemDefId, board.buildingDefIds[1])
                          : nullptr;
   if (!item || call.town.state.profile->level < item->unlockLv) throw Refused{};
+  LetFriendsHelp(call.world, call.town);  // the last train may have got its last wagon by that
   const Vo::OrderTrain* last = Trains::Find(call.town, orderType);
   if (last && !IsGone(*last, now)) return *last;
   const auto* row = call.data().Find(&Vd_order_trainConfig::orderType, orderType);
@@ -217,6 +222,8 @@ REGISTER HelpWanted{"wagons", WagonsThatNeedHelp};
 REGISTER TownPart([](const GameData& data, Town& town, const TownSheet& sheet, int now) {
   if (const int wagon = sheet.Count("train")) Trains(data, town).CallForHelp(wagon, now);
 });
+
+REGISTER OnArrival{[](World& world, Town& town) { LetFriendsHelp(world, town); }};
 
 REGISTER Answers{{"order.getTrainOrderVo", GetTrains},       {"order.commitTrainOrder", Commit},
                  {"order.helpCommitTrainOrder", HelpCommit}, {"order.setNeedHelpOrder", AskForHelp},

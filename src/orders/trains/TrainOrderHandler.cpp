@@ -401,6 +401,8 @@ void TrainOrderHandler::FlushOrderSuccess(const std::shared_ptr<Vo::OrderTrain>&
   const auto train = TrainOrderProxy::Automatic()->ParseOrderInfo(order);
   if (!train) return;
   if (train->trainState() == TrainState::ArrivingWaitingLoad) return TrainArrivingEvent(train);
+  // It is still the train that has just left. Meanwhile a friend had loaded its last wagon.
+  if (train->trainState() == TrainState::ArrivingLoadComplete) FinishTrainOrder(train);
   CheckTrainTimers(train);
   FlushTrainStationPanel(train);
 }

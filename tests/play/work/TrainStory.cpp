@@ -2,9 +2,13 @@
 
 #include <gtest/gtest.h>
 
+#include <functional>
+#include <vector>
+
 #include "core/news/Messenger.h"
 #include "core/time/ServerTime.h"
 #include "engine/windows/UIModule.h"
+#include "net/AppData.h"
 #include "net/records/orders.h"
 #include "orders/trains/TrainCtrllerProxy.h"
 #include "orders/trains/TrainOrderEvent.h"
@@ -15,6 +19,7 @@
 #include "session/DataManager.h"
 #include "tests/play/game/Books.h"
 #include "tests/play/game/Play.h"
+#include "tests/server/Caller.h"
 #include "ui/parts/CustomButton.h"
 
 namespace {
@@ -231,6 +236,41 @@ TEST_F(TrainStory, IsHelpedByAFriend)
   for (const int wagon : {1, 3}) ASSERT_TRUE(Load(wagon));
   ASSERT_TRUE(Is(TrainState::ArrivingWaitingReward));
   game.Rest(3);
+}
+
+// A friend loads the last wagon. The train goes and brings things back, also if the player doesn't look at
+// the station.
+TEST_F(TrainStory, LeavesWhenAFriendHasLoadedTheLastWagon)
+{
+  const auto wait = [this] { game.Pass(Train()->data->leftTime - ServerTime::Now()); };
+  const auto ben = [&] {
+    Caller friendOfJune(server, "Ben", {.level = 9, .items = {{pie, 9}}});
+    friendOfJune.Do("order.helpCommitTrainOrder", {AppData::USER_ID, Train()->data->orderType,
+                                                   Train()->data->orderId, 2, 0, ServerTime::Now()});
+    wait();
+  };
+  const auto neighbour = [&] { wait(); };  // helps after some minutes
+  const auto neighbourBeforeTheLogin = [&] {
+    ASSERT_TRUE(game.Leave());
+    server.Pass(hour);
+    ASSERT_TRUE(game.LogIn("June"));
+  };
+  int number = 0;
+  for (const auto& help : std::vector<std::function<void()>>{ben, neighbour, neighbourBeforeTheLogin}) {
+    SCOPED_TRACE(number++);
+    ASSERT_TRUE(Begin());
+    for (const int wagon : {1, 3}) ASSERT_TRUE(Load(wagon));
+    ASSERT_TRUE(game.Tap(Wagon(2, "Open/Sprite")));
+    ASSERT_TRUE(game.Tap(tip + "CarbinTip/right/AskFriend"));
+    ASSERT_TRUE(game.Tap("UI Root/TrainStationPanel/CenterAnchor/Close"));
+    game.Rest(2);
+    help();
+    ASSERT_TRUE(Is(TrainState::ArrivingWaitingReward));
+    game.Pass(hour);
+    ASSERT_TRUE(Is(TrainState::Reward));
+    ASSERT_TRUE(game.Leave());
+  }
+  ASSERT_TRUE(game.LogIn("June"));
 }
 
 // The player closes the game after loading the last wagon and comes back after three days. The reward must be

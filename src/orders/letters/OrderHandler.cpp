@@ -195,7 +195,10 @@ void OrderHandler::AskForOrder(int boardId, int position, int type)
       .Finally([torn] {
         if (torn) torn->isInSendingMsg = false;
       })
-      .Do({TownStay::Now(), this, &OrderHandler::FlushOrderBack});
+      .Do({TownStay::Now(), this, &OrderHandler::FlushOrderBack},
+          {TownStay::Now(), [=, this](int res, const std::string&) {
+             if (torn && type == OrderFlushRequest::FlushType::TearOff) TearFail(torn, res);
+           }});
 }
 
 void OrderHandler::FlushOrderBack(const std::shared_ptr<Vo::Order>& record)
@@ -208,6 +211,14 @@ void OrderHandler::FlushOrderBack(const std::shared_ptr<Vo::Order>& record)
     Rest(order);
   }
   ShowOrders(*order->boardInfo());
+}
+
+// The server has refused to throw the letter away, so show it again.
+void OrderHandler::TearFail(const NormalOrderInfoPtr& order, int res)
+{
+  if (res <= 0) return;  // without an answer nobody knows whether the letter is still there
+  TimerWrap::Instance()->DestroyTimer(OrderEvent::GetOrderTimerName(order->position()));
+  CoolTimerEnd({order});
 }
 
 void OrderHandler::Rest(const NormalOrderInfoPtr& order)

@@ -36,6 +36,7 @@ class OrderHandler : public BaseCSEventHandler {
   void TearOrder(const NormalOrderInfoPtr& order);
   void AskForOrder(int boardId, int position, int type);
   void FlushOrderBack(const std::shared_ptr<Vo::Order>& record);
+  void TearFail(const NormalOrderInfoPtr& order, int res);
   void Rest(const NormalOrderInfoPtr& order);  // starts the wait for the next order
   void CoolTimerEnd(const Args& param);
   void SkipOrderCooldown(const NormalOrderInfoPtr& order);

@@ -1,4 +1,5 @@
 #include "core/news/Session.h"
+#include "engine/messages/GlobalBubble.h"
 #include "engine/windows/UIModule.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
@@ -12,6 +13,7 @@
 #include "platform/widgets/Sprite.h"
 #include "session/DataManager.h"
 #include "tests/play/game/Play.h"
+#include "tests/server/Caller.h"
 
 namespace {
 
@@ -163,6 +165,23 @@ TEST_F(LettersStory, TearsALetterAndHurriesTheNext)
   ASSERT_TRUE(game.Pay(panel + "OrderCool/BuyBtn"));
   EXPECT_EQ(Gems(), 50 - price);
   EXPECT_FALSE(On(2)->isCoolDown());
+}
+
+// If the server keeps a letter that was thrown away, the player can answer it.
+TEST_F(LettersStory, ShowsALetterThatCouldntBeTorn)
+{
+  Begin(5, flowers_);
+  server.Refuse(Caller::notPossible, {.call = "order.flush", .times = 1});
+  ASSERT_TRUE(game.Tap(Letter(2)));
+  ASSERT_TRUE(game.Tap(tear));
+  ASSERT_TRUE(game.Tap(throwAway));
+  game.Rest(3);
+  game.TakePicture("letters-not-torn");
+  GlobalBubble::I->CloseDialog();
+  EXPECT_FALSE(On(2)->isCoolDown());
+  ASSERT_TRUE(game.Tap(Letter(2)));
+  ASSERT_TRUE(game.Tap(deliver));
+  EXPECT_TRUE(game.Misses("OrderPanel"));
 }
 
 // Two taps in one frame must deliver only once.

@@ -193,7 +193,7 @@ void ConstructionOrderUI::__RefreshResetOrder()
   const bool isEnough = m_Info->IsValid() && m_OrderInfo->isReachCountUpperLimit();
   m_GOResetOrderRoot->SetActive(isEnough);
   if (!isEnough) return;
-  m_LBResetOrder->SetText(TextOf("common_button_refresh", {m_OrderInfo->countUpperLimit()}));
+  m_LBResetOrder->SetText(TextOf("functionBuilding_more", {m_OrderInfo->countUpperLimit()}));
   m_LBCostResetOrder->SetText(std::to_string(m_OrderInfo->costForOrderResetCount()));
 }
 

@@ -146,6 +146,7 @@ TEST_F(CafeStory, BuysMoreWishesForToday)
     Serve();
   }
   game.TakePicture("cafe-enough");
+  EXPECT_EQ(Game::Read(more), "5 more wishes");
   const int before = Gems(), left = Owned(honey);
   ASSERT_TRUE(game.Pay(more));
   EXPECT_LT(Gems(), before);

@@ -63,6 +63,14 @@ void FlowerLittleShopSubBuyUI::Open()
   __UpdateRefreshButton();
 }
 
+// The game knows what he will bring as soon as he leaves. The player can buy it when he is back.
+void FlowerLittleShopSubBuyUI::UpdatePartnerButton()
+{
+  const bool isAway = FlowerLittleShopProxy::Instance()->partnerData->isWalking();
+  if (std::exchange(isPartnerAway_, isAway) != isAway)
+    GameObjectExtends::SetUsable(m_BtnPartner, isAway ? "flowerlittleshop_away" : "");
+}
+
 void FlowerLittleShopSubBuyUI::Close()
 {
   object()->SetActive(false);
@@ -242,6 +250,7 @@ void FlowerLittleShopSubBuyUI::__UpdateRefreshCD()
 void FlowerLittleShopSubBuyUI::Update()
 {
   __UpdateRefreshCD();
+  UpdatePartnerButton();
 }
 
 // Despite its name, true locks the buttons while the server is asked.

@@ -45,6 +45,7 @@ class FlowerLittleShopSubBuyUI : public Component, public Listener {
   void SetClick(const Ref<Object>& cell, const Delegate<void(Object*)>& click) const;
   void __UpdateRefreshButton();
   void __UpdateRefreshCD();
+  void UpdatePartnerButton();
   void __EnableAllButtons(bool enable);
   void BuyGoods(const Ref<Object>& cell, int place);
   void BuyCounter(const Ref<Object>& cell, int price);
@@ -58,4 +59,5 @@ class FlowerLittleShopSubBuyUI : public Component, public Listener {
   int m_CurrShowPage = 1;
   // A counter or new goods were paid, and the server hasn't answered yet.
   bool m_IsUpdatingServerData = false;
+  bool isPartnerAway_ = false;
 };

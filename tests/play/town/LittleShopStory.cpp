@@ -10,6 +10,7 @@
 #include "stall/FlowerLittleShopSubBuyUI.h"
 #include "stall/FlowerLittleShopSubPartnerUI.h"
 #include "stall/FlowerLittleShopTipUI.h"
+#include "stall/FlowerLittleShopUI.h"
 #include "tests/play/game/Play.h"
 
 namespace {
@@ -262,12 +263,20 @@ TEST_F(LittleShopStory, PartnerWalksAwayAndBack)
   ASSERT_TRUE(isDoing(Doing::RunOut));
   game.Rest(4);
   game.TakePicture("partner-leaves");
+  ASSERT_TRUE(OpenStall());
+  game.Rest(0.5);
+  EXPECT_EQ(game.AskWhy(goods + "Partner"), "Basil is on his way.");
+  game.TakePicture("partner-away");
   ASSERT_TRUE(isDoing(Doing::RunIn));
   game.Rest(14);
   game.TakePicture("partner-comes");
   ASSERT_TRUE(isDoing(Doing::Ready));
   game.Rest(1);
   game.TakePicture("partner-waits");
+  ASSERT_TRUE(game.Tap(goods + "Partner"));
+  ASSERT_TRUE(game.Sees("FlowerLittleShopHireUI"));
+  FlowerLittleShopUI::CloseAll();
+  game.Rest(1);
   EXPECT_EQ(basil()->sGrid(), FlowerLittleShopHireNPC::NPCStartPos);
   // The bubble with the thing that he has brought.
   const auto bubbles = Scene::FindComponents<FlowerLittleShopTipUI>();

@@ -53,9 +53,9 @@ class FlowerShopCtrller : public ThingCtrller {
 
   // Decorating the walls and the floor. Changes are only shown, until `Commit` buys the pieces and tells the
   // server, or `RollBack` takes the changes back.
-  Delegate<void()> DecorateContinually(Vec2 pos,
-                                       // Returns a function that undoes it; none when nothing changed.
-                                       const PutItemPtr& put);
+  // Returns a function that undoes it; none when nothing changed.
+  Delegate<void()> DecorateContinually(const Grid& cell, const PutItemPtr& put);
+  Grid PieceAt(Vec2 pos, const PutItem& put) const;  // the cell whose piece shows at this point of the screen
   void HightLight(DecorationType dt);
   void Commit();
   void RollBack();
@@ -100,8 +100,7 @@ class FlowerShopCtrller : public ThingCtrller {
     Ref<tk2dMixedSprite> sprite;
     std::string name;
   };
-  Canvas Paintable(Vec2 pos, const PutItem& put) const;
-  const CacheInfo* WallAt(Vec2 pos) const;
+  Canvas Paintable(const Grid& cell, const PutItem& put) const;
   bool Replace(const DecoStoreInfo& change) const;
 
   std::vector<DecoStoreInfo> tempStore;

@@ -17,15 +17,15 @@
 #include "shop/FlowerShopCtrller.h"
 #include "shop/FlowerShopDoorCtrller.h"
 
-Delegate<void()> FlowerShopCtrller::DecorateContinually(Vec2 pos, const PutItemPtr& put)
+Delegate<void()> FlowerShopCtrller::DecorateContinually(const Grid& cell, const PutItemPtr& put)
 {
   if (!put) return {};
-  const auto [cell, sprite, name] = Paintable(pos, *put);
+  const auto [start, sprite, name] = Paintable(cell, *put);
   if (!sprite || sprite->CurrentSprite() == name) return {};
   const auto isSame = [sprite = sprite](const DecoStoreInfo& change) { return change.sprite == sprite; };
   const bool isKnown = std::any_of(tempStore.begin(), tempStore.end(), isSame);
   if (!isKnown)
-    tempStore.push_back({cell, put->itemDefId(), GetLayer(put->subtype()), sprite->CurrentSprite(), sprite});
+    tempStore.push_back({start, put->itemDefId(), GetLayer(put->subtype()), sprite->CurrentSprite(), sprite});
   sprite->SetSprite(name);
   if (isKnown) return {};
   return {this, [this, isSame] {
@@ -36,19 +36,18 @@ Delegate<void()> FlowerShopCtrller::DecorateContinually(Vec2 pos, const PutItemP
           }};
 }
 
-// Finds the cell under the finger that can take this kind of decoration, and the name of its new picture.
-FlowerShopCtrller::Canvas FlowerShopCtrller::Paintable(Vec2 pos, const PutItem& put) const
+// Finds the picture in this cell that can take this kind of decoration, and the name of its new picture.
+FlowerShopCtrller::Canvas FlowerShopCtrller::Paintable(const Grid& cell, const PutItem& put) const
 {
   const auto kind = static_cast<DecorationType>(put.subtype());
   const std::string name = std::to_string(put.itemDefId());
-  const Grid cell = MapCtrller::I->ScreenPosToGrid(pos);
   if (kind == DecorationType::Door) {
     const auto door = FlowerShopDoorCtrller::Standing();
     const bool isDoor = door && std::find(doorGrids.begin(), doorGrids.end(), cell) != doorGrids.end();
     return isDoor ? Canvas{doorGrids.front(), door->Garland, name} : Canvas{};
   }
   const bool isPaper = kind == DecorationType::Wall;
-  const CacheInfo* info = isPaper ? WallAt(pos) : things.Get(cell.ToServerGridId());
+  const CacheInfo* info = things.Get(cell.ToServerGridId());
   const bool isFloor =
       info && std::find(floorGrids.begin(), floorGrids.end(), info->Start) != floorGrids.end();
   if (!info || !info->Deco || isPaper == isFloor) return {};
@@ -56,16 +55,18 @@ FlowerShopCtrller::Canvas FlowerShopCtrller::Paintable(Vec2 pos, const PutItem& 
   return {info->Start, info->Deco->GetSpriteByLayer(kind), name + side};
 }
 
-// The walls are higher than their cells, so this checks their pictures.
-const FlowerShopCtrller::CacheInfo* FlowerShopCtrller::WallAt(Vec2 pos) const
+// The walls are higher than their cells, so for wallpaper this checks their pictures.
+Grid FlowerShopCtrller::PieceAt(Vec2 pos, const PutItem& put) const
 {
+  if (static_cast<DecorationType>(put.subtype()) != DecorationType::Wall)
+    return MapCtrller::I->ScreenPosToGrid(pos);
   const Vec3 point(MapCtrller::I->ScreenToWorldPoint(pos));
   for (const Grid& cell : wallGrids) {
     const CacheInfo* info = things.Get(cell.ToServerGridId());
     const auto outline = info && info->Deco ? info->Deco->object()->Get<Collider>() : Ref<Collider>();
-    if (outline && outline->Contains(point)) return info;
+    if (outline && outline->Contains(point)) return cell;
   }
-  return things.Get(MapCtrller::I->ScreenPosToGrid(pos, &wallGrids).ToServerGridId());
+  return MapCtrller::I->ScreenPosToGrid(pos, &wallGrids);
 }
 
 // Makes everything gray that can't take this kind of decoration.

@@ -48,16 +48,15 @@ void DecorationRun::Begin(const PutItemPtr& piece)
   shop->HightLight(static_cast<DecorationType>(piece->subtype()));
 }
 
-void DecorationRun::Release(Vec2 point)
+void DecorationRun::Release(const Grid& cell)
 {
   MapStatus::Instance()->LeaveDecorate();
   const auto shop = Shop();
   if (!shop || !decoration) return;
-  const Grid cell = MapCtrller::I->ScreenPosToGrid(point);
   if (!MapCtrller::IsBlockUnlock(cell, cell)) return handleNo();
   if (IsPainted())
     MapCtrller::I->ClickBlockCallback = [](const Grid& tapped) { Instance()->PaintMore(tapped); };
-  doOneFakeBuy(shop->DecorateContinually(point, decoration));
+  doOneFakeBuy(shop->DecorateContinually(cell, decoration));
 }
 
 // False for a door: the shop has only one, but many cells of wall and floor.
@@ -66,9 +65,10 @@ bool DecorationRun::IsPainted() const
   return decoration && decoration->type() == ThingType::FlowerShopWallAndfloor;
 }
 
-void DecorationRun::PaintMore(const Grid&)
+void DecorationRun::PaintMore(const Grid& tapped)
 {
-  Release(Input::AveragePosition());
+  const auto shop = Shop();
+  Release(shop && decoration ? shop->PieceAt(Input::AveragePosition(), *decoration) : tapped);
 }
 
 void DecorationRun::doOneFakeBuy(const Delegate<void()>& undo)

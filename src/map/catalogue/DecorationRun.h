@@ -11,7 +11,7 @@
 class DecorationRun : public SingletonProvider<DecorationRun> {
  public:
   void Begin(const PutItemPtr& piece);
-  void Release(Vec2 point);  // at a point of the screen
+  void Release(const Grid& cell);  // the cell at which the piece was shown
   void Cancel() { handleNo(); }
 
  private:

@@ -343,7 +343,7 @@ void ThingFactoryUI::OnDrop(GameDragDropItem* icon, Object* surface, const PutIt
     Reopen();
     return UnpaidThing::Leave(put, cell, &ThingFactoryUI::Drop);
   }
-  DecorationRun::Instance()->Release(Grid::GetCenterScreenPosition(cell, cell + Grid(1, 1)).xy());
+  DecorationRun::Instance()->Release(cell);
 }
 
 bool ThingFactoryUI::Drop(const PutItemPtr& put, const Grid& cell)

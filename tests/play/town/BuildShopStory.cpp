@@ -15,9 +15,11 @@
 #include "map/catalogue/UnpaidThing.h"
 #include "map/catalogue/VerticalToggle.h"
 #include "map/ground/MapCtrller.h"
+#include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Label.h"
+#include "shop/FlowerShopCtrller.h"
 #include "tests/play/game/Play.h"
 
 namespace {
@@ -447,6 +449,32 @@ TEST_F(BuildShopStory, PaintsTheFlowerShop)
   game.Rest(1);
   EXPECT_EQ(Count(tiles), before + 2);
   EXPECT_LT(Coins(), 1000);
+}
+
+// Wallpaper stays on the piece of the wall where it was shown, up to both ends of each wall.
+TEST_F(BuildShopStory, HangsWallpaperWhereItWasShown)
+{
+  constexpr int paper = 20010001;
+  const std::string icon = inside + "tabs/" + paint + "/Grid/20010001/Icon";
+  const int width = Screen::width, height = Screen::height;
+  for (const auto& [w, h] : {std::pair(1280, 720), std::pair(1024, 768)}) {
+    Screen::SetResolution(w, h);
+    ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{paper, 20}}}));
+    ASSERT_TRUE(OpenList(paint));
+    const auto room = MapCtrller::I->GetFlowerShopOnMap();
+    for (const auto& wall : {room->LeftWallGrids(), room->RightWallGrids()}) {
+      for (const Grid& cell : {wall.front(), wall[wall.size() / 2], wall.back()}) {
+        SCOPED_TRACE(cell.ToString());
+        ASSERT_TRUE(game.Drag({icon, Vec2(700, 360), cell, cell, cell, cell}, 0));
+        game.Rest(1);
+        EXPECT_TRUE(BuildingProxy::Instance()->GetBuidlingByGrid(cell, 2));
+      }
+    }
+    EXPECT_EQ(Count(paper), 6u);
+    game.TakePicture("build-wallpaper-" + std::to_string(w));
+    ASSERT_TRUE(game.Leave());
+  }
+  Screen::SetResolution(width, height);
 }
 
 // On a desktop the pointer can leave the window.

@@ -56,6 +56,7 @@ class FlowerShopCtrller : public ThingCtrller {
   // Returns a function that undoes it; none when nothing changed.
   Delegate<void()> DecorateContinually(const Grid& cell, const PutItemPtr& put);
   Grid PieceAt(Vec2 pos, const PutItem& put) const;  // the cell whose piece shows at this point of the screen
+  std::optional<Grid> WallAt(Vec2 pos) const;        // the same for pieces of wall only
   void HightLight(DecorationType dt);
   void Commit();
   void RollBack();

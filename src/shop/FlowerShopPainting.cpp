@@ -55,18 +55,23 @@ FlowerShopCtrller::Canvas FlowerShopCtrller::Paintable(const Grid& cell, const P
   return {info->Start, info->Deco->GetSpriteByLayer(kind), name + side};
 }
 
-// The walls are higher than their cells, so for wallpaper this checks their pictures.
 Grid FlowerShopCtrller::PieceAt(Vec2 pos, const PutItem& put) const
 {
   if (static_cast<DecorationType>(put.subtype()) != DecorationType::Wall)
     return MapCtrller::I->ScreenPosToGrid(pos);
+  return WallAt(pos).value_or(MapCtrller::I->ScreenPosToGrid(pos, &wallGrids));
+}
+
+// The walls are higher than their cells, so this checks their pictures.
+std::optional<Grid> FlowerShopCtrller::WallAt(Vec2 pos) const
+{
   const Vec3 point(MapCtrller::I->ScreenToWorldPoint(pos));
   for (const Grid& cell : wallGrids) {
     const CacheInfo* info = things.Get(cell.ToServerGridId());
     const auto outline = info && info->Deco ? info->Deco->object()->Get<Collider>() : Ref<Collider>();
     if (outline && outline->Contains(point)) return cell;
   }
-  return MapCtrller::I->ScreenPosToGrid(pos, &wallGrids);
+  return {};
 }
 
 // Makes everything gray that can't take this kind of decoration.

@@ -65,6 +65,13 @@ bool DecorationRun::IsPainted() const
   return decoration && decoration->type() == ThingType::FlowerShopWallAndfloor;
 }
 
+bool DecorationRun::IsOnWall(Vec2 point) const
+{
+  const auto shop = Shop();
+  const bool isPaper = decoration && decoration->subtype() == static_cast<int>(DecorationType::Wall);
+  return shop && isPaper && shop->WallAt(point);
+}
+
 void DecorationRun::PaintMore(const Grid& tapped)
 {
   const auto shop = Shop();

@@ -13,6 +13,7 @@ class DecorationRun : public SingletonProvider<DecorationRun> {
   void Begin(const PutItemPtr& piece);
   void Release(const Grid& cell);  // the cell at which the piece was shown
   void Cancel() { handleNo(); }
+  bool IsOnWall(Vec2 point) const;  // whether a piece of wall shows there that can be painted now
 
  private:
   void PaintMore(const Grid& tapped);

@@ -11,6 +11,7 @@
 #include "items/town/FeatureProxy.h"
 #include "items/town/MissionReports.h"
 #include "items/town/UserDataManager.h"
+#include "map/catalogue/DecorationRun.h"
 #include "map/ground/GroundTownExtendReq.h"
 #include "map/ground/LevelUnlockTip.h"
 #include "map/ground/MapBackgroundBatcher.h"
@@ -114,13 +115,14 @@ void MapCtrller::ClickBlock(Vec3, bool)
 {
   const Grid cell = ScreenPosToGrid(Input::AveragePosition());
   const auto block = BlockProxy::Automatic()->GetBlockByGrid(cell);
-  if (!block || !Session::Available()) return;
-  if (block->bUnlock) {
+  if (!Session::Available()) return;
+  // A piece of wall can be painted wherever it shows, also over land behind it that isn't the player's.
+  if ((block && block->bUnlock) || DecorationRun::Instance()->IsOnWall(Input::AveragePosition())) {
     ClickBlockCallback(cell);
     if (ScaledPad::I) ScaledPad::I->Hide();
-    return;
+  } else if (block) {
+    OfferLand(*block);
   }
-  OfferLand(*block);
 }
 
 void MapCtrller::OfferLand(const BlockInfo& block)

@@ -477,6 +477,32 @@ TEST_F(BuildShopStory, HangsWallpaperWhereItWasShown)
   Screen::SetResolution(width, height);
 }
 
+// Behind the top of a wall there may be land that isn't the player's.
+TEST_F(BuildShopStory, HangsWallpaperUpToTheTopOfTheWalls)
+{
+  constexpr int paper = 20010001;
+  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(OpenList(paint));
+  const auto room = MapCtrller::I->GetFlowerShopOnMap();
+  const Grid first = room->LeftWallGrids().front();
+  ASSERT_TRUE(game.Drag(
+      {inside + "tabs/" + paint + "/Grid/20010001/Icon", Vec2(700, 360), first, first, first, first}, 0));
+  ASSERT_TRUE(game.Sees("ManipulateUI"));
+  game.Rest(1);
+  for (const auto& wall : {room->LeftWallGrids(), room->RightWallGrids()}) {
+    const Grid cell = wall[wall.size() / 2];
+    Vec2 point = Grid::GetCenterScreenPosition(cell, cell + Grid(1, 1)).xy();
+    while (!room->WallAt(point)) point.y++;
+    while (room->WallAt(point + Vec2(0, 4))) point.y++;
+    Finger::Tap(point);
+    game.Rest(0.5);
+  }
+  game.TakePicture("build-wallpaper-top");
+  ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));
+  game.Rest(1);
+  EXPECT_EQ(Count(paper), 3u);
+}
+
 // On a desktop the pointer can leave the window.
 TEST_F(BuildShopStory, PaintsNothingBesideTheWindow)
 {

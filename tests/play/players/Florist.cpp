@@ -151,7 +151,10 @@ void Florist::CloseWindows()
 {
   ComeBack();
   const Ref<DialogBox> dialog = GlobalBubble::I->Dialog;
-  if (dialog && dialog->object()->activeInScene()) {
+  const auto isShown = [](const Ref<Component>& part) { return part && part->object()->activeInScene(); };
+  if (isShown(dialog) && !isShown(dialog->ConfirmBtn)) {
+    game_.Tap(dialog->MaskListener);  // it only thanks for something, and has no button
+  } else if (isShown(dialog)) {
     const std::string message = dialog->Message->text();
     // A lost connection is part of the test. Any other message is an error of the game.
     if (message.find(TextOf(NotiConst::CONNECT_TIMEOUT_RETRY_TIP)) == std::string::npos) {

@@ -59,7 +59,7 @@ RankBuildingHandler::RankBuildingHandler()
 void RankBuildingHandler::BeginIssue()
 {
   town = nullptr;
-  RankListProxy::Automatic()->Reset();
+  RankListProxy::Automatic()->NewOrClear();
   if (UIModule::Instance()->IsOpen(WindowName::RankBuildingPanel)) return OpenRankPanel();
   UpdateBubble();
 }
@@ -198,7 +198,8 @@ void RankBuildingHandler::GetRewardSuccess(const Vo::CurrentRankAward& award)
   for (const auto& [rewardId, state] : award.currRankAward) {
     const auto reward =
         std::make_shared<RankRewardInfo>(Text::ToNumber<int>(rewardId).value_or(0), place, *rank);
-    reward->HaveGetReward = state == "1";
+    // The server may have written this before it heard that the player takes the reward.
+    reward->HaveGetReward = state == "1" || taking_.contains({award.rankId, reward->RewardId()});
     if (reward->RewardConfig) rewards.push_back(reward);  // a reward that isn't in the tables can't be shown
   }
   rank->AddMyRewards(rewards, true, false);
@@ -226,9 +227,12 @@ void RankBuildingHandler::GetReward(const RankRewardInfoPtr& reward)
   if (reward->HaveGetReward || !reward->RewardConfig) return;
   const EntityData& gain = reward->RewardConfig->currRewardEntity;
   if (!EntityManager::Instance()->Check(gain)) return;
-  const Args parameters{AppData::USER_ID, reward->RewardConfig->rankConfig->listId, reward->RewardId()};
-  std::make_shared<Request>(APINameConst::JournalGetCurrentRankAward, parameters)
-      ->DoWithFailHandle({}, {this, [=, this](FailResponse&) { UndoReward(reward); }});
+  const std::pair taken(reward->RewardConfig->rankConfig->listId, reward->RewardId());
+  taking_.insert(taken);
+  std::make_shared<Request>(APINameConst::JournalGetCurrentRankAward,
+                            Args{AppData::USER_ID, taken.first, taken.second})
+      ->Finally({this, [=, this] { taking_.erase(taken); }})
+      .DoWithFailHandle({}, {this, [=, this](FailResponse&) { UndoReward(reward); }});
   EntityManager::Instance()->Do(gain, EntityParam().AddAnyWay());
   reward->HaveGetReward = true;
   UpdateHaveReward(reward);

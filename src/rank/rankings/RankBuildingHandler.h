@@ -2,7 +2,9 @@
 
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "core/news/BaseCSEventHandler.h"
@@ -75,4 +77,5 @@ class RankBuildingHandler : public BaseCSEventHandler {
   int getServerInfoTime = 0;
   int needServerRankCount = 0;
   std::vector<std::shared_ptr<Vo::FriendInfo>> facebookFriends;
+  std::set<std::pair<int, int>> taking_;  // rankings and rewards for which the server hasn't answered yet
 };

@@ -16,7 +16,7 @@ class RankListProxy : public Proxy<RankListProxy> {
   void DeleteInvalidRank(int rankId);
   void Reset() { m_BuildingRankList.clear(); }
   void ForgetIssues();  // the rankings of the newspaper are fetched again
-  void NewOrClear();    // removes everything, as another player may have logged in
+  void NewOrClear();    // removes everything: for the next player or issue
   void UpdateHaveReward();
 
   // When the server calculates a ranking next; 0 for an unknown one.

@@ -2,8 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <set>
 
+#include "core/news/Messenger.h"
 #include "engine/messages/GlobalBubble.h"
 #include "engine/messages/WhyNot.h"
 #include "engine/windows/PopupProxy.h"
@@ -16,6 +18,7 @@
 #include "rank/newspaper/RankJournalProxy.h"
 #include "rank/newspaper/RankJournalUI.h"
 #include "rank/rankings/RankBuildingCtrller.h"
+#include "rank/rankings/RankBuildingEvent.h"
 #include "rank/rankings/RankListProxy.h"
 #include "session/DataManager.h"
 #include "tests/TestFolder.h"
@@ -224,9 +227,19 @@ TEST_F(NewspaperStory, BearsAnswersThatComeLateOrNever)
   EXPECT_TRUE(game->TakePicture("hall refuses"));
   EXPECT_EQ(Sight::Coins(), coins);
   GlobalBubble::I->CloseDialog();
+  // The answer that lists the rewards doesn't know yet that he takes one.
+  const auto waiting = [] {
+    std::ptrdiff_t count = 0;
+    for (const auto& list : RankListProxy::Instance()->BuildingRankList())
+      count += std::ranges::count(list->myRewards(), false, &RankRewardInfo::HaveGetReward);
+    return count;
+  };
+  const auto before = waiting();
+  Messenger::Broadcast(RankBuildingEvent::UpdateBubble);
   ASSERT_TRUE(game->Tap(take));
   game->Rest(3);
   EXPECT_EQ(Sight::Coins(), coins + 40);
+  EXPECT_EQ(waiting(), before - 1);
   ASSERT_TRUE(game->Tap(frame + "Close"));
 
   game->Pass(3 * day);

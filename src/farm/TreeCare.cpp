@@ -68,7 +68,7 @@ void TreeCare::Fell(const TreeInfoPtr& tree)
   if (std::exchange(tree->IsWaitingReqForClearDrop, true)) return;
   const auto onAnswer = [tree](const std::shared_ptr<FellAnswer>& answer) {
     constexpr int felled = 1;
-    if (answer->state != felled) return TreeCtrller::Refresh(tree->startGrid);
+    if (!answer || answer->state != felled) return TreeCtrller::Refresh(tree->startGrid);
     const Vd_building_fruiterConfig& row = *tree->config;
     const Vec3 place = tree->startGrid.ScreenPosition();
     SoundFX::Instance()->PlayFx(Sound::Sound_Cut);

@@ -64,12 +64,10 @@ void StoryDetailPanel::ShowPlace(const std::string& resource)
 {
   background->texture = nullptr;
   const auto before = std::exchange(place, nullptr);
-  if (!resource.empty()) {
-    place = KelEngine::KTextureLoader::Load("Travels/" + resource + ".png.unity3d",
-                                            {this, [this](bool isOk, const TexturePtr& view) {
-                                               if (isOk) background->texture = view;
-                                             }});
-  }
+  place = KelEngine::KTextureLoader::Load("Travels/" + resource + ".png.unity3d",
+                                          {this, [this](bool isOk, const TexturePtr& view) {
+                                             if (isOk) background->texture = view;
+                                           }});
   if (before) before->Release();
 }
 

@@ -54,8 +54,7 @@ void DecorationRun::Release(const Grid& cell)
   const auto shop = Shop();
   if (!shop || !decoration) return;
   if (!MapCtrller::IsBlockUnlock(cell, cell)) return handleNo();
-  if (IsPainted())
-    MapCtrller::I->ClickBlockCallback = [](const Grid& tapped) { Instance()->PaintMore(tapped); };
+  if (IsPainted()) MapCtrller::I->ClickBlockCallback = [](const Grid&) { Instance()->PaintMore(); };
   doOneFakeBuy(shop->DecorateContinually(cell, decoration));
 }
 
@@ -72,10 +71,10 @@ bool DecorationRun::IsOnWall(Vec2 point) const
   return shop && isPaper && shop->WallAt(point);
 }
 
-void DecorationRun::PaintMore(const Grid& tapped)
+void DecorationRun::PaintMore()
 {
   const auto shop = Shop();
-  Release(shop && decoration ? shop->PieceAt(Input::AveragePosition(), *decoration) : tapped);
+  if (shop && decoration) Release(shop->PieceAt(Input::AveragePosition(), *decoration));
 }
 
 void DecorationRun::doOneFakeBuy(const Delegate<void()>& undo)

@@ -16,7 +16,7 @@ class DecorationRun : public SingletonProvider<DecorationRun> {
   bool IsOnWall(Vec2 point) const;  // whether a piece of wall shows there that can be painted now
 
  private:
-  void PaintMore(const Grid& tapped);
+  void PaintMore();
   bool IsPainted() const;
   void doOneFakeBuy(const Delegate<void()>& undo);
   void Ask(int price);

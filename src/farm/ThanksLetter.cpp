@@ -51,9 +51,7 @@ void ThanksLetter::Thank()
 {
   if (!WaitsForThanks(_info)) return;
   _info->tree->reviveUser->isSend = 1;
-  std::make_shared<Request>(APINameConst::TreeThanksHelp,
-                            Args{AppData::USER_ID, _info->startGrid.ToServerGridId(), _info->layer()})
-      ->Do();
+  std::make_shared<TreeReq>(APINameConst::TreeThanksHelp, AppData::USER_ID, _info)->Do();
   Tell::Message("thanks_hint_sendOut");
   Sign->SetActive(false);
 }

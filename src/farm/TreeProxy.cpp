@@ -8,11 +8,11 @@
 #include "core/time/Defer.h"
 #include "core/time/ServerTime.h"
 #include "core/time/TownStay.h"
+#include "farm/TreeRequests.h"
 #include "items/goods/ItemProxy.h"
 #include "items/town/BuildingProxy.h"
 #include "items/town/DataUtility.h"
 #include "items/town/UserDataManager.h"
-#include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "net/GameBubble.h"
 #include "net/GameInitAck.h"
@@ -190,16 +190,19 @@ void TreeProxy::AutoHelp()
 {
   std::make_shared<Request>(APINameConst::RobotAutoWater, Args{AppData::USER_ID, ServerTime::Now()})
       ->SetImmediate(true)
-      .Do([this](const Value& answer) { OnAutoHelpSuccess(answer.As<Json>()); });
+      .Do([this, last = TreeReq::last](const Value& answer) { OnAutoHelpSuccess(answer.As<Json>(), last); });
 }
 
-void TreeProxy::OnAutoHelpSuccess(const Json& answer)
+// `lastRequest` is the latest request about a tree that was sent before this one. If the player has done
+// something with a tree since then, the answer's record of it is out of date.
+void TreeProxy::OnAutoHelpSuccess(const Json& answer, int lastRequest)
 {
   if (!answer.isObject() || !answer["tree"].isObject()) return;
   const auto watered = DataUtility::CopyDataStructure<Vo::MapOf<Vo::Tree>>(answer["tree"]);
   for (const auto& [id, record] : *watered) {
     for (const auto& [cell, info] : trees) {
-      if (record && info->tree->decorId == record->decorId) info->Take(record);
+      const bool isSame = record && info->tree->decorId == record->decorId;
+      if (isSame && info->asked <= lastRequest) info->Take(record);
     }
   }
 }

@@ -18,7 +18,7 @@ class TreeInfo : public BuildableObject {
   const Vd_building_fruiterConfig* config;
   std::shared_ptr<Vo::Tree> tree;
   bool IsWaitingReqForClearDrop = false;  // true while the server is asked to remove it
-  int asked = 0;                          // number of requests sent; only the answer to the last one is used
+  int asked = 0;                          // number of the last request about it; older answers are ignored
 
   TreeInfo(const Vd_building_fruiterConfig* row, std::shared_ptr<Vo::Tree> tree, ItemInfoPtr itemInfo,
            Grid startGrid);
@@ -69,7 +69,7 @@ class TreeProxy : public Proxy<TreeProxy>, public IProxy {
   static const Vd_building_fruiterConfig* RowOf(int treeId);
 
  private:
-  void OnAutoHelpSuccess(const Json& answer);
+  void OnAutoHelpSuccess(const Json& answer, int lastRequest);
 
   std::unordered_map<Grid, TreeInfoPtr> trees;
 };

@@ -7,7 +7,7 @@
 TreeReq::TreeReq(const std::string& name, int userId, const TreeInfoPtr& tree, const Args& more)
     : Request(name, {userId, tree->startGrid.ToServerGridId(), tree->layer()}),
       tree_(tree),
-      number_(++tree->asked)
+      number_(tree->asked = ++last)
 {
   APIParams.insert(APIParams.end(), more.begin(), more.end());
 }

@@ -22,6 +22,8 @@ class TreePlantReq : public Request {
 // ignored when another request for this tree was sent later.
 class TreeReq : public Request {
  public:
+  static inline int last = 0;  // the number of the latest request about any tree
+
   TreeReq(const std::string& name, int userId, const TreeInfoPtr& tree, const Args& more = {});
 
   void Sucess(const Value& value) override;

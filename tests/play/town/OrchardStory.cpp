@@ -174,6 +174,35 @@ TEST_F(OrchardStory, GetsWaterAfterTheNextLogin)
   EXPECT_EQ(StatusAt(place), Status::Perennial);
 }
 
+// While the robot's answer is on its way, the player picks one tree and says thanks for another one.
+TEST_F(OrchardStory, KeepsWhatThePlayerDoesBeforeALateAnswer)
+{
+  const Grid thanked(60, 66);
+  ASSERT_TRUE(game.LogIn("June", {.level = 8,
+                                  .rows = "tree\t26010001\t64\t66\t\tthirsty\n"
+                                          "tree\t26010001\t60\t66\t\tthirsty\n"}));
+  Caller ben(server, "Ben", {.level = 9});
+  for (const Grid& cell : {place, thanked})
+    ben.Do("tree.helpRevive", {AppData::USER_ID, cell.ToServerGridId(), 3});
+  game.exceptions = {"trees"};
+  ASSERT_TRUE(game.Leave());
+  game.exceptions = {};
+  game.Pass(3600);
+  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_EQ(StatusAt(place), Status::Mature);
+  for (const char* call : {"robot.autoWater", "tree.harvestFruit"}) server.Delay(6, {.call = call});
+  TreeProxy::Instance()->AutoHelp();
+  ASSERT_TRUE(game.Until([&] { return server.CountHeld() == 1; }));
+  ASSERT_TRUE(game.Tap(TreeCtrller::At(thanked)->letter->Sign));
+  ASSERT_TRUE(Pick(place));
+  ASSERT_EQ(server.CountHeld(), 1);
+  ASSERT_TRUE(game.Until([&] { return server.CountHeld() == 0; }));
+  game.Rest(1);
+  EXPECT_EQ(StatusAt(place), Status::DieAway);
+  EXPECT_EQ(TreeProxy::Instance()->GetTree(thanked)->tree->reviveUser->isSend, 1);
+  EXPECT_EQ(Owned(fruit), 3);
+}
+
 TEST_F(OrchardStory, WatersATreeOfANeighbour)
 {
   const Grid thirsty(62, 53), well(66, 53);

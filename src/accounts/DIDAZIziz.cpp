@@ -36,8 +36,10 @@ Delegate<void()> DIDAZIziz::AtLast(const Delegate<void()>& action)
 bool DIDAZIziz::ReadAck(const std::string& text, const Type& type, void* ack)
 try {
   const auto json = Json::Parse(text);
-  if (json && json->isObject()) RecordJson::Read(*json, type, ack);
-  return json && json->isObject();
+  if (!json || !json->isObject()) return false;
+  RecordJson::Read(*json, type, ack);
+  const Json& code = (*json)["code"];
+  return !code.isNone() && code != "";
 } catch (const Json::Error&) {
   return false;
 }

@@ -98,7 +98,7 @@ class DIDAZIziz : public SingletonProvider<DIDAZIziz> {
   // Runs when it is called, or after a while when nobody does so; once.
   static Delegate<void()> AtLast(const Delegate<void()>& action);
 
-  // Reads an answer of the kit. If it can't be read, it counts as a failure.
+  // Reads an answer of the kit. Without a code, or if it can't be read, it counts as a failure.
   template <class T>
   static T GetSdkAck(const std::string& text)
   {

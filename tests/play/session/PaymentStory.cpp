@@ -94,12 +94,23 @@ TEST_F(PaymentStory, PaysOnceForAnAnswerThatComesTwice)
 // The kit of another maker may give its orders no ids.
 TEST_F(PaymentStory, PaysEachOrderWithoutAnId)
 {
-  for (const char* order : {R"({"game_product_id":"gems_1"})", R"({"game_product_id":"gems_1"})",
-                            R"({"game_product_id":"gems_1","qb_order_id":"known"})",
-                            R"({"game_product_id":"gems_1","qb_order_id":"known"})"}) {
+  for (const char* order :
+       {R"({"code":0,"game_product_id":"gems_1"})", R"({"code":0,"game_product_id":"gems_1"})",
+        R"({"code":0,"game_product_id":"gems_1","qb_order_id":"known"})",
+        R"({"code":0,"game_product_id":"gems_1","qb_order_id":"known"})"}) {
     DIDAZIziz::Instance()->PayHandler(order);
   }
   EXPECT_EQ(codes.size(), 3u);
+}
+
+TEST_F(PaymentStory, TakesAnAnswerWithoutACodeForAFailure)
+{
+  for (const char* order : {R"({"game_product_id":"gems_1","qb_order_id":"a"})",
+                            R"({"code":"","game_product_id":"gems_1","qb_order_id":"b"})",
+                            R"({"code":null,"game_product_id":"gems_1","qb_order_id":"c"})", "{}"}) {
+    DIDAZIziz::Instance()->PayHandler(order);
+    EXPECT_TRUE(codes.empty()) << order;
+  }
 }
 
 // The player must log in again while he is being asked.

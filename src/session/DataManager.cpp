@@ -302,8 +302,11 @@ void DataManager::ClearAllThingsForLogin()
   SessionParts::Run(SessionStep::CloseGuidance);
   visitInit = nullptr;
   RequestQueueManager::Instance()->Dispose();
-  // The dialog belongs to the town that is left, or to a request that was dropped just now.
-  if (GlobalBubble::I) GlobalBubble::I->CloseDialog();
+  // These belong to the town that is left, or to a request that was dropped just now.
+  if (GlobalBubble::I) {
+    GlobalBubble::I->CloseDialog();
+    GlobalBubble::I->HideHelpDialog();
+  }
   RequestPacker::CanSendPacket = true;  // a town that was never completed may not hold back the login
   SessionParts::Run(SessionStep::ClearParty);
   SessionParts::Run(SessionStep::DisposeActivities);

@@ -108,6 +108,7 @@ TEST_F(SessionStory, ComesBackAfterALostConnection)
   Game game(server, folder / "june");
   ASSERT_TRUE(game.LogIn("June"));
   GlobalBubble::I->ShowDialog("Somebody asks something at the same time.");
+  GlobalBubble::I->ShowHelpDialog("This window is for trains.");
   server.Kill();
   Ask();
   const Ref<Object> notice = GlobalBubble::I->Reconnect;
@@ -118,6 +119,7 @@ TEST_F(SessionStory, ComesBackAfterALostConnection)
   ASSERT_TRUE(game.Until(Game::IsLoginOpen));
   EXPECT_FALSE(notice->activeInScene());
   EXPECT_FALSE(GlobalBubble::I->Dialog->object()->activeInScene());
+  EXPECT_FALSE(GlobalBubble::I->dialogHelp->object()->activeInScene());
   ASSERT_TRUE(game.LogIn("June"));
 }
 

@@ -13,6 +13,7 @@
 #include "engine/sounds/SoundFX.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
+#include "farm/PlantProxy.h"
 #include "items/goods/ID.h"
 #include "items/town/BlockProxy.h"
 #include "items/town/UserDataManager.h"
@@ -191,8 +192,11 @@ void ThingCtrller::ExplainLongPress()
   const bool isOwn = put && Session::Available();  // things in other towns can only be tapped
   const bool canLift = isOwn && (CanMove() || CanRotate() || CanRecycle());
   if (!canLift) PlayScale();
-  const char* const words = canLift ? "thing_hint_holdLonger" : isOwn ? "thing_hint_stays" : "thing_hint_tap";
-  Tell::Message(words);
+  const bool hasCrop = isOwn && PlantProxy::Instance()->GetPlant(put->startGrid());
+  Tell::Message(canLift   ? "thing_hint_holdLonger"
+                : hasCrop ? "thing_hint_harvest"
+                : isOwn   ? "thing_hint_stays"
+                          : "thing_hint_tap");
 }
 
 void ThingCtrller::CheckButtonUp()

@@ -199,6 +199,7 @@ TEST_F(MapStory, ExplainsAPressOfAQuarterOfASecond)
   const std::pair<Ref<ThingCtrller>, std::string> cases[] = {
       {LandCtrller::At({63, 64}), "thing_hint_holdLonger"},
       {thing, "thing_hint_stays"},
+      {FlowerCtrller::At({48, 54}), "thing_hint_harvest"},
       {Scene::FindComponents<LevelUnlockTip>().at(0), "thing_hint_tap"}};
   for (const auto& [pressed, answer] : cases) EXPECT_TRUE(Explains(pressed, answer)) << answer;
 }

@@ -236,8 +236,19 @@ void ThingCtrller::callOnClicked()
   isLongPress = false;
   exitManipulate();
   StopRoutine(countDownCoroutine);
+  ClosePlantTools();
   ForceClick(false);
   if (_PlayDefaultClickSound()) SoundFX::Instance()->PlayFx(Sound::Sound_Building_ClickDefault);
+}
+
+// These hang beside their plant. The camera may now move away from it.
+void ThingCtrller::ClosePlantTools() const
+{
+  const ThingType type = put ? put->type() : ThingType::DefaultGrid;
+  if (type == ThingType::Field || type == ThingType::Flower || type == ThingType::Trees) return;
+  for (const char* window : {WindowName::PlantUI, WindowName::TreeUI}) {
+    if (UIModule::Instance()->IsOpen(window)) UIModule::Instance()->CloseWindow(window);
+  }
 }
 
 // In other towns most things do nothing, so a tap only tells what they are.

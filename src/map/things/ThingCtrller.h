@@ -92,6 +92,7 @@ class ThingCtrller : public Component, public ISortableThing, public Listener {
 
  private:
   void callOnClicked();
+  void ClosePlantTools() const;
   void Introduce();
   void exitManipulate();
   Routine AwaitLongPress();

@@ -140,6 +140,19 @@ TEST_F(MapStory, MarksTheBedThatTheMenuIsFor)
   EXPECT_FALSE(marked(below));
 }
 
+// The camera may move to what is tapped next, and the scissors would hang over it.
+TEST_F(MapStory, PutsTheScissorsAwayWhenAnotherThingIsTapped)
+{
+  const Grid shopFloor(52, 66);
+  for (const Target& next : {Target(thing), Target(shopFloor)}) {
+    ASSERT_TRUE(game.Tap(FlowerCtrller::At({48, 54})));
+    ASSERT_TRUE(game.Sees("PlantUI"));
+    game.Rest(1);
+    ASSERT_TRUE(game.Tap(next));
+    EXPECT_TRUE(game.Misses("PlantUI"));
+  }
+}
+
 // The first tap moves the camera, so the second one hits another bed.
 TEST_F(MapStory, TakesADoubleTapForOneTap)
 {

@@ -31,6 +31,7 @@ const ThingKinds::Kind kinds[] = {
 void IndoorDecrorationCtrller::OnClicked()
 {
   ConstructionCtrller2::OnClicked();
+  Describe();
   OpenPanelManager::Instance()->CloseTopWindow(false);
 }
 
@@ -73,5 +74,6 @@ void OutdoorDecrorationCtrller::_OnFinish(bool)
 void OutdoorDecrorationCtrller::OnClicked()
 {
   ConstructionCtrller2::OnClicked();
+  PlayScale();
   OpenPanelManager::Instance()->CloseTopWindow(false);
 }

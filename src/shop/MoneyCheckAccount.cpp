@@ -71,7 +71,7 @@ void MoneyCheckAccount::ShowBubble()
 void MoneyCheckAccount::OnClicked()
 {
   ShopThingCtrller::OnClicked();
-  BubbleCollectMoney();
+  currentMoney > 0 ? BubbleCollectMoney() : Describe();
 }
 
 void MoneyCheckAccount::__OnBubbleClicked()

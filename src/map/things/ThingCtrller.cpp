@@ -241,7 +241,7 @@ void ThingCtrller::callOnClicked()
   if (_PlayDefaultClickSound()) SoundFX::Instance()->PlayFx(Sound::Sound_Building_ClickDefault);
 }
 
-// These hang beside their plant. The camera may now move away from it.
+// Scissors, seeds and other tools hang beside their plant, and the camera may now move away from it.
 void ThingCtrller::ClosePlantTools() const
 {
   const ThingType type = put ? put->type() : ThingType::DefaultGrid;
@@ -249,6 +249,12 @@ void ThingCtrller::ClosePlantTools() const
   for (const char* window : {WindowName::PlantUI, WindowName::TreeUI}) {
     if (UIModule::Instance()->IsOpen(window)) UIModule::Instance()->CloseWindow(window);
   }
+}
+
+void ThingCtrller::Describe()
+{
+  PlayScale();
+  Tell::Message(ID::ItemDescription(put->itemDefId()));
 }
 
 // In other towns most things do nothing, so a tap only tells what they are.

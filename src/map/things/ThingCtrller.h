@@ -79,6 +79,7 @@ class ThingCtrller : public Component, public ISortableThing, public Listener {
   Vec3 GetCenterScreenPosByGrid() const;
   void CheckButtonUp();  // called each frame while it is pressed
   void PlayScale();      // a small bounce that the player notices
+  void Describe();       // answers a tap that does nothing else
   void PlayLanding();    // moves down from the height at which it was dragged
   bool isUnderManipulate() const { return m_isUnderManipulate; }
   void Resort(bool hasMoved);  // updates its place in the drawing order after it was turned or moved

@@ -3,11 +3,13 @@
 #include "building/DecorationCtrllers.h"
 #include "config/ConfigManagerExt.h"
 #include "core/news/Messenger.h"
+#include "engine/messages/GlobalBubble.h"
 #include "engine/windows/UIModule.h"
 #include "farm/FlowerCtrller.h"
 #include "farm/LandCtrller.h"
 #include "farm/TreeCtrller.h"
 #include "hud/GameMainUI.h"
+#include "items/goods/ID.h"
 #include "items/town/BlockProxy.h"
 #include "items/town/GuideAnswers.h"
 #include "map/ground/Focus.h"
@@ -150,6 +152,17 @@ TEST_F(MapStory, PutsTheScissorsAwayWhenAnotherThingIsTapped)
     game.Rest(1);
     ASSERT_TRUE(game.Tap(next));
     EXPECT_TRUE(game.Misses("PlantUI"));
+  }
+}
+
+// At level 1 nobody has paid yet.
+TEST_F(MapStory, TellsWhatTheThingsInTheShopAre)
+{
+  constexpr int bookshelf = 23030002, counter = 23030003, till = 28110001;
+  for (const int id : {bookshelf, counter, till}) {
+    ASSERT_TRUE(game.Tap(id));
+    game.Rest(0.2);
+    EXPECT_EQ(GlobalBubble::I->MsgLabel->text(), ID::ItemDescription(id));
   }
 }
 

@@ -197,14 +197,16 @@ void UnpaidThing::TakeUp()
 {
   if (isBesideShop_) UIModule::Instance()->CloseWindow(WindowName::ThingFactoryUI);
   MapStatus::Instance()->EnterDrag();
-  grip_ = MapCtrller::I->ScreenPosToGrid(touch_->touchPosition) - cell_;
+  const Vec2 middle = (cell_.Position() + (cell_ + Grid(1, 1)).Position()) / 2;
+  grip_ = middle - MapCtrller::I->ScreenToWorldPoint(touch_->touchPosition);
   TouchItems::onInputUpdate.AddOnce({this, &UnpaidThing::Follow});
 }
 
 void UnpaidThing::Follow()
 {
   if (!MapCtrller::I) return;
-  const Grid cell = MapCtrller::I->ScreenPosToGrid(touch_->touchPosition) - grip_;
+  const Grid cell =
+      MapCtrller::I->WorldPosToGrid(MapCtrller::I->ScreenToWorldPoint(touch_->touchPosition) + grip_);
   if (!(cell == cell_)) OnMapTapped(cell);
   MapCtrller::I->CheckMoveCameraAtEdge();
 }

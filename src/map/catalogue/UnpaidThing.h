@@ -46,7 +46,7 @@ class UnpaidThing : public Component {
   Ref<GameDragDropThing> thing_;
   Ref<TouchItem> touch_;
   Grid cell_;
-  Grid grip_;         // from the first cell to the cell under the finger
+  Vec2 grip_;         // from the finger to the middle of the first cell
   Grid step_{0, -1};  // where the next piece is offered
   Grid before_;       // where the piece before this one stands
   bool isBesideShop_ = false;

@@ -129,7 +129,8 @@ class ThingCtrller : public Component, public ISortableThing, public Listener {
   bool isLongPress = false;  // too long for a tap
   Vec2 m_LastPressPosition;
   Vec2 grip;                 // the point of the map where the finger has lifted it
-  Vec2 offset;               // from the finger to the first cell
+  Vec2 toMiddle;             // from there to the middle of the thing
+  Vec2 offset;               // from the middle to the first cell
   std::optional<Grid> over;  // the cell below it while it is dragged
   float lift = 0;
   Ref<SelectedShineAnimation> hlAnim;

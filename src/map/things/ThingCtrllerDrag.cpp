@@ -59,6 +59,7 @@ void ThingCtrller::enterManipulate()
   lift = 0;
   m_isUnderManipulate = true;
   grip = MapCtrller::I->ScreenToWorldPoint(Input::AveragePosition());
+  toMiddle = (put->startGrid() + put->endGrid() + Grid(1, 1)).Position() / 2 - grip;
   TouchItems::onInputUpdate.AddOnce({this, &ThingCtrller::updateThingPosition});
   OnDragStart();
 }
@@ -68,27 +69,23 @@ void ThingCtrller::SetSortingLayer(const std::string& name)
   for (const auto& picture : object()->GetInChildren<Renderer>()) picture->sortingLayer = name;
 }
 
-// The position of the first cell while the finger holds the middle of the thing. Its z is in front of all
-// others.
+// The position of the first cell. The thing goes where the finger goes, from the place where it was lifted.
+// On a long way the finger slowly comes to its middle. The z is in front of all others.
 Vec3 ThingCtrller::calculateNewPos() const
 {
   if (!uiItem) return {};
-  const Vec2 point = MapCtrller::I->ScreenToWorldPoint(uiItem->touchPosition) + offset;
+  const Vec2 finger = MapCtrller::I->ScreenToWorldPoint(Input::AveragePosition());
+  const float longWay = std::max(8 * toMiddle.length(), 0.01f);
+  const float share = std::min((finger - grip).length() / longWay, 1.0f);
+  const Vec2 point = finger + toMiddle * (1 - share * share) + offset;
   return {point.x, point.y, MapCtrller::I->HeldDepth()};
 }
 
 void ThingCtrller::updateThingPosition()
 {
   if (!put || !MapCtrller::I) return;
-  // The finger holds the middle of the thing. But near the point where it has lifted the thing, the thing is
-  // over its own place.
-  static const float halfCell = Grid(1, 0).Position().length() / 2;
-  const Vec2 way = MapCtrller::I->ScreenToWorldPoint(Input::AveragePosition()) - grip;
-  const bool followsFinger = way.length() > halfCell;
   const Vec3 held = calculateNewPos();
-  const Grid cell = followsFinger
-                        ? MapCtrller::I->WorldPosToGrid(held, UtilityItemManager::ItemConstrainGrids(*put))
-                        : put->startGrid();
+  const Grid cell = MapCtrller::I->WorldPosToGrid(held, UtilityItemManager::ItemConstrainGrids(*put));
   lift += (CellMarks::heldHeight - lift) * std::min(1.0f, 15 * Clock::delta);
   const Vec2 at = cell.Position();
   object()->localPosition = {at.x, at.y + lift, held.z};
@@ -104,7 +101,7 @@ void ThingCtrller::updateThingPosition()
         isAllowed ? "" : ConstructionManager::Instance()->WhyNot(put->itemDefId(), cell, end, object()),
         PictureOf(*object()));
   }
-  if (followsFinger) MapCtrller::I->CheckMoveCameraAtEdge();
+  if (!(cell == put->startGrid())) MapCtrller::I->CheckMoveCameraAtEdge();
 }
 
 // Outside, the cells must be free and not part of the flower shop. Things of the shop need the right kind of

@@ -8,6 +8,7 @@
 #include "items/goods/PayTap.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
+#include "map/ground/MapStatus.h"
 #include "platform/base/Clock.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
@@ -309,20 +310,24 @@ Player::Result Player::PutDown(const Target& target)
 {
   const Result result = Reach(target, finger_);
   if (!result) return result;
+  const bool isThing = target.object && target.place;
+  grip_ = isThing ? finger_ - *PointOf(target) : Vec2();
   Input::Put(finger, finger_);
   Scene::Step();
   return result;
 }
 
-// Moves in small steps, so that nothing on the way is skipped.
+// Moves in small steps, so that nothing on the way is skipped. If a thing was lifted, its middle goes to the
+// target, not the finger.
 Player::Result Player::MoveTo(const Target& target)
 {
   constexpr int steps = 8;
-  const auto to = PointOf(target);
-  if (!to) return testing::AssertionFailure() << target.name << " isn't there";
-  const Vec2 from = std::exchange(finger_, *to);
+  const auto place = PointOf(target);
+  if (!place) return testing::AssertionFailure() << target.name << " isn't there";
+  const Vec2 to = MapStatus::Instance()->IsDraging() ? *place + grip_ : *place;
+  const Vec2 from = std::exchange(finger_, to);
   for (int step = 1; step <= steps; step++) {
-    Input::Put(finger, from + (*to - from) * (static_cast<float>(step) / steps));
+    Input::Put(finger, from + (to - from) * (static_cast<float>(step) / steps));
     Scene::Step();
   }
   return testing::AssertionSuccess();

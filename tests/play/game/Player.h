@@ -74,5 +74,5 @@ class Player {
   static Result Reach(const Target& target, Vec2& point);
   static Result PutDown(const Target& target);
   static Result Follow(const std::vector<Target>& way, double hold, double rest);
-  static inline Vec2 finger_;
+  static inline Vec2 finger_, grip_;  // `grip_`: from the middle of a thing in the town to the finger on it
 };

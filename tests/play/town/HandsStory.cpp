@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "items/goods/ID.h"
 #include "items/town/BlockProxy.h"
 #include "items/town/BuildingProxy.h"
 #include "map/ground/Focus.h"
@@ -186,6 +187,39 @@ TEST_F(HandsStory, MovesNothingWhileTheFingerRests)
   }
   game.Rest(0.5);
   EXPECT_EQ(CellsOf(bakery), std::vector{Grid(68, 64)});
+}
+
+// Wherever a thing is held, it goes as far as the finger, also by only one cell.
+TEST_F(HandsStory, MovesThingsWithTheFinger)
+{
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .things = {{bakery, {84, 63}}, {bed, {88, 63}}}}));
+  game.Rest(3);
+  for (const auto& thing : {ThingAt(bakery, {84, 63}), ThingAt(bed, {88, 63})}) {
+    ASSERT_TRUE(thing);
+    const auto controller = thing->Trans->Get<ThingCtrller>();
+    const auto place = [&] {
+      return MapCtrller::I->ScreenToWorldPoint(controller->GetCenterScreenPosByGrid().xy());
+    };
+    const Grid start = thing->Start;
+    for (const Vec2 held : {MiddleOf(start), MiddleOfPicture(*thing)}) {
+      Focus::I->SetPosition(Vec3(held));
+      Scene::Step();
+      const Vec2 before = place();
+      Hand hand(held);
+      game.Rest(1);
+      ASSERT_TRUE(controller->isUnderManipulate());
+      for (int i = 0; i < 9; i++) {
+        const Grid way(i % 3 - 1, i / 3 - 1);
+        SCOPED_TRACE(ID::ItemName(thing->DefID) + " by " + way.ToString());
+        hand.Over(held + way.Position());
+        EXPECT_LT((place() - before - way.Position()).length(), 0.1f);
+      }
+      hand.Over(held);
+    }
+    game.Rest(0.5);
+    EXPECT_EQ(thing->Start, start);
+  }
 }
 
 // Furniture, plants, windows and carpets can be lifted where they show, not only by the floor below them.

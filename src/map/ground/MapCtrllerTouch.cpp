@@ -88,7 +88,8 @@ void MapCtrller::OnMapUp(Vec3 clickPosition)
   if (isForWindow || (!status->IsClickable() && !status->IsDraging())) return status->OnMapRelease();
   // The finger was lifted at some time since the last frame. On a slow machine that may be long ago, so this
   // frame's time is left out.
-  const bool isTap = Clock::realTime - Clock::delta - downTime < longestTap;
+  const bool isShort = Clock::realTime - Clock::delta - downTime < longestTap;
+  const bool isTap = isShort && std::ranges::none_of(Input::lifted, &Touch::isDrag);
   const auto pressed = Pressed();
   if (isTap && pressed) {
     if (tkCam)

@@ -19,6 +19,7 @@ bool Input::isClosing = false;
 namespace {
 
 constexpr int mouseFinger = -1;
+constexpr float dragDistance = 12;  // units of windows that a finger must move before a drag begins
 
 // An event of a finger. If a finger is pressed, moved and lifted within a frame, this takes three frames. So
 // a drag always begins at the right place, and gets its last part.
@@ -121,6 +122,8 @@ bool Apply(const Move& move)
     if (touch->hasBegun && *move.position != touch->position) return false;
     touch->delta += *move.position - touch->position;
     touch->position = *move.position;
+    const float way = (touch->position - touch->start).length() / static_cast<float>(Screen::height);
+    touch->isDrag = touch->isDrag || way * Screen::uiHeight() > dragDistance;
     return true;
   }
   if (touch->hasBegun || touch->delta != Vec2()) return false;

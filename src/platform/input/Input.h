@@ -16,6 +16,7 @@ struct Touch {
   Vec2 position, start, delta;
   Object* target = nullptr;  // the widget that was pressed
   bool hasBegun = false;     // true in the first frame
+  bool isDrag = false;       // it has moved farther than the finger of a tap trembles
 };
 
 // The fingers, the mouse and the keys in this frame.

@@ -15,7 +15,6 @@ REFLECT(TouchCamera, Component, minZoom, maxZoom, onFingerDown, onFingerUp)
 
 namespace {
 
-constexpr float panDistance = 12;  // units that a finger must move before the map moves
 constexpr float wheelStep = 1.1f;
 constexpr float speedMemory = 0.05f;  // the speed at the end is measured over this many seconds
 constexpr float glideTime = 0.2f;     // seconds until the map has lost most of its speed
@@ -116,8 +115,7 @@ void TouchCamera::FollowFingers()
 
 void TouchCamera::Pan(const Touch& touch)
 {
-  const float unit = Screen::uiHeight() / static_cast<float>(Screen::height);
-  isPanning_ = isPanning_ || (touch.position - touch.start).length() * unit > panDistance;
+  isPanning_ = isPanning_ || touch.isDrag;
   if (!isPanning_) {
     speed_ = {};
     return;

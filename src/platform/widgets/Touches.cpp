@@ -20,7 +20,6 @@ bool Ui::controllerInput = true;
 
 namespace {
 
-constexpr float dragDistance = 12;  // units that a finger must move before a drag begins
 constexpr float doubleClickTime = 0.25f;
 constexpr float doubleTapReach = 40;  // units; two taps of a finger never hit exactly the same point
 constexpr float tooltipTime = 1;
@@ -88,11 +87,6 @@ bool IsIn(Ref<Object> widget, const Object& object)
 {
   while (widget && widget.get() != &object) widget = widget->parent();
   return static_cast<bool>(widget);
-}
-
-bool IsTrembling(const Touch& touch)
-{
-  return (touch.position - touch.start).length() * Ui::pixelSize() <= dragDistance;
 }
 
 // The list that a finger or the mouse wheel moves at this point. `touched` is the object that gets the touch.
@@ -184,7 +178,7 @@ void Move(Hold& hold, const Touch& touch)
   if (hold.pressed && !hold.pressed->activeInScene()) Press(std::exchange(hold.pressed, {}), false);
   if (hold.view && !hold.view->isOn()) hold.view = {};
   if ((!hold.pressed && !hold.view) || touch.delta == Vec2()) return;
-  if (!hold.isDragging && !IsTrembling(touch)) {
+  if (!hold.isDragging && touch.isDrag) {
     hold.isDragging = true;
     const Ref<Object> started = hold.pressed;
     Send(started, "OnDragStart");
@@ -199,7 +193,7 @@ void Move(Hold& hold, const Touch& touch)
 void End(const Hold& hold, const Touch& touch)
 {
   const Ref<Object> pressed = hold.pressed;
-  const bool isForGray = hold.gray && !hold.isDragging && IsTrembling(touch);
+  const bool isForGray = hold.gray && !hold.isDragging && !touch.isDrag;
   if (hold.isDragging) {
     tappedPlace.reset();
   } else if (!hold.isTooEarly) {

@@ -4,11 +4,13 @@
 
 #include "core/grid/MapMath.h"
 #include "engine/messages/GlobalBubble.h"
+#include "engine/windows/UIModule.h"
 #include "items/town/BlockProxy.h"
 #include "map/ground/Focus.h"
 #include "map/ground/LevelUnlockTip.h"
 #include "map/ground/MapCtrller.h"
 #include "platform/drawing/Screen.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
 #include "render/ThingDepthManager.h"
 #include "tests/play/game/Play.h"
@@ -125,6 +127,25 @@ TEST_F(LandStory, SellsTheLakeAtItsFerry)
   ASSERT_TRUE(game.Leave());
   ASSERT_TRUE(game.LogIn("June", {.level = 12, .blocks = {cloverField, millMeadow}}));
   ASSERT_TRUE(game.Tap(ferry));
+  EXPECT_TRUE(game.Sees("LevelUnlockUI"));
+}
+
+// A quick finger that moves the map taps nothing, also if all happens between two frames.
+TEST_F(LandStory, OffersNothingToAFlick)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 10}));
+  const auto land = ForSale();
+  ASSERT_FALSE(land.empty());
+  const Grid middle = BlockProxy::Instance()->GetBlocksAreasCenters(land[0]->blockConfig->blockId)[0];
+  Focus::I->SetPosition(Vec3(middle.Position()));
+  game.Rest(1);
+  const Vec2 besideTheSign = MapMath::Grid2ScreenPosition(middle + Grid(3, 0)).xy();
+  Input::Put(1, besideTheSign);
+  Input::Put(1, besideTheSign + Vec2(6, 0));
+  Input::Put(1, {});
+  game.Rest(1);
+  EXPECT_FALSE(KelEngine::UI::UIModule::Instance()->IsOpen("LevelUnlockUI"));
+  ASSERT_TRUE(game.Tap(middle));
   EXPECT_TRUE(game.Sees("LevelUnlockUI"));
 }
 

@@ -154,6 +154,23 @@ TEST_F(TouchesTest, TellADragFromATap)
   EXPECT_EQ(heard, "a down, a start, a up, b drop, a end, ") << "all between two frames";
 }
 
+// On a slow machine several taps come between two frames. They mustn't arrive late because the finger
+// trembles.
+TEST_F(TouchesTest, TakeTwoFramesForATap)
+{
+  constexpr int taps = 5;
+  int clicks = 0;
+  EventListener::Get(*AddBox("button", root, {}, 100, 100))->onClick =
+      Delegate<void(Object*)>([&](Object*) { clicks++; });
+  for (int i = 0; i < taps; i++) {
+    Put({0, 0});
+    Put({1, 0});
+    Input::Put(0, {});
+  }
+  for (int i = 0; i < 2 * taps; i++) Frame();
+  EXPECT_EQ(clicks, taps);
+}
+
 TEST_F(TouchesTest, EndForAWidgetThatIsHiddenUnderTheFinger)
 {
   const auto a = AddBox("a", root, {}, 100, 100);

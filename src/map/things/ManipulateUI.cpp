@@ -231,9 +231,10 @@ void ManipulateUI::OnLevelUnlockOpened()
 
 void ManipulateUI::HandleYes(Object*)
 {
-  // After each piece of a path the bar offers the next one. A double tap buys only one of them.
+  // After each piece of a path the bar offers the next one. A double tap buys only one of them. On a slow
+  // machine two taps can seem closer than they were, so half of this frame's time is added.
   constexpr double doubleTap = 0.18;
-  if (Clock::realTime - saidYes < doubleTap) return;
+  if (Clock::realTime + Clock::delta / 2 - saidYes < doubleTap) return;
   saidYes = Clock::realTime;
   CloseWith(yesCallback);
 }

@@ -22,7 +22,8 @@ constexpr int mouseFinger = -1;
 constexpr float dragDistance = 12;  // units of windows that a finger must move before a drag begins
 
 // An event of a finger. If a finger is pressed, moved and lifted within a frame, this takes three frames. So
-// a drag always begins at the right place, and gets its last part.
+// a drag always begins at the right place, and gets its last part. A tap takes two frames, also if the finger
+// trembles.
 struct Move {
   int finger;
   std::optional<Vec2> position;
@@ -126,7 +127,7 @@ bool Apply(const Move& move)
     touch->isDrag = touch->isDrag || way * Screen::uiHeight() > dragDistance;
     return true;
   }
-  if (touch->hasBegun || touch->delta != Vec2()) return false;
+  if (touch->hasBegun || (touch->isDrag && touch->delta != Vec2())) return false;
   Input::lifted.push_back(*touch);
   touches.erase(touch);
   return true;

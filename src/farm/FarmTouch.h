@@ -6,9 +6,11 @@
 #include "farm/BuildableObject.h"
 #include "platform/base/Vector.h"
 
-// Follows a finger that sows or cuts in the fields.
+// Follows a finger that sows, cuts or holds a tool.
 class FarmTouch {
  public:
+  // Begins where the finger has touched the screen. When the drag begins, a quick finger is already far away.
+  void Begin();
   // The points that the finger has passed since the last call. They are close together, so that no bed is
   // skipped when the finger is fast or the machine is slow.
   std::vector<Vec2> Way(Vec2 to);

@@ -177,7 +177,7 @@ void PlantMenu::hideArrowAndHUD(const Ref<Object>& icon, const PutItemPtr&)
   countAvailable = ItemProxy::Automatic()->GetItemCount(dragged->DefId);
   isQuckBuy = countAvailable == 0;
   isBuying = false;
-  finger = {};
+  finger.Begin();
   dragged->ShowDragged(countAvailable);
   plantTips->Hide();
 }

@@ -27,8 +27,7 @@ void ScissorUIItem::OnClone(UIDragDropItem* me, UIDragDropItem*)
   if (!source) return;
   itemType = source->itemType;
   stopDragCallback = source->stopDragCallback;
-  finger_ = {};
-  if (!Input::touches.empty()) finger_.Way(Input::touches[0].start);  // a quick finger is already far away
+  finger_.Begin();
   cut_ = 0;
   refused_.reset();
   object()->localScale = {1.2f, 1.2f, 1};

@@ -1,6 +1,7 @@
 #include "farm/TreeDragUIItem.h"
 
-#include "farm/FarmTouch.h"
+#include <algorithm>
+
 #include "map/ground/MapStatus.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
@@ -22,6 +23,7 @@ void TreeDragUIItem::OnClone(UIDragDropItem* me, UIDragDropItem*)
   target = source->target;
   OnHoverTree = source->OnHoverTree;
   OnMissed = source->OnMissed;
+  finger_.Begin();
   object()->localPosition = Ui::ScreenToParent(Input::AveragePosition(), *object());
 }
 
@@ -31,7 +33,9 @@ void TreeDragUIItem::OnDrag(Vec2 delta)
   if (!isClone() || !target) return;
   const Vec2 touch = Input::AveragePosition();
   object()->localPosition = Ui::ScreenToParent(touch, *object());
-  if (!FarmTouch::IsOnTree(*target, touch) || target->GetStatus() != TreeInfo::TreeStatus::DieAway) return;
+  const auto isOnTree = [this](Vec2 point) { return FarmTouch::IsOnTree(*target, point); };
+  const bool hasHit = std::ranges::any_of(finger_.Way(touch), isOnTree);
+  if (!hasHit || target->GetStatus() != TreeInfo::TreeStatus::DieAway) return;
   OnHoverTree(std::exchange(target, nullptr));
   SetEnabled(false);  // this ends the drag
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "farm/FarmTouch.h"
 #include "farm/TreeProxy.h"
 #include "ui/drag/UIDragDropItem.h"
 
@@ -17,4 +18,7 @@ class TreeDragUIItem : public UIDragDropItem {
   void OnDrag(Vec2 delta) override;
   void OnClone(UIDragDropItem* me, UIDragDropItem* clone) override;
   void OnDragDropEnd() override;
+
+ private:
+  FarmTouch finger_;
 };

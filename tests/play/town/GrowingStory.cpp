@@ -210,21 +210,24 @@ TEST_F(GrowingStory, FeelsAFingerOnTheFlowers)
   EXPECT_EQ(Growing(), 6u);
 }
 
-// The finger touches the scissors, passes the bed and is lifted, all between two frames.
-TEST_F(GrowingStory, CutsWithAFlick)
+// The finger touches the scissors or a seed, passes the bed and is lifted, all between two frames.
+TEST_F(GrowingStory, CutsAndSowsWithAFlick)
 {
-  ASSERT_TRUE(game.LogIn("June"));
-  ASSERT_TRUE(Open(beds[1]));
-  game.Rest(1);
+  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 8}}}));
   const size_t before = Growing();
-  const auto tool = Finger::Find(*Scene::Find(scissors)).point;
-  ASSERT_TRUE(tool);
-  const Vec2 bed = MapMath::MapCamera()->WorldToScreen(Vec3((beds[1] + Grid(1, 1)).Position())).xy();
-  Input::Put(1, *tool);
-  Input::Put(1, bed + (bed - *tool));
-  Input::Put(1, {});
-  game.Rest(1);
-  EXPECT_LT(Growing(), before);
+  for (const auto& [tool, growing] : {std::pair(scissors, before - 1), std::pair(seeds + "Seed1", before)}) {
+    SCOPED_TRACE(tool);
+    ASSERT_TRUE(Open(beds[1]));
+    game.Rest(1);
+    const auto from = Finger::Find(*Scene::Find(tool)).point;
+    ASSERT_TRUE(from);
+    const Vec2 bed = MapMath::MapCamera()->WorldToScreen(Vec3((beds[1] + Grid(1, 1)).Position())).xy();
+    Input::Put(1, *from);
+    Input::Put(1, bed + (bed - *from) * 0.5f);
+    Input::Put(1, {});
+    game.Rest(1);
+    EXPECT_EQ(Growing(), growing);
+  }
 }
 
 // Each row hides a part of the next one.

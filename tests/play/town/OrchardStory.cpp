@@ -6,11 +6,13 @@
 #include "farm/PlantProxy.h"
 #include "farm/ThanksLetter.h"
 #include "farm/TreeCtrller.h"
+#include "gallery/Finger.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
 #include "net/AppData.h"
 #include "platform/drawing/Screen.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Camera.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Ui.h"
@@ -159,6 +161,23 @@ TEST_F(OrchardStory, FellsATreeThatTheAnswerLeavesOut)
   game.Rest(2);
   EXPECT_FALSE(TreeCtrller::At(place));
   EXPECT_GT(Owned(wood), 0);
+}
+
+// The finger takes the axe, passes the tree and is lifted, all between two frames.
+TEST_F(OrchardStory, FellsATreeWithAFlick)
+{
+  ASSERT_TRUE(
+      game.LogIn("June", {.level = 8, .items = {{axe, 1}}, .rows = "tree\t26010001\t64\t66\t\tthirsty\n"}));
+  ASSERT_TRUE(game.Tap(apple));
+  ASSERT_TRUE(game.Sees("TreeUI"));
+  game.Rest(1);
+  const auto tool = Finger::Find(*Scene::Find(tools + "Axe")).point;
+  ASSERT_TRUE(tool);
+  const Vec2 tree = TreeCtrller::At(place)->GetCenterScreenPosByGrid().xy();
+  Input::Put(1, *tool);
+  Input::Put(1, tree + (tree - *tool));
+  Input::Put(1, {});
+  EXPECT_TRUE(game.Answer("Cut this tree down"));
 }
 
 // If the player leaves before the robot has come with the water, it comes after the next login.

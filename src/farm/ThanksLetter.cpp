@@ -53,5 +53,7 @@ void ThanksLetter::Thank()
   _info->tree->reviveUser->isSend = 1;
   std::make_shared<TreeReq>(APINameConst::TreeThanksHelp, AppData::USER_ID, _info)->Do();
   Tell::Message("thanks_hint_sendOut");
-  Sign->SetActive(false);
+  // The sign stays until a double tap is over, so that the second tap doesn't open what stands behind it.
+  constexpr float doubleTap = 0.4f;
+  CallLater(doubleTap, {this, [this] { SetInfo(_info); }});
 }

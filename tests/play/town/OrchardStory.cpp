@@ -315,7 +315,9 @@ TEST_F(OrchardStory, ThanksForWater)
   const auto letter = TreeCtrller::At(place)->letter;
   EXPECT_TRUE(game.TakePicture("tree-letter"));
   ASSERT_TRUE(game.Tap(letter->Sign));
+  EXPECT_TRUE(game.Tap(letter->Sign)) << "a double tap";
   game.Rest(2);
+  EXPECT_TRUE(game.Misses("PlantUI")) << "the tree behind it wasn't tapped";
   EXPECT_FALSE(letter->Sign->activeSelf());
   EXPECT_EQ(TreeProxy::Instance()->GetTree(place)->tree->reviveUser->isSend, 1);
 }

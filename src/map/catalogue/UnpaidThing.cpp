@@ -7,11 +7,13 @@
 #include "config/data/buildings.h"
 #include "config/data/items.h"
 #include "core/time/TownStay.h"
+#include "engine/messages/Tell.h"
 #include "engine/windows/OpenPanelManager.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
 #include "items/goods/ItemProxy.h"
 #include "items/goods/Module_item_storeConfigX.h"
+#include "items/town/FeatureAnswers.h"
 #include "map/ground/CellMarks.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
@@ -135,13 +137,15 @@ void UnpaidThing::Ask()
 void UnpaidThing::Yes()
 {
   thing_->CheckPlace();
-  if (thing_->canPut()) {
+  const EntityData price = PriceOf(item_->itemDefId());
+  if (thing_->canPut() && price.bOk()) {
     Forget();
     if (buy_(item_, cell_)) OfferNext(item_, cell_, buy_, step_);
     return;
   }
   for (const auto& marks : object()->GetInChildren<CellMarks>()) marks->StressReason();
   Ask();
+  if (thing_->canPut()) FeatureAnswers::OpenRecharge(price.itemDefId, true);
 }
 
 void UnpaidThing::OfferNext(const PutItemPtr& item, const Grid& cell, Buy buy, const Grid& step)
@@ -149,7 +153,7 @@ void UnpaidThing::OfferNext(const PutItemPtr& item, const Grid& cell, Buy buy, c
   const int defId = item->itemDefId();
   const auto* row = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, defId);
   const ConstructionManager& rules = *ConstructionManager::Instance();
-  if (!row || row->serial != 1 || rules.CanDragAndDrop(defId) != 0 || !PriceOf(defId).bOk()) return;
+  if (!row || row->serial != 1 || rules.CanDragAndDrop(defId) != 0) return;
   std::vector<Grid> steps{step, Grid(0, -1), Grid(1, 0), Grid(0, 1), Grid(-1, 0)};
   if (IsFence(defId))
     std::ranges::stable_partition(steps, [&](const Grid& way) { return Along(way) == item->orient(); });

@@ -254,6 +254,31 @@ TEST_F(BuildShopStory, LaysAPath)
   EXPECT_TRUE(game.Misses("ManipulateUI"));
 }
 
+// The next piece is offered also when the coins are gone. A yes tells what is missing, and the piece waits
+// on.
+TEST_F(BuildShopStory, TellsWhenThereIsNoMoneyForTheNextPiece)
+{
+  constexpr int fence = 22010002;
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 25}}}));
+  const size_t before = Count(fence);
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(game.Tap(Tab("6_fs_tab_icon_decoration")));
+  game.Rest(0.5);
+  const std::string list = shop + "6_fs_tab_icon_decoration/tabs/1_fs_button_class_wattle/Grid/";
+  ASSERT_TRUE(game.Tap(list + std::to_string(fence) + "/Icon"));
+  for (int i = 0; i < 3; i++) {
+    game.Rest(1);
+    ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes")) << i;
+  }
+  const std::string told = game.Read("UI Root/GlobalBubble/Dialog/Box/View/Message");
+  EXPECT_NE(told.find("Not enough coins."), std::string::npos) << told;
+  game.TakePicture("build-no-money");
+  ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Close"));
+  EXPECT_EQ(Count(fence), before + 2);
+  EXPECT_EQ(Scene::FindComponents<UnpaidThing>().size(), 1u);
+  EXPECT_TRUE(game.Tap(bar + "BuyItem/Box/No"));
+}
+
 // Each tap buys a piece, also at a quick pace. But a double tap buys only one.
 TEST_F(BuildShopStory, LaysAPathQuickly)
 {

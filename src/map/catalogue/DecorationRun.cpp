@@ -2,6 +2,7 @@
 
 #include "config/ConfigManager.h"
 #include "core/news/Session.h"
+#include "engine/messages/Tell.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
 #include "items/goods/EntityData.h"
@@ -54,7 +55,8 @@ void DecorationRun::Release(const Grid& cell)
   const auto shop = Shop();
   if (!shop || !decoration) return;
   if (!MapCtrller::IsBlockUnlock(cell, cell)) return handleNo();
-  if (IsPainted()) MapCtrller::I->ClickBlockCallback = [](const Grid&) { Instance()->PaintMore(); };
+  if (IsPainted())
+    MapCtrller::I->ClickBlockCallback = [](const Grid& tapped) { Instance()->PaintMore(tapped); };
   doOneFakeBuy(shop->DecorateContinually(cell, decoration));
 }
 
@@ -71,10 +73,14 @@ bool DecorationRun::IsOnWall(Vec2 point) const
   return shop && isPaper && shop->WallAt(point);
 }
 
-void DecorationRun::PaintMore()
+void DecorationRun::PaintMore(const Grid& tapped)
 {
   const auto shop = Shop();
-  if (shop && decoration) Release(shop->PieceAt(Input::AveragePosition(), *decoration));
+  if (!shop || !decoration) return;
+  const Vec2 finger = Input::AveragePosition();
+  // A piece of wall can be painted wherever it shows, also over land behind it that isn't the player's.
+  const bool isAllowed = IsOnWall(finger) || MapCtrller::IsBlockUnlock(tapped, tapped);
+  isAllowed ? Release(shop->PieceAt(finger, *decoration)) : Tell::Message("place_hint_land");
 }
 
 void DecorationRun::doOneFakeBuy(const Delegate<void()>& undo)

@@ -13,10 +13,10 @@ class DecorationRun : public SingletonProvider<DecorationRun> {
   void Begin(const PutItemPtr& piece);
   void Release(const Grid& cell);  // the cell at which the piece was shown
   void Cancel() { handleNo(); }
-  bool IsOnWall(Vec2 point) const;  // whether a piece of wall shows there that can be painted now
 
  private:
-  void PaintMore();
+  void PaintMore(const Grid& tapped);
+  bool IsOnWall(Vec2 point) const;  // whether a piece of wall shows there that can be painted now
   bool IsPainted() const;
   void doOneFakeBuy(const Delegate<void()>& undo);
   void Ask(int price);

@@ -120,6 +120,7 @@ void UnpaidThing::AwaitShop()
   const OpenPanelManager& windows = *OpenPanelManager::Instance();
   const int others = windows.OpenedPanelNum(PanelMode::Cover) + windows.OpenedPanelNum(PanelMode::PopUp);
   if (stay_ && others == 0) return Ask();
+  if (stay_) Tell::Message("place_hint_unpaid");
   object()->Destroy();
 }
 

@@ -11,7 +11,6 @@
 #include "items/town/FeatureProxy.h"
 #include "items/town/MissionReports.h"
 #include "items/town/UserDataManager.h"
-#include "map/catalogue/DecorationRun.h"
 #include "map/ground/GroundTownExtendReq.h"
 #include "map/ground/LevelUnlockTip.h"
 #include "map/ground/MapBackgroundBatcher.h"
@@ -116,8 +115,8 @@ void MapCtrller::ClickBlock(Vec3, bool)
   const Grid cell = ScreenPosToGrid(Input::AveragePosition());
   const auto block = BlockProxy::Automatic()->GetBlockByGrid(cell);
   if (!Session::Available()) return;
-  // A piece of wall can be painted wherever it shows, also over land behind it that isn't the player's.
-  if ((block && block->bUnlock) || DecorationRun::Instance()->IsOnWall(Input::AveragePosition())) {
+  // While the player chooses a place for something, no land is sold: its window would put the thing away.
+  if (ClickBlockCallback || (block && block->bUnlock)) {
     ClickBlockCallback(cell);
     if (ScaledPad::I) ScaledPad::I->Hide();
   } else if (block) {

@@ -6,6 +6,7 @@
 #include "building/BuildingRotateReq.h"
 #include "building/BuildingTakeBackReq.h"
 #include "config/TextOf.h"
+#include "engine/messages/Tell.h"
 #include "engine/sounds/SoundFX.h"
 #include "engine/tools/UILabelX.h"
 #include "items/goods/ID.h"
@@ -256,7 +257,10 @@ void ManipulateUI::CloseWith(Action& action)
 void ManipulateUI::onClose()
 {
   StopEntering(false);
-  if (!isSelfClose && viewType == ManipulateType::BuyItem) std::exchange(noCallback, {})();
+  if (!isSelfClose && viewType == ManipulateType::BuyItem && noCallback) {
+    Tell::Message("place_hint_unpaid");
+    std::exchange(noCallback, {})();
+  }
   UIBasePanel::onClose();
   if (!isContinually) std::exchange(noCallback, {})();
 }

@@ -476,6 +476,36 @@ TEST_F(BuildShopStory, PaintsTheFlowerShop)
   EXPECT_LT(Coins(), 1000);
 }
 
+// What isn't paid yet stays when the player taps land for sale. It goes when he opens a window, with a word.
+TEST_F(BuildShopStory, KeepsWhatWaitsForItsPayment)
+{
+  const Grid forSale(76, 52);
+  const auto message = [] { return GlobalBubble::I->MsgLabel->text(); };
+  const Target orders = "UI Root/GameMainUI/BottomRightAnchor/OrderButton";
+  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(Paint({52, 65}));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(forSale));
+  EXPECT_EQ(message(), "This land isn't yours");
+  ASSERT_TRUE(game.Sees("ManipulateUI"));
+  ASSERT_TRUE(game.Tap(orders));
+  EXPECT_EQ(message(), "Not paid yet, so it's back in the build shop.");
+
+  ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
+  ASSERT_TRUE(game.Tap(oven));
+  game.Rest(1);
+  GlobalBubble::I->MsgLabel->SetText("");
+  ASSERT_TRUE(game.Tap(forSale));
+  game.Rest(0.5);
+  game.TakePicture("build-on-land-for-sale");
+  EXPECT_EQ(Scene::FindComponents<UnpaidThing>().size(), 1u);
+  EXPECT_TRUE(game.Misses("LevelUnlockUI"));
+  EXPECT_EQ(message(), "") << "the reason is written over it";
+  ASSERT_TRUE(game.Tap(orders));
+  ASSERT_TRUE(game.Sees("OrderPanel"));
+  EXPECT_EQ(message(), "Not paid yet, so it's back in the build shop.");
+}
+
 // Wallpaper stays on the piece of the wall where it was shown, up to both ends of each wall.
 TEST_F(BuildShopStory, HangsWallpaperWhereItWasShown)
 {

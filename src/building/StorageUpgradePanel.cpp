@@ -12,6 +12,7 @@
 #include "items/town/UserDataManager.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
+#include "platform/widgets/Ui.h"
 #include "ui/dialogs/MaterialRows.h"
 #include "ui/tips/GameObjectExtends.h"
 
@@ -21,6 +22,7 @@ REFLECT(StorageUpgradePanel, UIBasePanel, m_LBNow, m_LBNext, m_LBLevel, m_GridIt
 void StorageUpgradePanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
+  Ui::ShowsNew(*m_BtnUpgrade);
   SetDepot(args);
 }
 

@@ -15,6 +15,7 @@
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
 #include "platform/scene/Show.h"
+#include "platform/widgets/Ui.h"
 #include "ui/parts/Utility.h"
 #include "ui/tips/GameObjectExtends.h"
 
@@ -57,6 +58,7 @@ void RobotShopUI::OnOpen(const Args& args)
 
 void RobotShopUI::OnShop(const std::shared_ptr<Vo::RandomShop>& shop)
 {
+  Ui::ShowsNew(*grid->object());
   randomShopData = shop;
   std::vector<std::pair<std::string, int>> known;
   for (const auto& [id, state] : shop->itemIdList) {

@@ -13,6 +13,7 @@
 #include "market/TradingSystemEvent.h"
 #include "market/TradingSystemRequests.h"
 #include "platform/base/Reflection.h"
+#include "platform/widgets/Ui.h"
 #include "ui/tips/GameObjectExtends.h"
 
 REFLECT(TradingSystemOffShelveUI, UIBasePanel, m_BtnClose, m_BtnOffShelve, m_GOItemRoot, m_GOPriceRoot,
@@ -41,6 +42,7 @@ void TradingSystemOffShelveUI::InitPanel()
 void TradingSystemOffShelveUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
+  Ui::ShowsNew(*m_BtnOffShelve->object());
   const auto param = Arg<std::shared_ptr<OpenParam>>(args, 0);
   if (param) m_Param = *param;
   const auto& [item, price] = std::tie(m_Param.itemInfo, m_Param.priceInfo);

@@ -10,6 +10,7 @@
 #include "items/town/UserDataManager.h"
 #include "market/TradingSystemShopInfoHelper.h"
 #include "platform/base/Reflection.h"
+#include "platform/widgets/Ui.h"
 
 REFLECT(TradingSystemUI, UIBasePanel, m_LBTitle, m_ToggleTabShop, m_ToggleTabMarket, m_BtnTabShop,
         m_BtnTabMarket, m_GOShopRoot, m_GOMarketRoot, m_ShopUI, m_MarketUI, m_LBWait, m_BtnAgain, OnShopTab)
@@ -104,6 +105,7 @@ void TradingSystemUI::OnShopArrived(const TradingSystemShopInfoPtr& shop)
   EndUpdate();
   if (m_CurrSelRoot != m_GOShopRoot || !shop || shop->userId() != m_ShopOwnerId) return;
   m_GOShopRoot->SetActive(true);
+  if (!shop->IsMyShop()) Ui::ShowsNew(*m_GOShopRoot);
   ShowWait();
   m_ShopUI->RefreshUI(shop);
   Messenger::Broadcast(Session::Available() ? GuideEvent::TradingSaleListLoad

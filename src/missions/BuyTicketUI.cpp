@@ -16,6 +16,7 @@
 #include "net/AppData.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
+#include "platform/widgets/Ui.h"
 #include "ui/tips/BtnRequest.h"
 #include "ui/tips/GameObjectExtends.h"
 
@@ -25,6 +26,7 @@ REFLECT(BuyTicketUI, Component, titleTxt, priceTxt, countTxt, buyBtn, (OnClose, 
 void BuyTicketUI::OnOpen()
 {
   object()->SetActive(true);
+  Ui::ShowsNew(*buyBtn);
   countTxt->changeNotify = {this, &BuyTicketUI::ShowPrice};
   countTxt->Value = 1;
   UpdateRoom();

@@ -12,6 +12,7 @@
 #include "net/AppData.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
+#include "platform/widgets/Ui.h"
 #include "ui/tips/BtnRequest.h"
 #include "ui/tips/GameObjectExtends.h"
 
@@ -40,6 +41,7 @@ void StoryInfoUI::OnOpen()
   timeTxt->SetText(TextOf("travel_txt_days", {Days(isFree ? row->freeTime : row->openingTime)}));
   useCountTxt->SetText(isFree ? TextOf("travel_txt_free", {}) : TextOf("travel_txt_useTicket", {1}));
   object()->SetActive(true);
+  Ui::ShowsNew(*goBtn);
   isCanClose = true;
 }
 

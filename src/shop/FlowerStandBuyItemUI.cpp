@@ -12,6 +12,7 @@
 #include "items/town/FeatureAnswers.h"
 #include "items/town/UserDataManager.h"
 #include "platform/base/Reflection.h"
+#include "platform/widgets/Ui.h"
 #include "shop/GoodsRequests.h"
 #include "ui/tips/GameObjectExtends.h"
 
@@ -43,6 +44,7 @@ void FlowerStandBuyItemUI::InitPanel()
 void FlowerStandBuyItemUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
+  Ui::ShowsNew(*m_BtnOk->object());
   const auto param = Arg<std::shared_ptr<OpenParam>>(args, 0);
   shown = param ? *param : OpenParam{.okTxt = "", .cancelTxt = ""};
   EnableButtons(true);

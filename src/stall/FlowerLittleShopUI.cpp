@@ -8,6 +8,7 @@
 #include "items/goods/EntityManager.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
+#include "platform/widgets/Ui.h"
 
 REFLECT(FlowerLittleShopUI, UIBasePanel, m_BtnClose, m_BtnHelpTip, OPTIONAL(m_SubBuyUI, m_SubPartnerUI))
 
@@ -67,6 +68,8 @@ void FlowerLittleShopUI::__OpenSubUI(SubUIType subUIType)
   if (m_SubPartnerUI && isShop) m_SubPartnerUI->Close();
   if (m_SubBuyUI && isShop) m_SubBuyUI->Open();
   if (m_SubPartnerUI && !isShop) m_SubPartnerUI->Open();
+  if (m_SubBuyUI) Ui::ShowsNew(*m_SubBuyUI->object());
+  if (m_SubPartnerUI) Ui::ShowsNew(*m_SubPartnerUI->object());
 }
 
 void FlowerLittleShopUI::OnHelpClicked(Object* button)

@@ -97,6 +97,16 @@ TEST_F(CustomButtonTest, PaysOnlyWhatIsMeant)
   EXPECT_EQ(std::vector({successes, failures}), std::vector({2, 0}));
 
   UserDataManager::Instance()->userPayment->money = 20;
+  button->SetNeedMoney(1);
+  for (const auto& [seconds, left] : {std::pair(0.1, 20), std::pair(0.3, 19)}) {
+    time.Pass(1);
+    Tap({400, 0});
+    time.Pass(seconds);
+    Tap({0, 0});
+    EXPECT_EQ(Gems(), left) << "after a tap beside it";
+  }
+  UserDataManager::Instance()->userPayment->money = 20;
+  button->SetNeedMoney(5);
   TapCalmly();
   time.Pass(5);
   TapCalmly();

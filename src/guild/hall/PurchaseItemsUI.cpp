@@ -7,6 +7,7 @@
 #include "items/goods/DepotProxy.h"
 #include "items/goods/EntityManager.h"
 #include "platform/base/Reflection.h"
+#include "platform/widgets/Ui.h"
 #include "ui/parts/Utility.h"
 #include "ui/tips/GameObjectExtends.h"
 
@@ -23,6 +24,7 @@ void PurchaseItemsUI::Open(const OpenParam& param)
 void PurchaseItemsUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
+  Ui::ShowsNew(*m_BtnPurchase->object());
   const auto given = Arg<std::shared_ptr<OpenParam>>(args, 0);
   param = given ? *given : OpenParam();
   m_CostEntityData.reset();

@@ -46,7 +46,7 @@ bool IsTapMeant(const Ref<Object>& button, int price, int thing, bool needsTwo)
   constexpr double patience = 4;
   const bool isAgain =
       PayTap::IsAsking() && firstTap.button == button && firstTap.thing == thing && price <= firstTap.price;
-  const bool isMeant = !Ui::IsDoubleTap() && (!needsTwo || isAgain);
+  const bool isMeant = !Ui::IsHasty() && (!needsTwo || isAgain);
   firstTap = isMeant ? FirstTap() : FirstTap{button, price, thing, Clock::realTime + patience};
   if (!isMeant) AskAgain(thing);
   if (isMeant && isAgain && GlobalBubble::I) GlobalBubble::I->HideMessage();  // it asked for this tap
@@ -88,7 +88,7 @@ bool PayTap::IsMeant(const Ref<Object>& button, const EntityData& price, int thi
 
 bool PayTap::IsAnswer(int price)
 {
-  if (!TakesGems(price) || !Ui::IsDoubleTap()) return true;
+  if (!TakesGems(price) || !Ui::IsHasty()) return true;
   Tell::Message("order_hurry_again");
   return false;
 }

@@ -7,7 +7,7 @@
 //   if (!PayTap::CanPay(button, price)) return;
 // Up to `atOnce` gems are paid at the first tap, and up to a quarter of the player's coins. A higher price
 // needs a second tap on the same button, and a message says so. The second half of a double tap never pays a
-// price in gems or a high price in coins.
+// price in gems or a high price in coins, also if it lands on another button than the first half.
 struct PayTap {
   static constexpr int atOnce = 4;
 

@@ -18,6 +18,7 @@
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/GridLayout.h"
+#include "platform/widgets/Ui.h"
 #include "ui/tips/GameObjectExtends.h"
 
 REFLECT(LevelUnlockUI, UIBasePanel, trUnlockInfo, goLockBtn, labUnlockTip, labUnlockButton, labLockLabelTip,
@@ -33,6 +34,7 @@ void LevelUnlockUI::InitPanel()
 void LevelUnlockUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
+  Ui::ShowsNew(*goLockBtn);
   if (!args.empty()) {
     BlockId = Arg<int>(args, 0);
     OpenAgain();

@@ -21,6 +21,7 @@ REFLECT(ConstructionOrderRefreshUI, UIBasePanel, m_GORoot, m_BtnClose, m_BtnRefr
 void ConstructionOrderRefreshUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
+  Ui::ShowsNew(*m_BtnRefresh);
   m_HasClickButtonCost = false;
   shownSeconds = -1;
   ShowTip(false);

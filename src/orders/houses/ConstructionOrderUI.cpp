@@ -19,6 +19,7 @@
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
+#include "platform/widgets/Ui.h"
 #include "ui/dialogs/BuyMaterial.h"
 #include "ui/parts/Utility.h"
 #include "ui/tips/GameObjectExtends.h"
@@ -41,6 +42,7 @@ void ConstructionOrderUI::InitPanel()
 void ConstructionOrderUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
+  Ui::ShowsNew(*m_BtnDeliver);  // it gives away what the guest asks for
   m_Info = Arg<FunctionalBuildingInfoPtr>(args, 0);
   if (!m_Info) return;
   ms_CurrentBuildingDefId = m_Info->buildingDefId();

@@ -12,12 +12,13 @@ class OrderCoolComponent : public Tracked {
   explicit OrderCoolComponent(const Ref<Object>& me);
   void UpdateOrderData(const NormalOrderInfoPtr& order);
 
+  const Ref<Object> me;
+
  private:
   void UpdateTimer(int leftSecs, const std::string& strSecs, const Args& param);
   void BuyClick(Object* go);  // called when the gems are paid
   void FailBuyClick(Object* go);
 
-  Ref<Object> me;
   Ref<Label> Timer, Title, Hint;
   Ref<CustomButton> BuyBtn;
   NormalOrderInfoPtr mOrderData;

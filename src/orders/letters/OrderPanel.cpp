@@ -22,6 +22,7 @@
 #include "platform/scene/Show.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
+#include "platform/widgets/Ui.h"
 
 REFLECT(OrderPanel, UIBasePanel, ItemDisplayGapTime, useTips, SelectOrder, FlashPositionOrder,
         SuccessFinishOrder)
@@ -76,6 +77,7 @@ void OrderPanel::InitPanel()
 void OrderPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
+  if (CompleteBtn) Ui::ShowsNew(*CompleteBtn->object());  // it gives away what the letter asks for
   mBoardInfo = Arg<OrderBoardInfoPtr>(args, 0);
   if (!mBoardInfo) return;
   const auto& orders = mBoardInfo->orders;
@@ -221,6 +223,7 @@ void OrderPanel::TearOrder(const NormalOrderInfoPtr& order)
   SoundFX::Instance()->PlayFx(Sound::Sound_delete);
   Messenger::Broadcast(OrderEvent::sTearOrder, {order});
   UpdateOrderView();
+  if (mcool && mcool->me) Ui::ShowsNew(*mcool->me);  // its button takes gems
   if (LeftScrollView) LeftScrollView->UpdateAttribute({2, order});
   UpdateBonus();
 }

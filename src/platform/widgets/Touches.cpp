@@ -323,6 +323,13 @@ bool Ui::IsDoubleTap()
          (lastEventPosition - lastTapPlace).length() * pixelSize() <= doubleTapReach;
 }
 
+bool Ui::IsHasty()
+{
+  constexpr double blink = 0.25;
+  const double since = Clock::time - lastTapTime;
+  return IsDoubleTap() || (since >= 0 && since < blink);
+}
+
 bool Ui::IsHeld(const Object& object)
 {
   return std::any_of(holds.begin(), holds.end(),

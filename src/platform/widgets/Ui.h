@@ -45,6 +45,9 @@ struct Ui {
   // During a click: whether it came so soon after another one at the same place that it may belong to a
   // double tap.
   static bool IsDoubleTap();
+  // During a click: whether it came so soon after another one, at any place, that the player can't have seen
+  // yet what that one has changed.
+  static bool IsHasty();
   static bool controllerInput;   // keys and game pads
   static void ProcessTouches();  // called each frame, before the map's touches
   static void Clear();

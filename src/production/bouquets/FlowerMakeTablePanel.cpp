@@ -9,6 +9,7 @@
 #include "items/goods/ID.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
+#include "platform/widgets/Ui.h"
 #include "production/bouquets/CloneFlowerFlyingAni.h"
 #include "production/making/BuildingWorkmenEvent.h"
 #include "production/making/ProductItemDataWrap.h"
@@ -26,6 +27,7 @@ void FlowerMakeTablePanel::InitPanel()
 void FlowerMakeTablePanel::OnOpen(const Args& param)
 {
   UIBasePanel::OnOpen(param);
+  Ui::ShowsNew(*BtnMake->object());  // it uses up flowers
   const auto before = std::exchange(info, Arg<BuildingWorkmenInfoPtr>(param, 0));
   if (!info) return;
   if (before != info) {

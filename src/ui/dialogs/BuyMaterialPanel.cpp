@@ -5,6 +5,7 @@
 #include "engine/windows/WindowName.h"
 #include "items/goods/ID.h"
 #include "platform/base/Reflection.h"
+#include "platform/widgets/Ui.h"
 #include "ui/dialogs/MaterialRows.h"
 #include "ui/parts/Utility.h"
 #include "ui/tips/GameObjectExtends.h"
@@ -15,6 +16,7 @@ REFLECT(BuyMaterialPanel, UIBasePanel, m_GridItems, m_GridItemsTemplate, m_BtnBu
 void BuyMaterialPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
+  Ui::ShowsNew(*m_BtnBuy->object());
   Answer(false);  // an earlier purchase in this window ends without success
   purchase = Arg<std::shared_ptr<BuyMaterial>>(args, 0);
   if (!purchase) return;

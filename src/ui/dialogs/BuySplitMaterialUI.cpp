@@ -5,6 +5,7 @@
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
 #include "platform/base/Reflection.h"
+#include "platform/widgets/Ui.h"
 #include "ui/dialogs/MaterialRows.h"
 #include "ui/tips/GameObjectExtends.h"
 
@@ -14,6 +15,7 @@ REFLECT(BuySplitMaterialUI, UIBasePanel, m_LBTitle, m_LBConfirm, m_LBPurpose, m_
 void BuySplitMaterialUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
+  Ui::ShowsNew(*m_BtnConfirm);
   const auto argument = [&](size_t i) { return i < args.size() ? args[i] : Value(); };
   const auto list = argument(1).As<std::shared_ptr<EntityList>>();
   materials = list ? *list : EntityList();

@@ -8,6 +8,7 @@
 #include "items/goods/ItemProxy.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
+#include "platform/widgets/Ui.h"
 #include "ui/parts/Utility.h"
 #include "ui/tips/GameObjectExtends.h"
 
@@ -33,6 +34,7 @@ const bool joins = [] {
 void ConsumeMaterialPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
+  Ui::ShowsNew(*object());
   Answer(false);  // answer an earlier question, as this one replaces it
   question = Arg<std::shared_ptr<Question>>(args, 0);
   if (!question) return;

@@ -6,6 +6,7 @@
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
 #include "platform/base/Reflection.h"
+#include "platform/widgets/Ui.h"
 #include "ui/tips/GameObjectExtends.h"
 
 REFLECT(SelectItemCountUI, UIBasePanel, m_LBTitle, m_LBCount, m_LBBtnSelect, m_GOItem, m_GOBtnClose,
@@ -35,6 +36,7 @@ void SelectItemCountUI::InitPanel()
 void SelectItemCountUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
+  Ui::ShowsNew(*m_BtnSelect->object());
   const auto param = Arg<std::shared_ptr<OpenParam>>(args, 0);
   shown = param ? *param : OpenParam();
   const int owned = shown.itemInfo ? shown.itemInfo->itemCount() : 0;

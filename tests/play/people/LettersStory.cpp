@@ -1,6 +1,7 @@
 #include "core/news/Session.h"
 #include "engine/messages/GlobalBubble.h"
 #include "engine/windows/UIModule.h"
+#include "gallery/Finger.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
 #include "net/RequestPacker.h"
@@ -11,6 +12,7 @@
 #include "platform/scene/Scene.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Sprite.h"
+#include "platform/widgets/Ui.h"
 #include "session/DataManager.h"
 #include "tests/play/game/Play.h"
 #include "tests/server/Caller.h"
@@ -224,6 +226,22 @@ TEST_F(LettersStory, AsksBeforeTheLastFlowersGo)
   ASSERT_TRUE(game.Tap(Truck()));
   game.Rest(2);
   EXPECT_EQ(Coins(), 1000 + pay);
+}
+
+// Under the question is the button that ends the wait for the next letter. The second tap of a quick hand
+// lands on it.
+TEST_F(LettersStory, PaysNothingForASecondTap)
+{
+  Begin(8, {{gems, 10}});
+  ASSERT_TRUE(game.Tap(Letter(1)));
+  ASSERT_TRUE(game.Tap(tear));
+  ASSERT_TRUE(game.Tap(throwAway));
+  const auto hurry = Scene::Find(panel + "OrderCool/BuyBtn");
+  ASSERT_TRUE(hurry->activeInScene());
+  Finger::Tap(Ui::camera()->WorldToScreen(hurry->position()).xy());
+  game.Rest(1);
+  EXPECT_TRUE(On(1)->isCoolDown());
+  EXPECT_EQ(Gems(), 10);
 }
 
 // The truck takes the next letter only after the player has taken the pay for the last one. The board shows

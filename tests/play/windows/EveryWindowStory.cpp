@@ -3,11 +3,16 @@
 
 #include <gtest/gtest.h>
 
+#include <map>
 #include <set>
 
+#include "engine/windows/PopupProxy.h"
 #include "engine/windows/UIModule.h"
+#include "gallery/Finger.h"
 #include "gallery/Inspector.h"
 #include "gallery/Samples.h"
+#include "items/goods/ItemProxy.h"
+#include "items/town/UserDataManager.h"
 #include "platform/base/Pattern.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
@@ -208,5 +213,49 @@ TEST_P(EveryListStory, MovesWhereverItIsTouched)
 }
 
 INSTANTIATE_TEST_SUITE_P(Devices, EveryListStory, testing::Values(devices[0]));
+
+class EveryPriceStory : public EveryWindowStory {
+ protected:
+  // One tap on these buttons pays, uses or gives away something.
+  const std::map<std::string, std::string> buttons{{"BuyMaterialPanel", "Frame/Buy"},
+                                                   {"BuySplitMaterialUI", "Frame/Confirm"},
+                                                   {"ConstructionOrderRefreshUI", "Root/Hurry"},
+                                                   {"ConstructionOrderUI", "Frame/Wish/Serve"},
+                                                   {"ConsumeMaterialPanel", "Frame/Yes"},
+                                                   {"FlowerLittleShopUI", "Frame/Goods/Counters"},
+                                                   {"FlowerMakeTablePanel", "Bottom/CenterAnchor/BtnMake"},
+                                                   {"FlowerStandBuyItemUI", "Frame/Ok"},
+                                                   {"LevelUnlockUI", "Frame/Open"},
+                                                   {"OrderPanel", "CenterAnchor/CompleteBtn"},
+                                                   {"PurchaseItemsUI", "Frame/Buy"},
+                                                   {"SelectItemCountUI", "Frame/Select"},
+                                                   {"StorageUpgradePanel", "Frame/Upgrade"},
+                                                   {"TradingSystemOffShelveUI", "Frame/TakeBack"}};
+};
+
+// The second tap of a quick hand may hit such a button before the player has read anything.
+TEST_P(EveryPriceStory, IsReadBeforeATapCounts)
+{
+  game.Rest(3);
+  const auto areOffersOver = [] { return !PopupProxy::Instance()->IsPopupStart; };
+  ASSERT_TRUE(game.Until(areOffersOver));
+  // Without these things some buttons would be gray.
+  for (const int thing : {Ids::deed, Ids::flag, Ids::nails, Ids::brick, Ids::wood})
+    ItemProxy::Instance()->AddItem(thing, 300);
+  UserDataManager::Instance()->AddCurrency(Ids::coins, 10000, false);
+  for (const auto& [window, button] : buttons) {
+    SCOPED_TRACE(window);
+    Samples::Find(window).front().Show();
+    ASSERT_TRUE(game.Until([&] { return UIModule::Instance()->IsOpen(window); }));
+    game.Rest(0.1);
+    const auto spot = Finger::Find(*Scene::Find("UI Root/" + window + "/" + button));
+    ASSERT_TRUE(spot.point) << spot.obstacle;
+    EXPECT_FALSE(Ui::TakesTap(*spot.point));
+    game.Rest(0.5);
+    EXPECT_TRUE(Ui::TakesTap(*spot.point));
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(Devices, EveryPriceStory, testing::Values(devices[0]));
 
 }  // namespace

@@ -111,6 +111,15 @@ function(add_program name)
   endif()
 endfunction()
 
+# read_once(program header): in the release build, all sources of the program get this header already compiled. The dev
+# build doesn't do that, so it finds missing includes.
+function(read_once name header)
+  if(TARGET ${name} AND CMAKE_BUILD_TYPE STREQUAL "Release")
+    # With <>, CMake writes no absolute path, so that all checkouts can share the compiler's cache.
+    target_precompile_headers(${name} PRIVATE <${header}>)
+  endif()
+endfunction()
+
 # add_targets(name targets...): a target that builds all of these targets that exist.
 function(add_targets name)
   add_custom_target(${name})

@@ -35,12 +35,12 @@ elseif(CMAKE_BUILD_TYPE STREQUAL "Debug")
   add_link_options(-Wl,--no-as-needed)
 endif()
 
-# Most of the compiler's time goes into reading headers. So the release build compiles up to 12 files of a library
+# Most of the compiler's time goes into reading headers. So the release build compiles up to 24 files of a library
 # together, except for those in SINGLE_FILES. The practice server and the tests aren't joined: their files often use the
 # same short names.
 set(FILES_AT_ONCE 1)
 if(CMAKE_BUILD_TYPE STREQUAL "Release")
-  set(FILES_AT_ONCE 12)
+  set(FILES_AT_ONCE 24)
 endif()
 set(SINGLE_FILES data records pack)
 
@@ -48,7 +48,8 @@ set(SINGLE_FILES data records pack)
 find_program(CCACHE ccache)
 if(CCACHE)
   set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR}
-    CCACHE_DEPEND=1 CCACHE_NOHASHDIR=1 CCACHE_SLOPPINESS=time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+    CCACHE_DEPEND=1 CCACHE_NOHASHDIR=1
+    CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
 endif()
 find_program(MOLD mold)
 find_program(LLD ld.lld)

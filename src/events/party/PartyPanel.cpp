@@ -182,7 +182,7 @@ void PartyPanel::ShowPresents(const char* title, const char* top, const char* te
 {
   const auto& view = valentimesDayPanel;
   valentimesDay->SetActive(true);
-  view.btnOk->object()->Get<CustomButton>()->SetBtnEnable(true);
+  view.btnOk->object()->Get<CustomButton>()->SetBtnEnable(!isSending_);
   SetText(view.title, title);
   SetText(view.top, top);
   SetText(view.text, text);
@@ -218,10 +218,15 @@ void PartyPanel::ReceiveWelcome()
   const EntityList presents = EntitiesOf(PartyConfigManage::partyConfig->unlockElements);
   if (!event || !EntityManager::Instance()->Checks(presents)) return;
   const auto button = valentimesDayPanel.btnOk->object()->Get<CustomButton>();
+  isSending_ = true;
   button->SetBtnEnable(false);
   const Args parameters{AppData::USER_ID, event->indexId, ServerTime::Now()};
   std::make_shared<Request>(APINameConst::ActivityGetPartyInitRewards, parameters)
-      ->Finally({this, [button] { button->SetBtnEnable(true); }})
+      ->Finally({this,
+                 [this, button] {
+                   isSending_ = false;
+                   button->SetBtnEnable(true);
+                 }})
       .Do({TownStay::Now(), this, &PartyPanel::GetPartyInitRewardsCallback});
 }
 

@@ -58,4 +58,5 @@ class PartyPanel : public UIBasePanel {
 
   PartyState curPartyState = PartyState::StartViewNone;
   int refreshOldTime = 0;
+  bool isSending_ = false;  // the button of a present or a guest stays off, also when the view is refreshed
 };

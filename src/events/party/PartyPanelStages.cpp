@@ -87,7 +87,9 @@ void PartyPanel::InviteFriends_refresh()
   const auto& view = inviteFriendsPanel;
   const PartyProxy* const fair = PartyProxy::Automatic();
   inviteFriends->SetActive(true);
-  view.btnJoin->object()->Get<CustomButton>()->SetUsable(WhyNoGuest(*fair));
+  const auto join = view.btnJoin->object()->Get<CustomButton>();
+  join->SetUsable(WhyNoGuest(*fair));
+  if (isSending_) join->SetBtnEnable(false);
   ShowGuestCount(view.titleFriendNum);
   const auto& rewards = PartyConfigManage::partyConfig->joinRewardss;
   if (!rewards.empty()) {
@@ -106,10 +108,15 @@ void PartyPanel::btnJoin_InviteFriends(Object*)
   const auto* event = PartyConfigManage::GetEventConfig();
   const auto& host = UserDataManager::Neighbor()->user;
   if (!event || !host) return;
+  isSending_ = true;
   inviteFriendsPanel.btnJoin->object()->Get<CustomButton>()->SetBtnEnable(false);
   const Args parameters{AppData::USER_ID, event->indexId, host->userId, ServerTime::Now()};
   std::make_shared<Request>(APINameConst::ActivityJoinParty, parameters)
-      ->Finally({this, &PartyPanel::Refresh})
+      ->Finally({this,
+                 [this] {
+                   isSending_ = false;
+                   Refresh();
+                 }})
       .Do({TownStay::Now(), this, &PartyPanel::JoinPartyCallback});
 }
 

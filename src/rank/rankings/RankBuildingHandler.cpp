@@ -229,10 +229,15 @@ void RankBuildingHandler::GetReward(const RankRewardInfoPtr& reward)
   if (!EntityManager::Instance()->Check(gain)) return;
   const std::pair taken(reward->RewardConfig->rankConfig->listId, reward->RewardId());
   taking_.insert(taken);
+  const auto issue = RankJournalProxy::Instance()->GetCurrentJournalInfo();
   std::make_shared<Request>(APINameConst::JournalGetCurrentRankAward,
                             Args{AppData::USER_ID, taken.first, taken.second})
       ->Finally({this, [=, this] { taking_.erase(taken); }})
-      .DoWithFailHandle({}, {this, [=, this](FailResponse&) { UndoReward(reward); }});
+      .DoWithFailHandle({}, {this, [=, this](FailResponse& response) {
+                               // The issue has ended meanwhile, so the reward comes by letter.
+                               response.handle = issue && ServerTime::Now() >= issue->endTime();
+                               UndoReward(reward);
+                             }});
   EntityManager::Instance()->Do(gain, EntityParam().AddAnyWay());
   reward->HaveGetReward = true;
   UpdateHaveReward(reward);

@@ -226,6 +226,7 @@ TEST_F(NewspaperStory, BearsAnswersThatComeLateOrNever)
   game->Rest(4);
   EXPECT_TRUE(game->TakePicture("hall refuses"));
   EXPECT_EQ(Sight::Coins(), coins);
+  EXPECT_NE(Game::Read(top + "GlobalBubble"), "");
   GlobalBubble::I->CloseDialog();
   // The answer that lists the rewards doesn't know yet that he takes one.
   const auto waiting = [] {
@@ -378,6 +379,28 @@ TEST_F(NewspaperStory, ChangesTheHallWithTheIssue)
     EXPECT_TRUE(game->TakePicture("hall of the next issue"));
     EXPECT_EQ(shown(), issue()->GetNextRankJournalInfo(true)->listArrays(false));
   }
+}
+
+// The issue ends before the server hears of the last tap. The reward comes by letter.
+TEST_F(NewspaperStory, LosesNoRewardInTheLastSecond)
+{
+  ASSERT_TRUE(LogIn({.level = 8}));
+  ASSERT_TRUE(Unroll());
+  ASSERT_TRUE(game->Tap(buttons + "Close"));
+  ASSERT_TRUE(Cut());
+  const double end = static_cast<double>(RankJournalProxy::Instance()->GetCurrentJournalInfo()->endTime());
+  game->Pass(end - server->time() - 8);
+  ASSERT_TRUE(game->Tap(hall));
+  game->Rest(2);
+  ASSERT_TRUE(game->Tap(bookmarks + "children_5"));
+  const int before = Sight::Coins();
+  while (server->time() < end - 0.5) Scene::Step();
+  server->Delay(1, {.call = "journal.getCurrentRankAward"});
+  ASSERT_TRUE(game->Tap(frame + "RewardList/View/Lines/line0/Row/CustomButton"));
+  EXPECT_EQ(Sight::Coins(), before + 40);
+  game->Rest(5);
+  EXPECT_EQ(Sight::Coins(), before);
+  EXPECT_EQ(Game::Read(top + "GlobalBubble"), "");
 }
 
 TEST_F(NewspaperStory, MakesWayForTheNextPopUpHoweverItIsClosed)

@@ -5,6 +5,7 @@
 #include "events/party/PartyCtrller.h"
 #include "events/party/PartyCtrllerManager.h"
 #include "events/party/PartyProxy.h"
+#include "gallery/Finger.h"
 #include "session/DataManager.h"
 #include "tests/play/game/Books.h"
 #include "tests/play/game/Play.h"
@@ -176,6 +177,22 @@ TEST_F(FairStory, GivesASeatOnlyOnce)
   ASSERT_TRUE(game.Until([] { return Guests() == 1; }));
   EXPECT_EQ(Gems(), 50);
   EXPECT_TRUE(game.TakePicture("fair seat taken"));
+}
+
+// The window is refreshed while the server gives the present. A second tap must not ask for it again.
+TEST_F(FairStory, GivesTheWelcomeOnce)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 9, .items = {{coins, 0}}}));
+  ASSERT_TRUE(Comes(PartyState::ValentimesDayReceive));
+  ASSERT_TRUE(game.Tap(button));
+  game.Rest(2);
+  server.Delay(2, {.call = "activity.getPartyInitRewards"});
+  ASSERT_TRUE(game.Tap(window + "Presents/Ok"));
+  PartyProxy::Instance()->onRefreshCall();
+  Finger::Tap(window + "Presents/Ok");
+  game.Rest(6);
+  EXPECT_EQ(Coins(), 200);
+  EXPECT_EQ(game.Read("UI Root/GlobalBubble"), "");
 }
 
 // A neighbour's fair has a free seat.

@@ -40,6 +40,12 @@ CUT_OUT = {("1", "3"): "PlantUI/Scissors"}
 OVER = {("1", "3"): 40010001, ("1", "5"): 21010001}
 # On the left June would cover the blue arrow, about which she speaks.
 ON_THE_RIGHT = [("20", "1")]
+# All widgets that end the step, if the hand shows only one of them: products, seeds, wagons.
+ANY_OF = {
+    ("4", "5"): ("BuildingWorkmenPanel/CenterAnchor/PageGridList/GridList/children_{}", 2),
+    ("6", "3"): ("PlantUI/Menu/Frame/List/Seed{}", 7),
+    ("14", "3"): ("TrainStationPanel/CenterAnchor/Normal/TrainOrder/children_{}/Open/Sprite", 5),
+}
 DEMONSTRATIONS = {4: "drag_build", 15: "wrap"}
 CROP_CELLS = [2, 2]
 SIZES = {row["buildingDefId"]: row["areas"] for row in placeable()}
@@ -77,7 +83,9 @@ def in_a_window(row, text):
     path, (x, y), *ways = WIDGETS.get(step, ("", (-80, 0)))
     path = path or row["path"]
     cut_out = CUT_OUT.get(step, path) if text and row["group"] in FIRST_LESSONS else ""
-    return {"endTargetDisplay": path, "fretwork": cut_out, "animatedType": "Scale",
+    name, count = ANY_OF.get(step, ("", 0))
+    return {"endTargetDisplay": path, "endTargets": [name.format(number + 1) for number in range(count)],
+            "fretwork": cut_out, "animatedType": "Scale",
             "endBehaviour": row["ends_by"], "tipUiGuide": text,
             "tipUiPositions": [x, y, 0, *(ways[0] if ways else ())] if text else "", "isTipUiFlip": x > 0,
             "tagPositionValues": [OVER[step], 0, 0] if step in OVER else ""}

@@ -9,10 +9,12 @@
 #include "engine/messages/WhyNot.h"
 #include "engine/windows/OpenPanelManager.h"
 #include "guide/DragGoal.h"
+#include "guide/GuideTrigger.h"
 #include "guide/InstructorGuidance.h"
 #include "guide/Words.h"
 #include "map/catalogue/GameDragDropItem.h"
 #include "map/catalogue/UnpaidThing.h"
+#include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
 #include "platform/input/TouchCamera.h"
@@ -22,6 +24,7 @@
 #include "platform/widgets/Ui.h"
 #include "production/workshops/BuidlingSlotItemDataWrap.h"
 #include "production/workshops/BuildingWorkmenPanel.h"
+#include "ui/drag/DragHint.h"
 
 REFLECT(GuidanceTip, Component, TipLableOffset, TipLabel, Bubble, Tail, Face, Speech, Arrow, Root, Mask,
         ToRight, ToLeft, Drag)
@@ -180,6 +183,7 @@ void GuidanceTip::Reset()
   if (dragItem) dragItem->SetEnabled(dragItemDragable);
   CancelCalls({this, &GuidanceTip::FindGoal});
   wasSeen_ = false;
+  readsUntil_ = 0;
   target_ = {};
   june_ = {};
   goal_ = {};
@@ -206,7 +210,7 @@ void GuidanceTip::Follow()
   }
   // A thing that was put where it doesn't fit tells the reason, and the text would hide that.
   for (const auto& part : {Speech, Tail->object()}) part->SetActive(!UnpaidThing::IsWaiting());
-  Root->SetActive(isSeen && hasWords_ && !IsHeld());
+  Root->SetActive(isSeen && hasWords_ && !IsInTheWay());
   // Hidden while the player touches the screen.
   Arrow->color.a = isSeen && hasWords_ && Input::touches.empty() ? 1 : 0;
   // Without a widget that can be touched there must be no mask, as it blocks all other touches.
@@ -227,14 +231,20 @@ bool GuidanceTip::IsSeen() const
   return target_ && target_->activeInScene() && !isCovered;
 }
 
-// The player does already what the text says, and needs to see what is below it.
-bool GuidanceTip::IsHeld() const
+// The player does already what the text says, and needs to see what is below it. He may also have tapped
+// another widget that ends the step, and reads its tip.
+bool GuidanceTip::IsInTheWay()
 {
-  return std::ranges::any_of(Input::touches, [this](const Touch& touch) {
-    const Object* at = touch.target;
-    while (at && at != target_.get()) at = at->parent().get();
-    return at != nullptr;
-  });
+  bool isHeld = false;
+  for (const Touch& touch : Input::touches) {
+    bool isOther = false;
+    for (const Object* at = touch.target; at && !isHeld; at = at->parent().get()) {
+      isHeld = at == target_.get();
+      isOther = isOther || at->Get<GuideTrigger>();
+    }
+    if (isOther && !isHeld) readsUntil_ = Clock::realTime + DragHint::readingTime;
+  }
+  return isHeld || Clock::realTime < readsUntil_;
 }
 
 // If the text would leave the screen, it moves to the other side.

@@ -44,7 +44,7 @@ class GuidanceTip : public Component {
   void FindGoal();
   void LeadHand();
   bool IsSeen() const;
-  bool IsHeld() const;
+  bool IsInTheWay();
   bool Fits(Side side) const;
   void StayOnScreen();
   void Lift(const Ref<Object>& fretwork);
@@ -60,6 +60,7 @@ class GuidanceTip : public Component {
   Ref<DragScroll> dragItem;  // switched off, so that the widget can't be scrolled away
   bool dragItemDragable = false;
   bool hasWords_ = false, wasSeen_ = false;
+  double readsUntil_ = 0;  // until then the player reads a tip
   Side wanted_ = Side::Left, side_ = Side::Left;  // the side from the table, and the side that is used
   Vec3 position_;
   Vec2 words_;       // size of the text

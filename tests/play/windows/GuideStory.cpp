@@ -337,6 +337,55 @@ TEST_F(GuideStory, ShowsTheFirstTrain)
   EXPECT_TRUE(Reaches("23/1"));
 }
 
+// June shows one wagon, one product or one seed, but the player may prefer another.
+TEST_F(GuideStory, AcceptsWhatThePlayerChooses)
+{
+  const auto isDone = [](int group, int step) {
+    return BeginnerGuidance::Instance()->IsCompleted(group, step);
+  };
+  // The station can also be opened with the button of the main screen.
+  ASSERT_TRUE(IsBack(8, R"(["13_1"])"));
+  ASSERT_TRUE(Reaches("14/2"));
+  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomRightAnchor/Grid/TrainButton"));
+  ASSERT_TRUE(Reaches("14/3"));
+  ASSERT_TRUE(game.Tap("UI Root/TrainStationPanel/CenterAnchor/Normal/TrainOrder/children_2/Open/Sprite"));
+  game.Rest(0.5);
+  game.TakePicture("guide 14-3 second wagon");
+  EXPECT_FALSE(Speaks()) << "her words cover what the wagon wants";
+  EXPECT_TRUE(isDone(14, 3));
+  ASSERT_TRUE(game.Leave());
+
+  constexpr int sunflower = 40010003, lavender = 40010004;
+  Json records;
+  records["profileInfoList"]["210"]["info"] = R"(["3_7"])";
+  ASSERT_TRUE(
+      game.LogIn("June", {.level = 3, .items = {{coins, 5000}, {sunflower, 20}}, .records = records}));
+  const Pupil pupil(game);
+  while (Step() != "4/5") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+  const std::string panel = "UI Root/BuildingWorkmenPanel/CenterAnchor/";
+  const std::string bread = panel + "PageGridList/GridList/children_2";
+  ASSERT_TRUE(game.Tap(bread));
+  game.Rest(0.5);
+  game.TakePicture("guide 4-5 bread");
+  EXPECT_FALSE(Speaks()) << "her words cover the ingredients";
+  EXPECT_TRUE(game.Until(Speaks));
+  ASSERT_TRUE(game.Drag({bread, panel + "SlotList/children_2"}, 0.1));
+  EXPECT_TRUE(Reaches("4/6"));
+  ASSERT_TRUE(game.Leave());
+
+  records["profileInfoList"]["210"]["info"] = R"(["5_1"])";
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{lavender, 3}}, .records = records}));
+  ASSERT_TRUE(Reaches("6/2"));
+  ASSERT_TRUE(game.Tap(BeginnerGuidance::FindThingOnMap(bed)->Start));
+  ASSERT_TRUE(Reaches("6/3"));
+  ASSERT_TRUE(game.Tap("UI Root/PlantUI/Menu/Frame/Tab3"));
+  game.Rest(0.5);
+  EXPECT_FALSE(Speaks()) << "lavender is at another place there";
+  ASSERT_TRUE(game.Drag({firstSeed, Grid(48, 56)}));
+  EXPECT_EQ(Owned(lavender), 2);
+  EXPECT_TRUE(game.Until([&] { return isDone(6, 3); }));
+}
+
 // The player has reached levels 4 and 5 in another town. At home he sees the new flower before June speaks.
 TEST_F(GuideStory, WaitsForTheCelebrationAtHome)
 {

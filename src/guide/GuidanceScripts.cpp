@@ -459,18 +459,27 @@ void BeginnerGuidance::updateChildFindingWithRobotName(const Row& guide)
   StartRoutine(PointAtRobot(filled));
 }
 
-// The list fills its cells only after the window has opened.
+// The list fills its cells only after the window has opened. When the player chooses another tab or scrolls,
+// the robot's cell shows somebody else.
 Routine BeginnerGuidance::PointAtRobot(Row guide)
 {
   const Ref<TownStay> stay = TownStay::Now();
   const std::string robot = std::to_string(FriendProxy::Instance()->RobotFriendUID());
-  while (stay && currentGuide == guide) {
+  Ref<Object> shown;
+  for (;;) {
     co_await EndOfFrame();
+    if (!stay || currentGuide != guide || IsCompleted(guide->guideGroup, guide->step)) co_return;
     const auto window = Ui::root() ? Ui::root()->Find(guide->endUIPanel) : Ref<Object>();
-    const auto cell = ObjectUtility::FindGameObject(window, robot);
-    if (!cell || !cell->activeInScene() || currentGuide != guide) continue;
+    auto cell = ObjectUtility::FindGameObject(window, robot);
+    if (cell && !cell->activeInScene()) cell = {};
+    if (cell == shown) continue;
+    shown = cell;
+    CleanTriggers();
+    ResetAnimators();
+    ResetGTip();
+    if (!cell) continue;
     guide->endTargetDisplay = cell->path().substr(Ui::root()->path().size() + 1);
-    co_return attachEventDelegate(Ui::root(), guide);
+    attachEventDelegate(Ui::root(), guide);
   }
 }
 

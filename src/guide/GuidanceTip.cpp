@@ -41,6 +41,17 @@ Ref<Object> FreeTray(const Object& product)
   return free == trays.end() ? Ref<Object>() : (*free)->object();
 }
 
+// Whether the player has scrolled a list so far that this widget is outside.
+bool IsScrolledAway(const Object& widget)
+{
+  for (Ref<Object> at = widget.parent(); at; at = at->parent()) {
+    const auto panel = at->Get<Panel>();
+    if (panel && panel->clips && !panel->clipRect().Contains(at->ToLocal(widget.position()).xy()))
+      return true;
+  }
+  return false;
+}
+
 }  // namespace
 
 // In the first lessons all other touches are blocked. June's text jumps then, as it tells what to do. A
@@ -228,7 +239,7 @@ void GuidanceTip::Follow()
 bool GuidanceTip::IsSeen() const
 {
   const bool isCovered = !window_.empty() && OpenPanelManager::Instance()->IsCovered(window_);
-  return target_ && target_->activeInScene() && !isCovered;
+  return target_ && target_->activeInScene() && !isCovered && !IsScrolledAway(*target_);
 }
 
 // The player does already what the text says, and needs to see what is below it. He may also have tapped

@@ -647,6 +647,13 @@ TEST_F(GuideStory, TalksOfBeesAndOfFullBeds)
 {
   ASSERT_TRUE(IsBack(5, R"(["8_1","8_2"])"));
   ASSERT_TRUE(Reaches("10/2"));
+  const Vec2 upper(200, 500), lower(200, 200);
+  ASSERT_TRUE(game.Swipe({lower, upper}));
+  game.Rest(1);
+  EXPECT_FALSE(Speaks()) << "the bee garden can't be seen";
+  ASSERT_TRUE(game.Swipe({upper, lower}));
+  game.Rest(1);
+  EXPECT_TRUE(PointsWell());
   ASSERT_TRUE(game.Drag({shopOf + "25020001/Icon", Grid(64, 64)}, 0));
   ASSERT_TRUE(Reaches("10/3"));
   ASSERT_TRUE(Listen());
@@ -668,6 +675,18 @@ TEST_F(GuideStory, LeadsToTheFirstNeighbour)
   ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomRightAnchor/Grid/Friends"));
   ASSERT_TRUE(game.Sees("FriendSysUI"));
   ASSERT_TRUE(Reaches("21/1"));
+  // On the other tabs the same cells show other players.
+  const std::string tabs = "UI Root/FriendSysUI/Frame/";
+  for (const char* const tab : {"Fans", "Follow", "Footsteps", "Search"}) {
+    ASSERT_TRUE(game.Tap(tabs + tab));
+    game.Rest(0.5);
+    game.TakePicture(std::string("guide 21-1 ") + tab);
+    EXPECT_FALSE(Speaks()) << tab;
+  }
+  ASSERT_TRUE(game.Tap(tabs + "Friend"));
+  game.Rest(0.5);
+  EXPECT_TRUE(Speaks());
+  EXPECT_TRUE(PointsWell());
   ASSERT_TRUE(game.Tap("UI Root/" + BeginnerGuidance::Instance()->CurrentGuide()->endTargetDisplay));
   ASSERT_TRUE(Reaches("20/1"));
   const auto june = Scene::Find("UI Root/Guidance/Dialog/Speaker/Place/June"), arrow = Scene::Find(wayHome);

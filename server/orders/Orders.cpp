@@ -164,10 +164,9 @@ Vo::Order& Orders::PutNext(int position)
     if (row.orderType == position) rows.push_back(&row);
   }
   if (rows.empty()) throw Refused{};
-  // A house has only one order for each level of the friendship, so that one is always used.
-  if (rows.size() > 1)
-    std::erase_if(rows, [this](const auto* row) { return !CanFill(*row) || !HasSender(*row); });
-  if (rows.empty()) throw Refused{};
+  // If the player's level is too low for all of them, `Put` asks for other goods.
+  const auto isClosed = [this](const auto* row) { return !CanFill(*row) || !HasSender(*row); };
+  if (!std::ranges::all_of(rows, isClosed)) std::erase_if(rows, isClosed);
   const auto lacksWorkshop = [this](const auto* row) { return !HasWorkshops(*row); };
   if (!std::ranges::all_of(rows, lacksWorkshop)) std::erase_if(rows, lacksWorkshop);
   const auto& draws = town_.Private<DrawnLetters>().draws;

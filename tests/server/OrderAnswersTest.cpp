@@ -2,13 +2,14 @@
 #include <set>
 #include <vector>
 
+#include "tests/play/game/Ids.h"
 #include "tests/play/game/Start.h"
 #include "tests/server/Caller.h"
 
 namespace {
 
 constexpr int letters = 16020001, cafe = 16020004, newLetter = 1, tearOff = 2;
-constexpr int tulip = 40010001, daisy = 40010002, biscuit = 42010001, honey = 42020001, friendship = 15000001;
+constexpr int tulip = 40010001, daisy = 40010002, friendship = 15000001;
 constexpr int isAnotherOrder = 20351, isClaimed = 20361;
 
 class OrderAnswersTest : public AnswersTest {
@@ -161,19 +162,41 @@ TEST_F(OrderAnswersTest, BringsLettersFromTheInnWhenItStands)
 // Even good friends wish only for things that the player can make at this level.
 TEST_F(OrderAnswersTest, WishesForNothingThatIsStillClosed)
 {
-  const std::string tea = "740142030001", honeyPot = "740142020001";
-  for (const int level : {6, 7}) {
-    server_.Begin("Ann", {.level = level, .items = {{friendship, 120}}});
+  const std::string honeyPot = "740142020001";
+  server_.Begin("Ann", {.level = 6, .items = {{friendship, 800}}});
+  ann_.Town();
+  const Json wish = Flush(cafe, 26, newLetter);
+  EXPECT_EQ(wish["position"], 26);
+  EXPECT_EQ(wish["target"].members().begin()->first, honeyPot);
+}
+
+// Whoever throws a wish away gets another one, also if he has only a bakery. The levels are those at which
+// quick players reach each friendship.
+TEST_F(OrderAnswersTest, WishesForSomethingElse)
+{
+  constexpr int bakery = 25010001;
+  const std::vector<std::tuple<int, int, int>> friends{{21, 0, 6},   {22, 40, 6},  {23, 120, 6},
+                                                       {24, 260, 8}, {25, 480, 9}, {26, 800, 12}};
+  for (const auto& [position, points, level] : friends) {
+    SCOPED_TRACE(position);
+    server_.Begin("Ann", {.level = level, .items = {{friendship, points}}, .things = {{bakery}}});
     ann_.Town();
-    const Json wish = Flush(cafe, 23, newLetter);
-    EXPECT_EQ(wish["position"], 23);
-    EXPECT_EQ(wish["target"].members().begin()->first, level < 7 ? honeyPot : tea);
+    Json before = Flush(cafe, position, newLetter);
+    for (int i = 0; i < 6; i++) {
+      const Json next = Flush(cafe, position, tearOff);
+      EXPECT_NE(next["orderId"], before["orderId"]);
+      EXPECT_NE(next["target"], before["target"]);
+      before = next;
+      server_.Pass(601);
+    }
   }
 }
 
 TEST_F(OrderAnswersTest, HasSoManyWishesADay)
 {
-  server_.Begin("Ann", {.level = 6, .items = {{Caller::gems, 100}, {tulip, 200}, {biscuit, 100}}});
+  std::map<int, int> items{{Caller::gems, 100}};
+  for (const int wished : Ids::goodsForCafe) items[wished] = 200;
+  server_.Begin("Ann", {.level = 6, .items = items});
   ann_.Town();
   EXPECT_EQ(ann_.Refusal("order.flush", {cafe, 22, newLetter, now()}), Caller::notPossible);
   EXPECT_EQ(Flush(cafe, 21, newLetter)["position"], 21);
@@ -191,7 +214,8 @@ TEST_F(OrderAnswersTest, HasSoManyWishesADay)
   EXPECT_EQ(ann_.Owned(Caller::gems), before + 5);
 
   server_.Pass(3 * 3600);  // until the next day
-  server_.Begin("Ann", {.level = 6, .items = {{Caller::gems, 100}, {friendship, 40}, {honey, 200}}});
+  items[friendship] = 40;
+  server_.Begin("Ann", {.level = 6, .items = items});
   ann_.Town();
   Flush(cafe, 22, newLetter);
   const auto serve = [&] {

@@ -13,5 +13,8 @@ inline constexpr int barn = 24010001, largerBarn = 24010002, bakery = 25010001, 
                      station = 28130001, cafe = 28160001, trophies = 28920001, office = 28930001,
                      ruin = 28990001;
 inline constexpr int coast = 92000001;  // the first travel
+// What Clara wishes for from strangers and from new friends.
+inline constexpr int goodsForCafe[] = {tulip,    sunflower, 40010004, biscuit,
+                                       42010002, honey,     43010001, 43010002};
 
 }  // namespace Ids

@@ -34,15 +34,23 @@ REGISTER Books::Page<FunctionalBuildingProxy>("friendships", [] {
 // A player who makes friends with Clara.
 class CafeStory : public Play {
  protected:
-  void Begin(int points, int pots = 20)
+  void Begin(int points)
   {
-    ASSERT_TRUE(game.LogIn(
-        "June",
-        {.level = 8,
-         .items =
-             {{coins, 1000}, {gems, 100}, {tulip, 60}, {biscuit, 30}, {honey, pots}, {friendship, points}},
-         .records = known_}));
+    std::map<int, int> items{{coins, 1000}, {gems, 100}, {friendship, points}};
+    for (const int wished : goodsForCafe) items[wished] = 60;
+    ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = items, .records = known_}));
     game.Rest(1);
+  }
+  // How many things that Clara may wish for the player has.
+  static int Goods()
+  {
+    int count = 0;
+    for (const int wished : goodsForCafe) count += Owned(wished);
+    return count;
+  }
+  static std::shared_ptr<FunctionalBuildingOrderInfo> Wish()
+  {
+    return FunctionalBuildingProxy::Instance()->GetFunctionalBuildingInfo(cafe)->orderInfo();
   }
   // The player has delivered an order before, so the first delivery isn't celebrated.
   const Json known_ = Json::Object(
@@ -62,8 +70,9 @@ TEST_F(CafeStory, WinsAFriendAndHerPresent)
   ASSERT_TRUE(game.Sees("ConstructionOrderUI"));
   game.Rest(1);
   game.TakePicture("cafe-wish");
+  const int first = Goods();
   Serve();
-  EXPECT_LT(Owned(tulip), 60);
+  EXPECT_LT(Goods(), first);
   EXPECT_EQ(Clara().friendshipExp, 40);
   EXPECT_EQ(Clara().friendshipLevel, 1);
   game.TakePicture("cafe-present");
@@ -72,8 +81,9 @@ TEST_F(CafeStory, WinsAFriendAndHerPresent)
   game.Rest(2);
   EXPECT_EQ(Gems(), before + 5);
   game.TakePicture("cafe-next-kind");
+  const int second = Goods();
   Serve();  // the order of the next friendship level
-  EXPECT_LT(Owned(honey), 20);
+  EXPECT_LT(Goods(), second);
 }
 
 // If the player closes the window before the answer comes, the present must still appear.
@@ -100,17 +110,14 @@ TEST_F(CafeStory, ServesOnceForTwoTaps)
   Begin(0);
   ASSERT_TRUE(game.Tap(cafe));
   game.Rest(1);
-  const int asked = FunctionalBuildingProxy::Instance()
-                        ->GetFunctionalBuildingInfo(cafe)
-                        ->orderInfo()
-                        ->require()
-                        .front()
-                        .count;
+  int asked = 0;
+  for (const auto& goods : Wish()->require()) asked += static_cast<int>(goods.count);
+  const int before = Goods();
   const auto button = Scene::Find(serve)->Get<EventListener>();
   button->onClick(nullptr);
   button->onClick(nullptr);
   game.Rest(2);
-  EXPECT_EQ(Owned(tulip), 60 - asked);
+  EXPECT_EQ(Goods(), before - asked);
   EXPECT_EQ(Clara().friendshipExp, 10);
 }
 
@@ -136,7 +143,7 @@ TEST_F(CafeStory, HurriesWishesAndAsksForMoreOfThem)
 TEST_F(CafeStory, BuysMoreWishesForToday)
 {
   constexpr int wishesADay = 5;
-  Begin(40, 30);
+  Begin(40);
   game.Pass(FunctionalBuildingProxy::NextDay() - server.time());  // begin at the start of a day
   ASSERT_TRUE(game.Tap(cafe));
   ASSERT_TRUE(game.Tap(take));
@@ -147,19 +154,20 @@ TEST_F(CafeStory, BuysMoreWishesForToday)
   }
   game.TakePicture("cafe-enough");
   EXPECT_EQ(Game::Read(more), "5 more wishes");
-  const int before = Gems(), left = Owned(honey);
+  const int before = Gems(), left = Goods();
   ASSERT_TRUE(game.Pay(more));
   EXPECT_LT(Gems(), before);
   game.Rest(2);
   Serve();
-  EXPECT_LT(Owned(honey), left);
+  EXPECT_LT(Goods(), left);
 }
 
 TEST_F(CafeStory, TearsAWish)
 {
   Begin(0);
   ASSERT_TRUE(game.Tap(cafe));
-  const auto wish = FunctionalBuildingProxy::Instance()->GetFunctionalBuildingInfo(cafe)->orderInfo();
+  const auto wish = Wish();
+  const std::string title = Game::Read(panel + "Wish/Title");
   ASSERT_TRUE(game.Tap(tear));
   game.Rest(1);
   game.TakePicture("cafe-question");
@@ -171,6 +179,9 @@ TEST_F(CafeStory, TearsAWish)
   game.Rest(2);
   game.TakePicture("cafe-torn");
   game.Pass(601);
+  game.Rest(1);
+  game.TakePicture("cafe-other-wish");
+  EXPECT_NE(Game::Read(panel + "Wish/Title"), title);
   Serve();
   EXPECT_EQ(Clara().friendshipExp, 10);
 }
@@ -222,7 +233,7 @@ TEST_F(CafeStory, LeavesNoRewardOnTheTruck)
 // Whatever happens to the calls and answers, each wish costs and pays once.
 TEST_F(CafeStory, ServesOnceThroughAllTrouble)
 {
-  Begin(40, 60);
+  Begin(40);
   ASSERT_TRUE(game.Tap(cafe));
   ASSERT_TRUE(game.Tap(take));
   game.Rest(2);
@@ -234,13 +245,13 @@ TEST_F(CafeStory, ServesOnceThroughAllTrouble)
       [this] { server.Delay(4, {.call = "order.", .times = 3}); },
   };
   for (const auto& begin : troubles) {
-    const int before = Clara().friendshipExp, left = Owned(honey);
+    const int before = Clara().friendshipExp, left = Goods();
     begin();
     ASSERT_TRUE(game.Tap(serve));
     game.Rest(30);
     server.Behave();
     EXPECT_GT(Clara().friendshipExp, before);
-    EXPECT_LT(Owned(honey), left);
+    EXPECT_LT(Goods(), left);
     game.Pass(1300);
     game.Rest(2);
   }

@@ -7,7 +7,6 @@
 #include "config/data/missions.h"
 #include "core/news/Messenger.h"
 #include "core/time/ServerTime.h"
-#include "core/time/TimerWrap.h"
 #include "engine/messages/Tell.h"
 #include "items/goods/EntityManager.h"
 #include "items/town/DataUtility.h"
@@ -26,8 +25,6 @@
 
 REFLECT(StoryMissionPanel, UIBasePanel, titleTxt, conditionItemList, rewards, finishBtn, OnFinishBtnClick)
 
-static constexpr const char* endTimer = "StoryMissionUITimer";
-
 void StoryMissionPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
@@ -44,14 +41,11 @@ void StoryMissionPanel::OnOpen(const Args& args)
     conditions.push_back(std::make_shared<MissionCondition>(MissionCondition::Of(id, count)));
   ShowConditions();
   GainCells::Show(rewards, &CurrentMissionData->drop);
-  const auto story = holder->GetStoryData(storyId);
-  const int left = story ? story->storyEndTime - ServerTime::Now() : 0;
-  if (left >= 0)
-    TimerWrap::Instance()->ListenToTimer(endTimer, {}, {this, &StoryMissionPanel::OnTimeEnd}, left + 1);
 }
 
 void StoryMissionPanel::ShowConditions()
 {
+  isOver_ = !WhyOver().empty();
   conditionItemList->SetDatas(Args(conditions.begin(), conditions.end()));
   conditionItemList->object()->Get<GridLayout>()->Reposition();
   RefreshFinish();
@@ -63,15 +57,15 @@ std::string StoryMissionPanel::WhyOver() const
   return isOver ? "common_hint_timeover" : "";
 }
 
-void StoryMissionPanel::OnTimeEnd(const Args&)
+// Not with a timer: it may be a second late, and the server would refuse what the player does then.
+void StoryMissionPanel::Update()
 {
-  ShowConditions();
+  if (!isOver_ && !WhyOver().empty()) ShowConditions();
 }
 
 void StoryMissionPanel::onClose()
 {
   UIBasePanel::onClose();
-  TimerWrap::Instance()->DestroyTimer(endTimer);
   Messenger::Broadcast(StoryDetailPanel::RefreshMissionItem, {});
 }
 

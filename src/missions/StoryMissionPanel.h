@@ -22,11 +22,13 @@ class StoryMissionPanel : public UIBasePanel {
   void RefreshFinish();              // the button works when all conditions are met
   std::string WhyOver() const;       // why the mission can't be done any more; empty if it can
 
+ protected:
+  void Update() override;
+
  private:
   using Records = OrderedMap<std::string, Vo::MapOf<Vo::Mission>>;
 
   void ShowConditions();
-  void OnTimeEnd(const Args& args);
   void OnFinishBtnClick();
   void OnFinishSuccess(const std::shared_ptr<Records>& records);
 
@@ -36,4 +38,5 @@ class StoryMissionPanel : public UIBasePanel {
   int storyId = 0;
   std::shared_ptr<Request> finishReq;
   bool isCanClose = true;
+  bool isOver_ = false;  // the time is up, and the buttons tell it
 };

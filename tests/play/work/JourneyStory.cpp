@@ -7,6 +7,8 @@
 #include "config/ConfigManager.h"
 #include "config/data/items.h"
 #include "config/data/player.h"
+#include "core/time/ServerTime.h"
+#include "engine/messages/WhyNot.h"
 #include "engine/windows/UIController.h"
 #include "engine/windows/UIModule.h"
 #include "farm/FlowerCtrller.h"
@@ -226,16 +228,19 @@ TEST_F(JourneyStory, LeavesOneThingAtATime)
 
 TEST_F(JourneyStory, SellsNothingWhenTheTimeIsUp)
 {
-  constexpr int days = 24 * 3600;
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{gems, 100}}}));
   ASSERT_TRUE(game.Tap(office));
   ASSERT_TRUE(game.Tap(card));
   ASSERT_TRUE(game.Tap("UI Root/StoryPanel/Departure/Frame/Go"));
   ASSERT_TRUE(game.Tap("UI Root/StoryDetailPanel/Frame/Way/View/Lines/line0/Stop"));
   ASSERT_TRUE(game.Sees("StoryMissionPanel"));
-  game.Pass(4 * days);
-  game.Rest(3);
   const std::string panel = "UI Root/StoryMissionPanel/Frame/";
+  const auto end = StoryProxy::Instance()->GetStoryData(coast)->storyEndTime;
+  game.Pass(end - server.time() - 2);
+  // The buttons change in the second in which the server begins to refuse.
+  while (ServerTime::Now() <= end) Scene::Step();
+  Scene::Step();
+  EXPECT_EQ(WhyNot::Of(*Scene::Find(panel + "Finish")), "common_hint_timeover");
   EXPECT_EQ(game.AskWhy(panel + "Conditions/children_1/Buy"), "Time is up");
   EXPECT_EQ(game.AskWhy(panel + "Finish"), "Time is up");
   EXPECT_TRUE(game.TakePicture("travel too late"));

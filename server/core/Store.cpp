@@ -2,11 +2,16 @@
 
 #include <sqlite3.h>
 
+#include "platform/base/Log.h"
 #include "platform/base/Secret.h"
 #include "platform/device/Files.h"
 
 namespace {
 
+constexpr const char* beginsAnew =
+    " is empty, so all towns begin anew. If you have a copy of this file, end the game and put the copy in "
+    "its "
+    "place.";
 constexpr const char* whatToDo =
     "\nThe saved towns are damaged. If you have a copy of this file, put it in its place. To begin with new "
     "towns, move the file's folder away.";
@@ -63,15 +68,24 @@ class Store::Query {
 
 Store::Store(const std::string& file)
 {
-  // SQLite would take an empty file for a new one.
-  if (Files::Exists(file) && Files::Length(file) == 0) throw Failure(file + ": file is empty" + whatToDo);
+  // An interrupted first start leaves an empty file. But if there are changes in the file beside it, it had
+  // content before, and SQLite would delete these changes.
+  const bool hasChanges = Files::Length(file + "-wal") > 0;
+  if (Files::Exists(file) && Files::Length(file) == 0) {
+    if (hasChanges) throw Failure(file + ": file is empty" + whatToDo);
+    Log::Write(Log::Level::Warning, file + beginsAnew);
+  }
   if (sqlite3_open(file.c_str(), &database_) != SQLITE_OK) throw Failure("can't open " + file);
   if (sqlite3_db_readonly(database_, "main") == 1) throw Failure(file + " can't be written");
   sqlite3_busy_timeout(database_, 5000);  // wait if another process is using the file
+  // For this statement SQLite doesn't wait by itself when two servers begin a new file at the same time.
+  const char* const journal = "PRAGMA journal_mode = WAL";
+  for (int i = 0; i < 500 && sqlite3_exec(database_, journal, nullptr, nullptr, nullptr) == SQLITE_BUSY; i++)
+    sqlite3_sleep(10);
   // With these settings nothing is lost when the program is killed. After a power cut the last moments may be
   // missing.
   for (const char* text :
-       {"PRAGMA journal_mode = WAL", "PRAGMA synchronous = NORMAL",
+       {journal, "PRAGMA synchronous = NORMAL",
         "CREATE TABLE IF NOT EXISTS accounts (userId INTEGER PRIMARY KEY, name TEXT UNIQUE NOT NULL)",
         "CREATE TABLE IF NOT EXISTS sessions (token TEXT PRIMARY KEY, userId INTEGER NOT NULL,"
         " isOver INTEGER NOT NULL, batch INTEGER NOT NULL, answer TEXT NOT NULL)",

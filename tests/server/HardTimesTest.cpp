@@ -102,10 +102,19 @@ TEST_F(HardTimesTest, LetsANeighbourBeginAnew)
   EXPECT_EQ(ann_.Do("visit.init", {birchwater, 0})["profile"]["level"], 12);
 }
 
+TEST_F(HardTimesTest, BeginsAnewAfterAnInterruptedFirstStart)
+{
+  const TestFolder other;
+  Files::Write(other / "practice.db", "");
+  const Server server(other.path());
+  EXPECT_EQ(Caller(server, "Ann").Town()["townName"], "Ann");
+}
+
 TEST_F(HardTimesTest, NamesADamagedFileAndLeavesItAlone)
 {
   const TestFolder other;
   const std::string file = other / "practice.db", moths(5000, 'm');
+  Files::Write(file + "-wal", moths);  // changes that aren't in the file yet
   const std::pair<std::string, const char*> cases[] = {{moths, ": file is not a database"},
                                                        {"", ": file is empty"}};
   for (const auto& [content, reason] : cases) {

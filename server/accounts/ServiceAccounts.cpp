@@ -136,8 +136,9 @@ std::optional<int> ServiceAccounts::PlayerInNetwork(World& world, const std::str
   const auto number = Text::ToNumber<int>(id);
   if (number && std::ranges::count(neighbours, *number)) return number;
   for (const std::string& key : world.SharedKeys<ServiceIdentity>()) {
-    if (id.size() == shownDigits && key.starts_with(std::to_string(facebook) + ":" + id))
-      return world.store.FindAccount("\n" + world.FindShared<ServiceIdentity>(key)->account);
+    if (id.size() != shownDigits || !key.starts_with(std::to_string(facebook) + ":" + id)) continue;
+    const auto* identity = world.FindShared<ServiceIdentity>(key);
+    return identity ? world.store.FindAccount("\n" + identity->account) : std::nullopt;
   }
   return {};
 }

@@ -30,14 +30,13 @@ class KeptRecord {
     return T::StaticType().name;
   }
 
+  void* Get(const Type& type);  // throws a `Json::Error` when the saved record doesn't fit the type
   Json ToJson() const;
   // Whether it has changed since it was read or since the last `Keep`.
   bool isChanged() const { return record_ && ToJson() != saved_; }
   void Keep() { saved_ = ToJson(); }
 
  private:
-  void* Get(const Type& type);
-
   Json saved_;
   const Type* type_ = nullptr;  // none until it is used
   std::shared_ptr<void> record_;

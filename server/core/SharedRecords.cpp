@@ -1,17 +1,34 @@
 #include "server/core/SharedRecords.h"
 
-#include <stdexcept>
+#include "platform/base/Log.h"
 
-KeptRecord* SharedRecords::Find(const std::string& type, const std::string& key, bool isWanted)
+KeptRecord* SharedRecords::Find(const Type& type, const std::string& key, bool isWanted)
 {
-  const std::pair name(type, key);
+  const std::pair name(type.record().name, key);
   const auto held = held_.find(name);
   if (held != held_.end()) return &held->second;
-  const auto saved = store_.LoadShared(type, key);
-  if (!saved && !isWanted) return nullptr;
-  auto json = saved ? Json::Parse(*saved) : Json();
-  if (!json) throw std::runtime_error("a shared record can't be read: " + type + " " + key);
-  return &held_.emplace(name, KeptRecord(std::move(*json))).first->second;
+  auto record = Load(type, key);
+  if (!record && !isWanted) return nullptr;
+  return &held_.emplace(name, std::move(record).value_or(KeptRecord())).first->second;
+}
+
+std::optional<KeptRecord> SharedRecords::Load(const Type& type, const std::string& key)
+{
+  const std::string& name = type.record().name;
+  const auto saved = store_.LoadShared(name, key);
+  if (!saved) return {};
+  try {
+    auto json = Json::Parse(*saved);
+    if (!json) throw Json::Error("it isn't JSON");
+    KeptRecord record(std::move(*json));
+    record.Get(type);
+    return record;
+  } catch (const Json::Error& error) {
+    Log::Write(Log::Level::Error, "the shared record " + name + " \"" + key + "\" is saved as -" + name +
+                                      " now: " + error.what());
+    store_.PutAside(name, key);
+    return {};
+  }
 }
 
 std::vector<std::string> SharedRecords::Keys(const std::string& type, const std::string& begin)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -14,8 +15,9 @@ class SharedRecords {
  public:
   explicit SharedRecords(Store& store) : store_(store) {}
 
-  // With `isWanted` it makes a missing record, otherwise it returns none.
-  KeptRecord* Find(const std::string& type, const std::string& key, bool isWanted);
+  // With `isWanted` it makes a missing record, otherwise it returns none. A record that can't be read stays
+  // in the file, but counts as missing.
+  KeptRecord* Find(const Type& type, const std::string& key, bool isWanted);
   // The keys that begin with a text, the oldest first.
   std::vector<std::string> Keys(const std::string& type, const std::string& begin);
   void Remove(const std::string& type, const std::string& key);
@@ -25,6 +27,8 @@ class SharedRecords {
   void Forget() { held_.clear(); }
 
  private:
+  std::optional<KeptRecord> Load(const Type& type, const std::string& key);
+
   Store& store_;
   std::map<std::pair<std::string, std::string>, KeptRecord> held_;
 };

@@ -203,6 +203,12 @@ std::optional<std::string> Store::LoadShared(const std::string& type, const std:
   return query.Next() ? std::optional(query.Text(0)) : std::nullopt;
 }
 
+void Store::PutAside(const std::string& type, const std::string& key)
+{
+  Query(database_, "UPDATE OR REPLACE shared SET type = '-' || type WHERE type = ? AND key = ?", type, key)
+      .Next();
+}
+
 void Store::SaveShared(const std::string& type, const std::string& key, const std::string& state)
 {
   Query(database_,

@@ -61,6 +61,7 @@ class Store {
   std::optional<std::string> LoadShared(const std::string& type, const std::string& key) const;
   void SaveShared(const std::string& type, const std::string& key, const std::string& state);
   void RemoveShared(const std::string& type, const std::string& key);
+  void PutAside(const std::string& type, const std::string& key);  // keeps a damaged one under "-<type>"
   // The keys that begin with a text, the oldest first.
   std::vector<std::string> SharedKeys(const std::string& type, const std::string& begin) const;
 

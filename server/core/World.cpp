@@ -225,7 +225,10 @@ void World::KeepWhole(const std::function<void()>& step)
 
 int World::NewNumber()
 {
-  return ++Shared<WorldNumbers>().last;
+  int& last = Shared<WorldNumbers>().last;
+  // After a damaged record it goes on with the time in seconds, because all numbers before are smaller.
+  if (last == 0 && store.LoadShared("-" + KeptRecord::Name<WorldNumbers>(), "")) last = now();
+  return ++last;
 }
 
 void World::Introduce(Town& town)

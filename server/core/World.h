@@ -52,12 +52,12 @@ class World {
   template <class T>
   T& Shared(const std::string& key = "")
   {
-    return shared_.Find(KeptRecord::Name<T>(), key, true)->template As<T>();
+    return shared_.Find(TypeOf<T>(), key, true)->template As<T>();
   }
   template <class T>
   T* FindShared(const std::string& key)
   {
-    KeptRecord* record = shared_.Find(KeptRecord::Name<T>(), key, false);
+    KeptRecord* record = shared_.Find(TypeOf<T>(), key, false);
     return record ? &record->template As<T>() : nullptr;
   }
   template <class T>
@@ -66,6 +66,7 @@ class World {
     shared_.Remove(KeptRecord::Name<T>(), key);
   }
   // The keys of all records of a type, or of those whose keys begin with a text. The oldest is first.
+  // For a damaged record among them `FindShared` returns none.
   template <class T>
   std::vector<std::string> SharedKeys(const std::string& begin = "")
   {

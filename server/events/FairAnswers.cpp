@@ -285,10 +285,10 @@ void HoldFair(Neighbour& neighbour, const Events::Row& row)
 void GoToFairs(Neighbour& neighbour)
 {
   for (const std::string& host : neighbour.world.SharedKeys<FairGuests>()) {
-    const auto& guests = *neighbour.world.FindShared<FairGuests>(host);
-    for (size_t i = 0; i < guests.people.size(); i++) {
-      const int moment = guests.moments[i];
-      if (guests.people[i] != neighbour.userId || !neighbour.Reaches(moment)) continue;
+    const auto* guests = neighbour.world.FindShared<FairGuests>(host);
+    for (size_t i = 0; guests && i < guests->people.size(); i++) {
+      const int moment = guests->moments[i];
+      if (guests->people[i] != neighbour.userId || !neighbour.Reaches(moment)) continue;
       const auto* fair = FairAt(neighbour.world.data, moment);
       if (fair) neighbour.Do(moment, "activity.joinParty", {fair->indexId, std::stoi(host), moment});
     }

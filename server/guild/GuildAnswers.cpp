@@ -364,8 +364,10 @@ Reply DeclineInvitation(const Call& call)
 // After a player was removed from his guild, his game learns it here: `cocId` is -1.
 Reply News(const Call& call)
 {
-  const GuildPerson& person = Guilds(call.world).Person(call.town.userId());
-  return {{"cocId", person.cocId}, {"cocInviteBubbleState", person.hasNewInvitation ? 1 : 0}};
+  Guilds guilds(call.world);
+  const Guild* const guild = guilds.Of(call.town.userId());
+  const bool isInvited = guilds.Person(call.town.userId()).hasNewInvitation;
+  return {{"cocId", guild ? guild->coc.cocId : -1}, {"cocInviteBubbleState", isInvited ? 1 : 0}};
 }
 
 REGISTER Answers{{"coc.check", Check},

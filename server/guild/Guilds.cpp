@@ -60,7 +60,12 @@ void Guild::SetDeputies(const std::vector<int>& deputies)
 
 Guilds::Guilds(World& world) : world_(world)
 {
-  if (!world.FindShared<GuildNumbers>("")) Begin();
+  if (world.FindShared<GuildNumbers>("")) return;
+  const auto guilds = All();
+  if (guilds.empty()) Begin();
+  // If only this record was damaged, a new guild must not get the number of another one.
+  int& last = world.Shared<GuildNumbers>().last;
+  for (const Guild* guild : guilds) last = std::max(last, guild->coc.cocId);
 }
 
 // Makes the guilds that the neighbours' town sheets name. Then the other neighbours join them.
@@ -93,20 +98,29 @@ Guild* Guilds::Find(int cocId)
 
 Guild* Guilds::Of(int userId)
 {
-  const auto* person = world_.FindShared<GuildPerson>(std::to_string(userId));
-  return person ? Find(person->cocId) : nullptr;
+  Guild* const guild = Find(Person(userId).cocId);
+  return guild && guild->isMember(userId) ? guild : nullptr;
 }
 
 std::vector<Guild*> Guilds::All()
 {
   std::vector<Guild*> guilds;
-  for (const std::string& key : world_.SharedKeys<Guild>()) guilds.push_back(world_.FindShared<Guild>(key));
+  for (const std::string& key : world_.SharedKeys<Guild>()) {
+    if (Guild* guild = world_.FindShared<Guild>(key)) guilds.push_back(guild);
+  }
   return guilds;
 }
 
 GuildPerson& Guilds::Person(int userId)
 {
-  return world_.Shared<GuildPerson>(std::to_string(userId));
+  auto& person = world_.Shared<GuildPerson>(std::to_string(userId));
+  if (person.cocId != 0) return person;
+  // The record is new, or was damaged while he was a member.
+  person.cocId = -1;
+  for (const Guild* guild : All()) {
+    if (guild->isMember(userId)) person.cocId = guild->coc.cocId;
+  }
+  return person;
 }
 
 Vo::CocMember* Guilds::Member(int userId)

@@ -31,7 +31,7 @@ struct Guild {
 
 // What the server stores about a player and guilds.
 struct GuildPerson {
-  int cocId = -1;                        // his guild; -1 for none
+  int cocId = 0;                         // his guild; -1 for none, 0 when it isn't known yet
   int lastQuitTime = 0;                  // when he last left a guild himself
   Vo::MapOf<Vo::CocInvite> invitations;  // by guild
   Vo::IntMap invitationTimes;            // when a neighbour got them; he answers later

@@ -16,7 +16,7 @@ constexpr size_t mostRead = 100;  // older ones are deleted
 
 // Each unread letter is a record of its own, so that a new one costs the same however many there are.
 struct KeptLetter {
-  std::shared_ptr<Letter> letter;
+  std::shared_ptr<Letter> letter = std::make_shared<Letter>();  // never none, even if it was damaged
   int time = 0;
   REFLECTED_RECORD
 };
@@ -110,7 +110,8 @@ Letters::Page Letters::Unread(World& world, const Town& reader, int from, size_t
   Page page;
   for (const int number : PageOf(numbers, from, count)) {
     const std::string key = std::to_string(number);
-    page[key] = Write(world, reader, number, world.Shared<KeptLetter>(KeyOf(reader.userId(), key)));
+    const auto* kept = world.FindShared<KeptLetter>(KeyOf(reader.userId(), key));
+    if (kept) page[key] = Write(world, reader, number, *kept);
   }
   box.hasNews = !numbers.empty() && !page.contains(numbers.back());
   return page;

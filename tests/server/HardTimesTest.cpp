@@ -102,6 +102,32 @@ TEST_F(HardTimesTest, LetsANeighbourBeginAnew)
   EXPECT_EQ(ann_.Do("visit.init", {birchwater, 0})["profile"]["level"], 12);
 }
 
+TEST_F(HardTimesTest, LetsSharedRecordsBeginAnew)
+{
+  for (const char* state : {"moths", "5"}) {
+    EXPECT_GT(Spoil("UPDATE shared SET state = '" + std::string(state) + "'"), 9) << state;
+    Caller ann(server_, "Ann");
+    EXPECT_EQ(ann.Town()["townName"], "Ann") << state;
+  }
+  EXPECT_GT(Spoil("DELETE FROM shared WHERE type LIKE '-%' AND state = '5'"), 9) << "they are still there";
+}
+
+TEST_F(HardTimesTest, KeepsWhatOnlyBelongsToADamagedRecord)
+{
+  const Start rich{.level = 9, .items = {{Caller::coins, 5000}}};
+  Caller ben(server_, "Ben", rich), cleo(server_, "Cleo", rich);
+  const int guild = ben.FoundGuild("Ferns");
+  for (Caller* other : {&ben, &ann_}) other->Do("friend.follow", {(other == &ben ? ann_ : ben).userId, 0});
+  const size_t letters = ann_.Town()["unreadMailList"].size();
+  EXPECT_GE(Spoil("UPDATE shared SET state = 'moths' WHERE type IN"
+                  " ('GuildNumbers', 'GuildPerson', 'WorldNumbers')"),
+            3);
+  ben.Do("mail.send", {ann_.userId, "Hi", "Ann"});
+  EXPECT_EQ(ann_.Town()["unreadMailList"].size(), letters + 1) << "the letter has a new number";
+  EXPECT_GT(cleo.FoundGuild("Moss"), guild);
+  EXPECT_EQ(ben.Do("game.bubble")["cocId"], guild);
+}
+
 TEST_F(HardTimesTest, BeginsAnewAfterAnInterruptedFirstStart)
 {
   const TestFolder other;

@@ -30,8 +30,8 @@ constexpr const char* usage =
     "them are open.\n";
 
 constexpr const char* offer =
-    "The practice server offers release %s, so the game shows that, not what you edit now. To see your\n"
-    "changes again, delete %s. content/README.md tells more.\n";
+    "The practice server offers release %s, so the game may show that instead of what you edit now. To see\n"
+    "all your changes, delete %s. content/README.md tells more.\n";
 
 using Options = std::map<std::string, std::string>;
 

@@ -165,7 +165,8 @@ try {
   });
   Files::Write((*options)["--data"] + "/port", std::to_string(port));
   std::printf("%d\n", port);
-  std::fflush(stdout);
+  // Whoever has started the server may have ended in the meantime.
+  if (std::fflush(stdout) != 0) throw std::runtime_error("nobody reads the port");
   server.Serve();
 } catch (const std::exception& error) {
   std::fprintf(stderr, "practice-server: %s\n", error.what());

@@ -97,7 +97,7 @@ def misplaced(name, rows, buildings):
 
 
 def what_all_have(constants):
-    """The land and the things that every player has at the beginning."""
+    """The land and the things that every player has at the beginning, if his town doesn't say otherwise."""
     owned = (entry.split(":") for entry in f"{constants['initItems']};{constants['initMoneys']}".split(";"))
     return ([{"what": "block", "id": block} for block in constants["initGroundBlockIdss"].split(";")]
             + [{"what": "item", "id": entity[-8:], "count": count} for entity, count in owned])
@@ -108,7 +108,9 @@ def all_towns(tables):
     everywhere = what_all_have(tables["Vd_gameConfig"][0])
     towns, faults = {}, []
     for path in sorted(CONTENT.glob("towns/*.tsv")):
-        rows = town(path.stem, buildings) + everywhere
+        rows = town(path.stem, buildings)
+        own = {(row["what"], row["id"]) for row in rows}
+        rows += [row for row in everywhere if (row["what"], row["id"]) not in own]
         faults += [*misplaced(path.stem, rows, buildings), *without_bed(path.stem, rows)]
         towns[path.stem] = [{column: row.get(column) for column in COLUMNS} for row in rows]
     if faults:

@@ -10,8 +10,7 @@ namespace {
 
 constexpr const char* beginsAnew =
     " is empty, so all towns begin anew. If you have a copy of this file, end the game and put the copy in "
-    "its "
-    "place.";
+    "its place.";
 constexpr const char* whatToDo =
     "\nThe saved towns are damaged. If you have a copy of this file, put it in its place. To begin with new "
     "towns, move the file's folder away.";

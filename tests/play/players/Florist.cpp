@@ -63,8 +63,8 @@ void Florist::Play(double seconds)
 
 bool Florist::DoSomething()
 {
-  return FetchPay() || Cut() || Sow() || Collect() || SendLetter() || ServeCafe() || Make() || Pick() ||
-         LoadTrain() || Travel() || CareForTrees() || Build() || EnlargeDepots() || MendInn() ||
+  return FetchPay() || Thank() || Cut() || Sow() || Collect() || SendLetter() || ServeCafe() || Make() ||
+         Pick() || LoadTrain() || Travel() || CareForTrees() || Build() || EnlargeDepots() || MendInn() ||
          TearLetter() || Sell() || Dig() || FetchTrophy() || OpenLand() || Decorate();
 }
 

@@ -45,6 +45,7 @@ class Florist {
   // The garden
   bool Cut();
   bool Pick();
+  bool Thank();
   bool CareForTrees();
   bool Sow();
   // Workshops and the shop

@@ -8,6 +8,7 @@
 #include "farm/FlowerCtrller.h"
 #include "farm/LandCtrller.h"
 #include "farm/PlantIconDisp.h"
+#include "farm/ThanksLetter.h"
 #include "farm/TreeProxy.h"
 #include "items/goods/ID.h"
 #include "items/town/BuildingProxy.h"
@@ -77,6 +78,16 @@ bool Florist::Pick()
                             return isThere;
                           },
                           [&] { return game_.Sees("PlantUI"); }, [&] { return game_.Swipe(way); }}));
+}
+
+// Thanks friends for their water. Their signs cover what stands behind the tree.
+bool Florist::Thank()
+{
+  for (const auto& letter : Scene::FindComponents<ThanksLetter>()) {
+    if (letter->Sign->activeInScene() && game_.Tap(letter->Sign))
+      return Did("thanks", testing::AssertionSuccess());
+  }
+  return false;
 }
 
 // Asks friends for water while they may give some. Otherwise it removes the withered tree.

@@ -66,10 +66,14 @@ void FlowerLittleShopUI::__OpenSubUI(SubUIType subUIType)
   const bool isShop = subUIType == SubUIType::Shop;
   if (m_SubBuyUI && !isShop) m_SubBuyUI->Close();
   if (m_SubPartnerUI && isShop) m_SubPartnerUI->Close();
-  if (m_SubBuyUI && isShop) m_SubBuyUI->Open();
-  if (m_SubPartnerUI && !isShop) m_SubPartnerUI->Open();
-  if (m_SubBuyUI) Ui::ShowsNew(*m_SubBuyUI->object());
-  if (m_SubPartnerUI) Ui::ShowsNew(*m_SubPartnerUI->object());
+  if (m_SubBuyUI && isShop) {
+    m_SubBuyUI->Open();
+    Ui::ShowsNew(*m_SubBuyUI->object());
+  }
+  if (m_SubPartnerUI && !isShop) {
+    m_SubPartnerUI->Open();
+    Ui::ShowsNew(*m_SubPartnerUI->object());
+  }
 }
 
 void FlowerLittleShopUI::OnHelpClicked(Object* button)

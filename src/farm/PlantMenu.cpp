@@ -176,7 +176,7 @@ void PlantMenu::hideArrowAndHUD(const Ref<Object>& icon, const PutItemPtr&)
   SoundFX::Instance()->PlayFx(Sound::Sound_Product_ClickDefault);
   countAvailable = ItemProxy::Automatic()->GetItemCount(dragged->DefId);
   isQuckBuy = countAvailable == 0;
-  isBuying = false;
+  isBuying = hasLeftList = false;
   finger.Begin();
   dragged->ShowDragged(countAvailable);
   plantTips->Hide();
@@ -193,7 +193,11 @@ void PlantMenu::onPlantContinually(GameDragDecorateItem* icon, Vec2 touch, const
   if (!dragged) return;
   // Above the finger, so that the finger doesn't hide it.
   icon->object()->localPosition = Ui::ScreenToParent(touch, *icon->object()) + Vec3(0, 44, 0);
-  for (const Vec2 point : finger.Way(touch)) tryToDropThing(dragged->DefId, point);
+  for (const Vec2 point : finger.Way(touch)) {
+    // On its way out of the list the finger passes beds that lie behind the menu. These aren't sown.
+    hasLeftList = hasLeftList || !list->clipRect().Contains(Ui::ScreenToLocal(point, *list->object()).xy());
+    if (hasLeftList) tryToDropThing(dragged->DefId, point);
+  }
 }
 
 void PlantMenu::tryToDropThing(int seedId, Vec2 point)

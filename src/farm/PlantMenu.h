@@ -60,4 +60,5 @@ class PlantMenu : public Component {
   int countAvailable = 0;  // how many of the dragged seed are left
   bool isQuckBuy = false;  // there was no seed at the start, so each bed offers to buy one
   bool isBuying = false;
+  bool hasLeftList = false;  // the finger with the seed
 };

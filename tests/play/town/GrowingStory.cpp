@@ -12,6 +12,8 @@
 #include "farm/LandCtrller.h"
 #include "gallery/Finger.h"
 #include "items/town/UserDataManager.h"
+#include "map/ground/Focus.h"
+#include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/input/TouchCamera.h"
 #include "platform/widgets/Label.h"
@@ -228,6 +230,27 @@ TEST_F(GrowingStory, CutsAndSowsWithAFlick)
     game.Rest(1);
     EXPECT_EQ(Growing(), growing);
   }
+}
+
+// Beds behind the menu can't be seen until the finger has left it.
+TEST_F(GrowingStory, SowsNothingBehindTheMenu)
+{
+  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 8}}}));
+  const size_t before = Growing();
+  ASSERT_TRUE(Open(beds[4]));
+  game.Rest(1);
+  const auto seed = Finger::Find(*Scene::Find(seeds + "Seed1")).point;
+  ASSERT_TRUE(seed);
+  const Vec2 way = (beds[4] + Grid(1, 1)).Position() - MapMath::ScreenToWorldPoint(*seed);
+  Focus::I->SetPosition(MapMath::MapCamera()->object()->position() + Vec3(way));
+  Scene::Step();
+  for (int i = 0; i <= 20; i++) {
+    Input::Put(1, *seed + Vec2(0, static_cast<float>(i * Screen::height) / 40));
+    Scene::Step();
+  }
+  Input::Put(1, {});
+  game.Rest(1);
+  EXPECT_EQ(Growing(), before);
 }
 
 // Each row hides a part of the next one.

@@ -92,6 +92,31 @@ TEST_F(TouchesTest, ClickNothingThatHasJustCome)
   EXPECT_EQ(clicks({{100, 0}}), "gray ");
 }
 
+// The second tap was made while the window was opening. It comes in the first frame after that.
+TEST_F(TouchesTest, ClickNothingInAWindowThatOpensSlowly)
+{
+  const auto board = AddBox("board", root, {-300, 0}, 100, 100);
+  const auto pay = AddBox("pay", root, {300, 0}, 100, 100);
+  pay->SetActive(false);
+  int payments = 0;
+  EventListener::Get(*pay)->onClick = Delegate<void(Object*)>([&](Object*) { payments++; });
+  EventListener::Get(*board)->onClick = Delegate<void(Object*)>([&](Object*) {
+    pay->SetActive(true);
+    Ui::ShowsNew(*pay);
+  });
+  Put({-300, 0});
+  Frame();
+  Input::Put(0, {});
+  Input::Update();
+  Ui::ProcessTouches();
+  time.Pass(0.6, 0.6);
+  Tap({300, 0});
+  EXPECT_EQ(payments, 0);
+  Look();
+  Tap({300, 0});
+  EXPECT_EQ(payments, 1);
+}
+
 TEST_F(TouchesTest, ReachAllHandlersThoughOneFails)
 {
   const auto shop = Object::New("ShopPanel", root);

@@ -66,11 +66,17 @@ std::optional<TappedPlace> tappedPlace;
 // The last object that has begun to ask or show something else, and when.
 Ref<Object> question;
 double questionTime = longAgo;
+bool isQuestionSeen = true;
 
 double ignoredTime = longAgo;  // when a tap was last ignored
 
-void WatchTappedPlace()
+void WatchChanges()
 {
+  // The player sees a question only in the next frame. If its window opens slowly, that is much later.
+  if (!isQuestionSeen && Clock::time != questionTime) {
+    questionTime = Clock::time;
+    isQuestionSeen = true;
+  }
   if (!tappedPlace) return;
   if (tappedPlace->tapped && !tappedPlace->tapped->activeInScene()) tappedPlace->tapped = {};
   const Ref<Object> before = std::exchange(tappedPlace->object, ObjectAt(tappedPlace->point));
@@ -282,7 +288,7 @@ void Ui::ProcessTouches()
     const auto hold = find(touch);
     touch.target = hold == holds.end() ? nullptr : hold->pressed.get();
   }
-  WatchTappedPlace();
+  WatchChanges();
   if (Input::hasMouseMoved && Input::touches.empty()) HoverOver(ObjectAt(Input::mousePosition));
   Rest();
   TurnWheel();
@@ -300,7 +306,7 @@ bool Ui::TakesTap(Vec2 point)
 {
   // Somebody who taps on and on sees it later, but not later than after a second.
   constexpr double timeToSee = 0.4, pauseToSee = 0.3, longest = 1;
-  WatchTappedPlace();
+  WatchChanges();
   const bool isTappingOn = Clock::time - ignoredTime < pauseToSee;
   const double newSince = Clock::time - (isTappingOn ? longest : timeToSee);
   if (question && questionTime > newSince && IsIn(ObjectAt(point), *question)) return false;
@@ -313,6 +319,7 @@ void Ui::ShowsNew(Object& object)
 {
   question = &object;
   questionTime = Clock::time;
+  isQuestionSeen = false;
 }
 
 bool Ui::IsDoubleTap()
@@ -365,6 +372,7 @@ void Ui::Clear()
   tappedPlace.reset();
   question = {};
   questionTime = ignoredTime = longAgo;
+  isQuestionSeen = true;
   lastClickTime = lastTapTime = -1;  // the clock starts again in the next test
   wasSecondClick = false;
 }

@@ -80,6 +80,25 @@ TEST_F(CustomButtonTest, PaysBeforeItSucceeds)
   EXPECT_FALSE(button->object()->activeSelf());
 }
 
+// The machine shows four frames a second, and each half of a double tap takes two of them.
+TEST_F(CustomButtonTest, PaysNothingForADoubleTapOnASlowMachine)
+{
+  constexpr double frame = 0.25;
+  button->SetNeedMoney(5);
+  time.Pass(1);
+  for (int tap = 0; tap < 2; tap++) {
+    Put({0, 0});
+    Input::Put(0, {});
+  }
+  for (int i = 0; i < 4; i++) {
+    Input::Update();
+    Ui::ProcessTouches();
+    time.Pass(frame, frame);
+  }
+  EXPECT_EQ(Gems(), 10);
+  EXPECT_EQ(successes, 0);
+}
+
 // The second half of a double tap never pays, and a higher price needs two separate taps.
 TEST_F(CustomButtonTest, PaysOnlyWhatIsMeant)
 {

@@ -83,6 +83,13 @@ void WatchChanges()
   if (tappedPlace->object != before) tappedPlace->changeTime = Clock::time;
 }
 
+// Whether the last tap may have ended less than this many seconds before the one that ends now. On a slow
+// machine taps seem farther apart than they were, so this frame's time is left out.
+bool IsWithin(double seconds)
+{
+  return lastTapTime <= Clock::time && Clock::time - Clock::delta - lastTapTime < seconds;
+}
+
 Ref<Object> GrayAt(Vec2 point)
 {
   const auto camera = Ui::camera();
@@ -325,16 +332,13 @@ void Ui::ShowsNew(Object& object)
 bool Ui::IsDoubleTap()
 {
   constexpr double pause = 0.4;
-  const double since = Clock::time - lastTapTime;
-  return since >= 0 && since < pause &&
-         (lastEventPosition - lastTapPlace).length() * pixelSize() <= doubleTapReach;
+  return IsWithin(pause) && (lastEventPosition - lastTapPlace).length() * pixelSize() <= doubleTapReach;
 }
 
 bool Ui::IsHasty()
 {
   constexpr double blink = 0.25;
-  const double since = Clock::time - lastTapTime;
-  return IsDoubleTap() || (since >= 0 && since < blink);
+  return IsDoubleTap() || IsWithin(blink);
 }
 
 bool Ui::IsHeld(const Object& object)

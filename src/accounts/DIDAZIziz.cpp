@@ -33,13 +33,13 @@ Delegate<void()> DIDAZIziz::AtLast(const Delegate<void()>& action)
   return once;
 }
 
-bool DIDAZIziz::ReadAck(const std::string& text, const Type& type, void* ack)
+bool DIDAZIziz::ReadAck(const std::string& text, const Type& type, void* ack, bool needsCode)
 try {
   const auto json = Json::Parse(text);
   if (!json || !json->isObject()) return false;
   RecordJson::Read(*json, type, ack);
   const Json& code = (*json)["code"];
-  return !code.isNone() && code != "";
+  return !needsCode || (!code.isNone() && code != "");
 } catch (const Json::Error&) {
   return false;
 }

@@ -98,18 +98,19 @@ class DIDAZIziz : public SingletonProvider<DIDAZIziz> {
   // Runs when it is called, or after a while when nobody does so; once.
   static Delegate<void()> AtLast(const Delegate<void()>& action);
 
-  // Reads an answer of the kit. Without a code, or if it can't be read, it counts as a failure.
+  // Reads an answer of the kit. If it can't be read, it counts as a failure. The kit may leave out what is 0,
+  // but without a code nothing was paid: `needsCode`.
   template <class T>
-  static T GetSdkAck(const std::string& text)
+  static T GetSdkAck(const std::string& text, bool needsCode = false)
   {
     T ack;
-    if (!ReadAck(text, TypeOf<T>(), &ack)) {
+    if (!ReadAck(text, TypeOf<T>(), &ack, needsCode)) {
       ack = T();
       ack.code = unreadable;
     }
     return ack;
   }
-  static bool ReadAck(const std::string& text, const Type& type, void* ack);
+  static bool ReadAck(const std::string& text, const Type& type, void* ack, bool needsCode);
 
   static constexpr int unreadable = -1;
 

@@ -47,7 +47,7 @@ void DIDAZIziz::PayHandler(const std::string& text)
   constexpr int isCancelled = 605, hasNoOpenOrder = 834;
   const std::string bought = std::exchange(payProductId, "");
   HideLoading();
-  auto ack = GetSdkAck<SDKPayAck>(text);
+  auto ack = GetSdkAck<SDKPayAck>(text, true);
   if (ack.game_product_id.empty()) ack.game_product_id = bought;
   if (ack.code == 0) return TakePaid(ack);
   if (ack.code == isCancelled) return;

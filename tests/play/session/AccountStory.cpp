@@ -8,6 +8,7 @@
 #include "items/town/UserDataManager.h"
 #include "net/AppData.h"
 #include "net/RequestPacker.h"
+#include "platform/base/Json.h"
 #include "platform/device/Preferences.h"
 #include "platform/scene/Scene.h"
 #include "sdk/PracticeKit.h"
@@ -62,6 +63,23 @@ TEST_F(AccountStory, LeadsIntoTheTownByItself)
   game.Restart();
   ASSERT_TRUE(game.Until(IsIn));
   EXPECT_EQ(AppData::USER_ID, player);
+}
+
+// The kit of another maker may leave out what is 0, also the code of a success.
+TEST_F(AccountStory, LogsInWithoutACode)
+{
+  ASSERT_TRUE(game.Until(IsIn));
+  const SDKLoginAck known = *DIDAZIziz::Instance()->sdkLoginRet;
+  PracticeKit::troubles = {{"initSdk", {.answers = 0}}, {"login", {.answers = 0}}};
+  *DIDAZIziz::Instance() = {};
+  DataManager::Instance()->ReturnBackToLogin("", "", false);
+  game.Rest(2);
+  ASSERT_FALSE(IsIn());
+  DIDAZIziz::Instance()->InitSdkHandler("{}");
+  const Json answer = Json::Object(
+      {{"sdk_id", known.sdk_id}, {"token", known.token}, {"operation_type", known.operation_type}});
+  DIDAZIziz::Instance()->LoginHandler(answer.ToText());
+  EXPECT_TRUE(game.Until(IsIn));
 }
 
 TEST_F(AccountStory, BeginsAnewAtATap)

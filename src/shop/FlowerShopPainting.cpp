@@ -1,6 +1,7 @@
 // Wallpapers and floors. They are changed cell by cell, and only on the screen until the player has decided.
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "building/BuildingPutReq.h"
 #include "building/BuildingTakeBackReq.h"
@@ -57,9 +58,13 @@ FlowerShopCtrller::Canvas FlowerShopCtrller::Paintable(const Grid& cell, const P
 
 Grid FlowerShopCtrller::PieceAt(Vec2 pos, const PutItem& put) const
 {
-  if (static_cast<DecorationType>(put.subtype()) != DecorationType::Wall)
-    return MapCtrller::I->ScreenPosToGrid(pos);
-  return WallAt(pos).value_or(MapCtrller::I->ScreenPosToGrid(pos, &wallGrids));
+  const Grid cell = MapCtrller::I->ScreenPosToGrid(pos);
+  if (static_cast<DecorationType>(put.subtype()) != DecorationType::Wall) return cell;
+  if (const auto wall = WallAt(pos)) return *wall;
+  // A finger may miss the wall by this many cells. Farther away the player means something else.
+  constexpr int reach = 2;
+  const Grid nearest = MapCtrller::I->ScreenPosToGrid(pos, &wallGrids), way = nearest - cell;
+  return std::max(std::abs(way.X()), std::abs(way.Y())) <= reach ? nearest : cell;
 }
 
 // The walls are higher than their cells, so this checks their pictures.

@@ -558,6 +558,24 @@ TEST_F(BuildShopStory, HangsWallpaperUpToTheTopOfTheWalls)
   EXPECT_EQ(Count(paper), 3u);
 }
 
+// While wallpaper waits for its payment, the player may move the map and tap anywhere.
+TEST_F(BuildShopStory, HangsNoWallpaperFarFromTheFinger)
+{
+  const Grid lawn(64, 64);
+  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(OpenList(paint));
+  const Grid wall = MapCtrller::I->GetFlowerShopOnMap()->LeftWallGrids().front();
+  ASSERT_TRUE(game.Drag(
+      {inside + "tabs/" + paint + "/Grid/20010001/Icon", Vec2(700, 360), wall, wall, wall, wall}, 0));
+  ASSERT_TRUE(game.Sees("ManipulateUI"));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(lawn));
+  game.Rest(0.5);
+  ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));
+  game.Rest(1);
+  EXPECT_EQ(Count(20010001), 1u);
+}
+
 // On a desktop the pointer can leave the window.
 TEST_F(BuildShopStory, PaintsNothingBesideTheWindow)
 {

@@ -111,8 +111,11 @@ void OrderPanel::FlashPositionOrder(const Args& args)
   const Args orders = Arg<Args>(args, 0);
   const auto first = Arg<NormalOrderInfoPtr>(orders, 0);
   if (!first || first->boardInfo() != mBoardInfo) return;
+  const bool wasResting = mcool && mcool->me && mcool->me->activeSelf();
   if (LeftScrollView) LeftScrollView->SetDatas(orders);
   SelectOrder({});
+  // The button that sends the new letter's goods comes to the place where the one for gems was.
+  if (wasResting && !mcool->me->activeSelf() && CompleteBtn) Ui::ShowsNew(*CompleteBtn->object());
 }
 
 void OrderPanel::UpdateOrderView()

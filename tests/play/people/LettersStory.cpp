@@ -244,6 +244,25 @@ TEST_F(LettersStory, PaysNothingForASecondTap)
   EXPECT_EQ(Gems(), 10);
 }
 
+// When the wait for a letter ends, the button that sends its goods comes to the place where the one for gems
+// was. A finger on its way there must not give them away.
+TEST_F(LettersStory, SendsNoLetterThatHasJustCome)
+{
+  Begin(8, {});
+  ASSERT_TRUE(game.Tap(Letter(1)));
+  ASSERT_TRUE(game.Tap(tear));
+  ASSERT_TRUE(game.Tap(throwAway));
+  game.Rest(1);
+  const auto hurry = Scene::Find(panel + "OrderCool/BuyBtn");
+  const Vec2 finger = Ui::camera()->WorldToScreen(hurry->position()).xy();
+  game.Pass(On(1)->SecondsToRest() - 2);
+  ASSERT_TRUE(hurry->activeInScene());
+  ASSERT_TRUE(game.Until([&] { return !hurry->activeInScene(); }));
+  EXPECT_FALSE(Ui::TakesTap(finger));
+  game.Rest(0.5);
+  EXPECT_TRUE(Ui::TakesTap(finger));
+}
+
 // The truck takes the next letter only after the player has taken the pay for the last one. The board shows
 // that, and tells it after a tap.
 TEST_F(LettersStory, TakesThePayBeforeTheNextLetter)

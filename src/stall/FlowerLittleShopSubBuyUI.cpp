@@ -15,6 +15,7 @@
 #include "items/town/FeatureProxy.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
+#include "platform/widgets/Ui.h"
 #include "stall/FlowerLittleShopEvent.h"
 #include "stall/FlowerLittleShopNetManager.h"
 #include "stall/FlowerLittleShopUI.h"
@@ -124,6 +125,8 @@ void FlowerLittleShopSubBuyUI::__OnBtnRightClicked(Object*)
 void FlowerLittleShopSubBuyUI::__UpdateSlots()
 {
   if (!m_ShopData) return;
+  const int since = m_ShopData->shopBeginRefreshTime();
+  if (std::exchange(goodsSince_, since) != since) Ui::ShowsNew(*object());  // a tap on a counter buys it
   const int cells = static_cast<int>(m_ShopData->goodsList().size()) + LockCount();
   const int first = CountPerPage * (m_CurrShowPage - 1), shown = std::clamp(cells - first, 0, CountPerPage);
   int place = first;

@@ -57,6 +57,7 @@ class FlowerLittleShopSubBuyUI : public Component, public Listener {
 
   FlowerLittleShopDataPtr m_ShopData;
   int m_CurrShowPage = 1;
+  int goodsSince_ = 0;  // when the goods on the counters came
   // A counter or new goods were paid, and the server hasn't answered yet.
   bool m_IsUpdatingServerData = false;
   bool isPartnerAway_ = false;

@@ -2,9 +2,11 @@
 
 #include "building/StorageFullTip.h"
 #include "engine/windows/UIModule.h"
+#include "gallery/Finger.h"
 #include "items/town/UserDataManager.h"
 #include "platform/input/Collider.h"
 #include "platform/scene/Scene.h"
+#include "platform/widgets/Ui.h"
 #include "stall/FlowerLittleShopHireNPC.h"
 #include "stall/FlowerLittleShopProxy.h"
 #include "stall/FlowerLittleShopSubBuyUI.h"
@@ -129,6 +131,23 @@ TEST_F(LittleShopStory, BuysAtTheStall)
   game.Tap(goods + "Refresh");
   game.Rest(1);
   game.TakePicture("stall-without-gems");
+}
+
+// New goods may come while the finger is on its way to a counter.
+TEST_F(LittleShopStory, SellsNothingThatHasJustCome)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(OpenStall());
+  game.Rest(1);
+  const auto counter = Finger::Find(*Counter(0).object());
+  ASSERT_TRUE(counter.point) << counter.obstacle;
+  EXPECT_TRUE(Ui::TakesTap(*counter.point));
+  const int since = Shop()->shopBeginRefreshTime();
+  game.Pass(Shop()->leftRefreshTime() - 3);
+  ASSERT_TRUE(game.Until([since] { return Shop()->shopBeginRefreshTime() != since; }));
+  EXPECT_FALSE(Ui::TakesTap(*counter.point));
+  game.Rest(0.5);
+  EXPECT_TRUE(Ui::TakesTap(*counter.point));
 }
 
 TEST_F(LittleShopStory, BuysNothingWithoutMoneyOrRoom)

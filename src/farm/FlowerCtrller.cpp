@@ -159,6 +159,8 @@ bool FlowerCtrller::_UseDefaultMoveOnClick(ClickMove& move)
 void FlowerCtrller::_OnCustomMoveOnClick()
 {
   const PlantInfoPtr plant = PlantProxy::Automatic()->GetPlant(Item()->startGrid());
+  // `Grow` looks only once a second, so the crop can be ripe already.
+  if (plant && plant->RemainingProgressTime() <= 0 && status != Status::Maturity) Show(Status::Maturity);
   const bool isGrowing = status != Status::None && status != Status::Maturity;
   const Vec2 belowWindow(0, 30 / Ui::pixelSize());
   if (isGrowing && Focus::I)

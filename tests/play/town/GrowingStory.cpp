@@ -17,6 +17,7 @@
 #include "platform/input/Input.h"
 #include "platform/input/TouchCamera.h"
 #include "platform/widgets/Label.h"
+#include "platform/widgets/Ui.h"
 #include "session/DataManager.h"
 #include "tests/play/game/Play.h"
 
@@ -105,6 +106,20 @@ TEST_F(GrowingStory, CutsAndSowsTheWholeFieldInOneSwipeEach)
   EXPECT_EQ(Growing(), 0u);
   EXPECT_EQ(Owned(tulip), 11 + 6 * 3);
   game.Rest(5);
+}
+
+// A crop notices only within a second that it has got ripe. The player may be quicker.
+TEST_F(GrowingStory, ShowsTheScissorsAboveACropThatHasJustGotRipe)
+{
+  ASSERT_TRUE(game.LogIn("June"));
+  game.Rest(2);  // until the crop doesn't look any more
+  const Ref<FlowerCtrller> crop = FlowerCtrller::At(beds[0]);
+  crop->status = FlowerCtrller::Status::Seedling;
+  ASSERT_TRUE(Open(beds[0]));
+  game.Rest(1);
+  const auto tool = Scene::Find("UI Root/PlantUI/Scissors");
+  ASSERT_TRUE(tool->activeInScene());
+  EXPECT_GT(Ui::camera()->WorldToScreen(tool->position()).y, crop->GetCenterScreenPosByGrid().y);
 }
 
 // Late answers and a visit to another town must not change what the player has seen.

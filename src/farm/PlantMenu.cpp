@@ -58,7 +58,6 @@ void PlantMenu::Init(int newLandType)
 {
   const bool isNew = landType != newLandType;
   landType = newLandType;
-  plantTips->Hide();
   if (isNew) pageIndex = 0;
   OnTabItemClick(isNew ? 0 : tabIndex);
 }
@@ -100,6 +99,7 @@ int PlantMenu::Pages() const
 
 void PlantMenu::scroll(MoveToDirection direction)
 {
+  plantTips->Hide();  // its seed may go
   const int pages = Pages();
   pageIndex = std::clamp(pageIndex - static_cast<int>(direction), 0, std::max(pages - 1, 0));
   const size_t first = static_cast<size_t>(pageIndex) * icons.size();

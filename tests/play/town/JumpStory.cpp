@@ -68,6 +68,8 @@ TEST_F(JumpStory, ShowsTheWantedSeed)
   ASSERT_TRUE(game.Sees("PlantUI"));
   EXPECT_TRUE(game.TakePicture("jump-seed"));
   EXPECT_EQ(game.Read(menu + "Tip"), "Lavender");
+  ASSERT_TRUE(game.Tap(menu + "Tab1"));
+  EXPECT_FALSE(Scene::Find(menu + "Tip")->activeSelf()) << "lavender isn't on this tab";
 }
 
 // Nobody can sow a flower of which he has none. "Go" says how to get one instead.

@@ -138,6 +138,8 @@ void OrderPanel::UpdateBtns()
   }
   // As long as the truck has coins on board, the button takes these.
   const bool hasPay = OrderProxy::Instance()->HasRewardOnTruck();
+  const bool wasTaken = !hasPay && Pay && Pay->activeSelf();
+  if (wasTaken && CompleteBtn) Ui::ShowsNew(*CompleteBtn->object());  // from now on it sends the goods
   Show(Pay, hasPay);
   // It isn't green while something is missing, as it only leads to that then.
   const auto ground = CompleteBtn ? CompleteBtn->object()->Get<Sprite>() : Ref<Sprite>();

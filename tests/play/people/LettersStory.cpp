@@ -280,6 +280,7 @@ TEST_F(LettersStory, TakesThePayBeforeTheNextLetter)
   ASSERT_TRUE(game.Tap(Letter(1)));
   EXPECT_EQ(game.AskWhy(deliver), taken);
   game.TakePicture("letters-pay-taken");
+  Finger::Tap(Ui::camera()->WorldToScreen(Scene::Find(deliver)->position()).xy());  // half of a double tap
   game.Rest(2);
   EXPECT_EQ(Coins(), 1000 + paid);
   EXPECT_EQ(Owned(tulip), left);

@@ -82,6 +82,14 @@ TEST_F(TouchesTest, ClickNothingThatHasJustCome)
   EXPECT_EQ(clicks({{0, 0}, {100, 0}}), "yes ") << "everywhere on it";
   onClick(yes, [&] { yes->SetActive(false); });
   EXPECT_EQ(clicks({{0, 0}, {10, 0}}), "yes ") << "the bin is back";
+  clicked.clear();
+  Put({0, 0});
+  Frame();
+  Ui::ShowsNew(*bin);
+  Input::Put(0, {});
+  Frame();
+  EXPECT_EQ(clicked, "") << "the finger was down before";
+  Look();
   const auto gray = AddBox("gray", yes, {100, 0}, 50, 50, 6);
   gray->Get<Collider>()->SetEnabled(false);
   gray->Get<Sprite>()->color = {0, 1, 1, 1};

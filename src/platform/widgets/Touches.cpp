@@ -327,6 +327,8 @@ void Ui::ShowsNew(Object& object)
   question = &object;
   questionTime = Clock::time;
   isQuestionSeen = false;
+  // A finger that is on it already was meant for what was there before.
+  for (Hold& hold : holds) hold.isTooEarly = hold.isTooEarly || IsIn(hold.pressed, object);
 }
 
 bool Ui::IsDoubleTap()

@@ -6,6 +6,7 @@
 #include "platform/base/Reflection.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Label.h"
+#include "platform/widgets/Ui.h"
 
 REFLECT(TrainStationPanel, UIBasePanel, Fresh, UpdateCarbin)
 
@@ -22,6 +23,7 @@ void TrainStationPanel::InitPanel()
 void TrainStationPanel::OnOpen(const Args& param)
 {
   UIBasePanel::OnOpen(param);
+  Ui::ShowsNew(*object());  // a tap pays for the next train
   if (param.size() < 2) return;
   normal->UpdateTrainInfo(Arg<TrainOrderInfoPtr>(param, 0));
   luxury->UpdateTrainInfo(Arg<TrainOrderInfoPtr>(param, 1));

@@ -230,7 +230,8 @@ class EveryPriceStory : public EveryWindowStory {
                                                    {"PurchaseItemsUI", "Frame/Buy"},
                                                    {"SelectItemCountUI", "Frame/Select"},
                                                    {"StorageUpgradePanel", "Frame/Upgrade"},
-                                                   {"TradingSystemOffShelveUI", "Frame/TakeBack"}};
+                                                   {"TradingSystemOffShelveUI", "Frame/TakeBack"},
+                                                   {"TrainStationPanel", "CenterAnchor/Luxury/Preview"}};
 };
 
 // The second tap of a quick hand may hit such a button before the player has read anything.

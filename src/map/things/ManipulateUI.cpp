@@ -61,6 +61,7 @@ void ManipulateUI::OnOpen(const Args& args)
   UIBasePanel::OnOpen(args);
   LevelUnlockTip::manipulateUI = this;
   isContinually = isSelfClose = false;
+  stay = TownStay::Now();
   SetUIInfo(args);
 }
 
@@ -258,7 +259,7 @@ void ManipulateUI::onClose()
 {
   StopEntering(false);
   if (!isSelfClose && viewType == ManipulateType::BuyItem && noCallback) {
-    Tell::Message("place_hint_unpaid");
+    if (stay) Tell::Message("place_hint_unpaid");
     std::exchange(noCallback, {})();
   }
   UIBasePanel::onClose();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/time/TownStay.h"
 #include "engine/windows/UIBasePanel.h"
 #include "items/goods/EntityData.h"
 #include "platform/widgets/Label.h"
@@ -62,5 +63,6 @@ class ManipulateUI : public UIBasePanel {
   Action fromThingCallback, yesCallback, noCallback;
   bool isContinually = false, isSelfClose = false;
   double saidYes = -1;
+  Ref<TownStay> stay;  // the stay in the town during which it asks
   Routine co;
 };

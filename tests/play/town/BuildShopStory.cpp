@@ -506,6 +506,19 @@ TEST_F(BuildShopStory, KeepsWhatWaitsForItsPayment)
   EXPECT_EQ(message(), "Not paid yet, so it's back in the build shop.");
 }
 
+// A word about the thing would cover the name at the login.
+TEST_F(BuildShopStory, SaysNothingAboutItsPaymentAfterThePlayerHasLeft)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
+  ASSERT_TRUE(game.Tap(oven));
+  ASSERT_TRUE(game.Sees("ManipulateUI"));
+  GlobalBubble::I->MsgLabel->SetText("");
+  ASSERT_TRUE(game.Leave());
+  EXPECT_EQ(GlobalBubble::I->MsgLabel->text(), "");
+}
+
 // Wallpaper stays on the piece of the wall where it was shown, up to both ends of each wall.
 TEST_F(BuildShopStory, HangsWallpaperWhereItWasShown)
 {

@@ -111,7 +111,8 @@ TEST_F(CafeStory, ServesOnceForTwoTaps)
   ASSERT_TRUE(game.Tap(cafe));
   game.Rest(1);
   int asked = 0;
-  for (const auto& goods : Wish()->require()) asked += static_cast<int>(goods.count);
+  const auto wish = Wish();
+  for (const auto& goods : wish->require()) asked += static_cast<int>(goods.count);
   const int before = Goods();
   const auto button = Scene::Find(serve)->Get<EventListener>();
   button->onClick(nullptr);

@@ -126,9 +126,11 @@ bool HttpServer::process_and_close_socket(socket_t socket)
 {
   current = socket;
   TimedStream stream(socket);
+  // The game runs on the same machine, where compressing an answer takes longer than sending it.
+  const auto refuseCompression = [](httplib::Request& request) { request.headers.erase("Accept-Encoding"); };
   bool isClosed = false;
   for (size_t left = keep_alive_max_count_; left > 0 && !isClosed && stream.Await(); left--) {
-    if (!process_request(stream, left == 1, isClosed, nullptr)) break;
+    if (!process_request(stream, left == 1, isClosed, refuseCompression)) break;
   }
   shutdown(socket, SHUT_RDWR);
   close(socket);

@@ -1,6 +1,7 @@
 # The libraries under the platform layer, as the interface library `libraries`.
 find_package(PkgConfig REQUIRED)
 pkg_check_modules(SDL REQUIRED IMPORTED_TARGET sdl2 SDL2_image SDL2_mixer)
+pkg_check_modules(PNG REQUIRED IMPORTED_TARGET libpng)
 pkg_check_modules(FREETYPE REQUIRED IMPORTED_TARGET freetype2)
 pkg_check_modules(LUA REQUIRED IMPORTED_TARGET lua5.4)
 pkg_check_modules(ZIP REQUIRED IMPORTED_TARGET libzip)
@@ -17,6 +18,6 @@ find_package(GTest REQUIRED)
 find_package(benchmark REQUIRED)
 
 add_library(libraries INTERFACE)
-target_link_libraries(libraries INTERFACE PkgConfig::SDL PkgConfig::FREETYPE PkgConfig::LUA PkgConfig::ZIP
-  PkgConfig::SODIUM ZLIB::ZLIB CURL::libcurl OpenSSL::Crypto pugixml nlohmann_json::nlohmann_json
+target_link_libraries(libraries INTERFACE PkgConfig::SDL PkgConfig::PNG PkgConfig::FREETYPE PkgConfig::LUA
+  PkgConfig::ZIP PkgConfig::SODIUM ZLIB::ZLIB CURL::libcurl OpenSSL::Crypto pugixml nlohmann_json::nlohmann_json
   Threads::Threads)

@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 #include <SDL_image.h>
+#include <png.h>
 
 #include <algorithm>
 #include <cstring>
@@ -84,11 +85,13 @@ std::shared_ptr<Texture> Texture::FromPixels(int width, int height, std::vector<
 
 bool Texture::SavePng(const std::string& file) const
 {
-  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(pixels_.data()), width,
-                                                            height, 32, width * 4, SDL_PIXELFORMAT_RGBA32);
-  const bool isSaved = surface && IMG_SavePNG(surface, file.c_str()) == 0;
-  SDL_FreeSurface(surface);
-  return isSaved;
+  png_image image{};
+  image.version = PNG_IMAGE_VERSION;
+  image.width = static_cast<png_uint_32>(width);
+  image.height = static_cast<png_uint_32>(height);
+  image.format = PNG_FORMAT_RGBA;
+  image.flags = PNG_IMAGE_FLAG_FAST;  // slightly larger files, but they are written three times as fast
+  return png_image_write_to_file(&image, file.c_str(), 0, pixels_.data(), 0, nullptr) != 0;
 }
 
 void Texture::Update(int x, int y, int w, int h, const std::uint8_t* pixels, int stride)

@@ -95,6 +95,31 @@ function(join_files list name)
   set(${list} ${results} PARENT_SCOPE)
 endfunction()
 
+# join_tests(program except...): joins the program's sources whose names end in Test or Story, except for these. Tests
+# often use the same short names, so each file gets a namespace of its own. Its headers are included before that.
+function(join_tests program)
+  if(FILES_AT_ONCE EQUAL 1)
+    return()
+  endif()
+  get_target_property(sources ${program} SOURCES)
+  foreach(file ${sources})
+    get_filename_component(name ${file} NAME_WE)
+    if(name MATCHES "(Test|Story)$" AND NOT name IN_LIST ARGN)
+      file(STRINGS ${file} headers REGEX "^#include")
+      list(JOIN headers "\n" headers)
+      file(RELATIVE_PATH path ${CMAKE_SOURCE_DIR} ${file})
+      set(apart ${CMAKE_BINARY_DIR}/apart/${path})
+      file(CONFIGURE OUTPUT ${apart} CONTENT "${headers}\nnamespace ${name} {\n#include \"${path}\"\n}\n")
+      list(APPEND tests ${apart})
+      list(REMOVE_ITEM sources ${file})
+      set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${file})
+    endif()
+  endforeach()
+  set(FILES_AT_ONCE 8)  # not more, because whoever changes a test waits for all of them
+  join_files(tests ${program})
+  set_target_properties(${program} PROPERTIES SOURCES "${sources};${tests}")
+endfunction()
+
 # add_program(name sources... EXCEPT folder FOLDERS folders... LIBRARIES others...): sources may be patterns,
 # which also find files in the folders below.
 function(add_program name)

@@ -36,8 +36,8 @@ elseif(CMAKE_BUILD_TYPE STREQUAL "Debug")
 endif()
 
 # Most of the compiler's time goes into reading headers. So the release build compiles up to 24 files of a library
-# together, except for those in SINGLE_FILES. The practice server and the tests aren't joined: their files often use the
-# same short names.
+# together, except for those in SINGLE_FILES. The practice server isn't joined: its files often use the same short names.
+# Tests are joined in another way (join_tests).
 set(FILES_AT_ONCE 1)
 if(CMAKE_BUILD_TYPE STREQUAL "Release")
   set(FILES_AT_ONCE 24)

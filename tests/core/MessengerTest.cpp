@@ -68,7 +68,8 @@ TEST(Messenger, GoesOnWhenAListenerFails)
   for (const auto& listener : listeners) Messenger::AddListener("pond", listener);
   EXPECT_FALSE(Messenger::Tell("pond"));
   EXPECT_EQ(heard, 1);
-  EXPECT_EQ(Log::lines().back().text, "Messenger_GoesOnWhenAListenerFails_Test.TestBody: no frog");
+  const std::string text = Log::lines().back().text;
+  EXPECT_TRUE(text.ends_with("Messenger_GoesOnWhenAListenerFails_Test.TestBody: no frog")) << text;
   Messenger::RemoveListener("pond", listeners[0]);
   EXPECT_TRUE(Messenger::Tell("pond"));
   Messenger::RemoveListener("pond", listeners[1]);

@@ -36,13 +36,14 @@ elseif(CMAKE_BUILD_TYPE STREQUAL "Debug")
 endif()
 
 # Most of the compiler's time goes into reading headers. So the release build compiles up to 24 files of a library
-# together, except for those in SINGLE_FILES. The practice server isn't joined: its files often use the same short names.
-# Tests are joined in another way (join_tests).
+# together, except for those in SINGLE_FILES, and fewer tests, so that a changed test is compiled soon. The practice server
+# isn't joined: its files often use the same short names.
 set(FILES_AT_ONCE 1)
 if(CMAKE_BUILD_TYPE STREQUAL "Release")
   set(FILES_AT_ONCE 24)
 endif()
-set(SINGLE_FILES data records pack)
+set(TESTS_AT_ONCE 12)
+set(SINGLE_FILES pack)
 
 # All checkouts on a machine share one cache. For that, paths below the checkout are treated as relative ones.
 find_program(CCACHE ccache)

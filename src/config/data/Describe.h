@@ -7,3 +7,4 @@ namespace Verdania::Config {
 #include RECORDS
 }
 #include "platform/base/EndRecords.h"
+#undef RECORDS

@@ -8,7 +8,7 @@ static_assert(std::endian::native == std::endian::little);
 
 namespace {
 
-constexpr std::int32_t none = -1;
+constexpr std::int32_t missing = -1;
 
 std::int32_t Whole(size_t size)
 {
@@ -59,7 +59,7 @@ void AppendValue(std::string& out, const Type& type, const void* value)
       return AppendRow(out, type.record(), value);
     case Type::Kind::Pointer:
       if (const void* row = type.target(value)) return AppendRow(out, type.record(), row);
-      return AppendInt(out, none);
+      return AppendInt(out, missing);
     default:
       throw std::logic_error("no table holds such a value");
   }
@@ -94,7 +94,7 @@ std::string TableWriter::WriteTable(const std::optional<Table>& table)
 {
   std::string out;
   if (!table) {
-    AppendInt(out, none);
+    AppendInt(out, missing);
     return out;
   }
   const size_t count = table->count();

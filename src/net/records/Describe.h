@@ -12,3 +12,4 @@ namespace Vo {
 #include "platform/base/ListRecords.h"
 #include RECORDS
 #include "platform/base/EndRecords.h"
+#undef RECORDS

@@ -9,11 +9,11 @@
 namespace {
 
 constexpr const char* beginsAnew =
-    " is empty, so all towns begin anew. If you have a copy of this file, end the game and put the copy in "
-    "its place.";
+    " is empty, so all towns begin anew. If you have a copy of its folder, end the game, move the folder "
+    "away, and put the copy in its place.";
 constexpr const char* whatToDo =
-    "\nThe saved towns are damaged. If you have a copy of this file, put it in its place. To begin with new "
-    "towns, move the file's folder away.";
+    "\nThe saved towns are damaged. First move the file's whole folder away. Then put a copy of this folder "
+    "in its place, or start the game to begin with new towns.";
 
 // Names the file, and what the player can do if it is damaged.
 std::string Reason(sqlite3* database)

@@ -147,7 +147,7 @@ TEST_F(HardTimesTest, NamesADamagedFileAndLeavesItAlone)
     Files::Write(file, content);
     const std::string complaint = Complaint("--data " + other.path());
     EXPECT_NE(complaint.find(file + reason), std::string::npos) << complaint;
-    EXPECT_NE(complaint.find("To begin with new towns, move"), std::string::npos) << complaint;
+    EXPECT_NE(complaint.find("move the file's whole folder away"), std::string::npos) << complaint;
     EXPECT_EQ(Files::Read(file), content);
   }
 }

@@ -14,14 +14,16 @@ constexpr const char* beginsAnew =
 constexpr const char* whatToDo =
     "\nThe saved towns are damaged. First move the file's whole folder away. Then put a copy of this folder "
     "in its place, or start the game to begin with new towns.";
+constexpr const char* inUse = "\nAnother program is using the saved towns. Close that program first.";
 
-// Names the file, and what the player can do if it is damaged.
+// Names the file, and what the player can do if it is damaged or in use.
 std::string Reason(sqlite3* database)
 {
   const int code = sqlite3_errcode(database);
   const std::string reason =
       std::string(sqlite3_db_filename(database, "main")) + ": " + sqlite3_errmsg(database);
-  return code == SQLITE_NOTADB || code == SQLITE_CORRUPT ? reason + whatToDo : reason;
+  if (code == SQLITE_NOTADB || code == SQLITE_CORRUPT) return reason + whatToDo;
+  return code == SQLITE_BUSY ? reason + inUse : reason;
 }
 
 }  // namespace
@@ -76,15 +78,19 @@ Store::Store(const std::string& file)
   }
   if (sqlite3_open(file.c_str(), &database_) != SQLITE_OK) throw Failure("can't open " + file);
   if (sqlite3_db_readonly(database_, "main") == 1) throw Failure(file + " can't be written");
-  sqlite3_busy_timeout(database_, 5000);  // wait if another process is using the file
-  // For this statement SQLite doesn't wait by itself when two servers begin a new file at the same time.
-  const char* const journal = "PRAGMA journal_mode = WAL";
-  for (int i = 0; i < 500 && sqlite3_exec(database_, journal, nullptr, nullptr, nullptr) == SQLITE_BUSY; i++)
-    sqlite3_sleep(10);
+  // Wait if another program is using the file. For the first statement SQLite doesn't wait by itself when two
+  // servers begin a new file at the same time.
+  int result = SQLITE_BUSY;
+  for (int i = 0; i < 500 && result == SQLITE_BUSY; i++) {
+    if (i > 0) sqlite3_sleep(10);
+    result = sqlite3_exec(database_, "PRAGMA journal_mode = WAL", nullptr, nullptr, nullptr);
+  }
+  if (result != SQLITE_OK) throw Failure(Reason(database_));
+  sqlite3_busy_timeout(database_, 5000);
   // With these settings nothing is lost when the program is killed. After a power cut the last moments may be
   // missing.
   for (const char* text :
-       {journal, "PRAGMA synchronous = NORMAL",
+       {"PRAGMA synchronous = NORMAL",
         "CREATE TABLE IF NOT EXISTS accounts (userId INTEGER PRIMARY KEY, name TEXT UNIQUE NOT NULL)",
         "CREATE TABLE IF NOT EXISTS sessions (token TEXT PRIMARY KEY, userId INTEGER NOT NULL,"
         " isOver INTEGER NOT NULL, batch INTEGER NOT NULL, answer TEXT NOT NULL)",

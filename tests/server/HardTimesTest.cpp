@@ -48,7 +48,7 @@ class HardTimesTest : public AnswersTest {
     const TestFolder folder;
     const std::string program =
         std::filesystem::read_symlink("/proc/self/exe").parent_path() / "practice-server";
-    const std::string command = "timeout 5 " + program + " " + options + " 2>" + (folder / "errors");
+    const std::string command = "timeout 20 " + program + " " + options + " 2>" + (folder / "errors");
     EXPECT_NE(std::system(command.c_str()), 0);
     return Files::Read(folder / "errors").value_or("");
   }
@@ -150,6 +150,17 @@ TEST_F(HardTimesTest, NamesADamagedFileAndLeavesItAlone)
     EXPECT_NE(complaint.find("move the file's whole folder away"), std::string::npos) << complaint;
     EXPECT_EQ(Files::Read(file), content);
   }
+}
+
+TEST_F(HardTimesTest, SaysWhenAnotherProgramUsesTheTowns)
+{
+  const TestFolder other;
+  sqlite3* database = nullptr;
+  ASSERT_EQ(sqlite3_open((other / "practice.db").c_str(), &database), SQLITE_OK);
+  ASSERT_EQ(sqlite3_exec(database, "BEGIN EXCLUSIVE", nullptr, nullptr, nullptr), SQLITE_OK);
+  const std::string complaint = Complaint("--data " + other.path());
+  EXPECT_NE(complaint.find("Another program"), std::string::npos) << complaint;
+  sqlite3_close(database);
 }
 
 TEST_F(HardTimesTest, AnswersNoTestsButWithTheirClock)

@@ -182,6 +182,18 @@ TEST_F(TimersTest, CountDownTogetherUnderOneName)
   EXPECT_EQ(told, "end ");
 }
 
+TEST_F(TimersTest, CountDownHoursInTimeAtEachFrameRate)
+{
+  for (const double rate : {7.0, 16.0, 60.0}) {
+    told.clear();
+    Listen(3600);
+    time.Pass(3599, 1 / rate);
+    EXPECT_EQ(told.find("end"), std::string::npos) << rate;
+    time.Pass(2, 1 / rate);
+    EXPECT_TRUE(told.ends_with(" end ")) << rate;
+  }
+}
+
 TEST_F(TimersTest, MayBeDestroyedByTheirFirstWord)
 {
   int calls = 0;

@@ -1,7 +1,11 @@
 #include "core/time/TimerWrap.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "core/time/HeartBeat.h"
 #include "core/time/TimeStringFormat.h"
+#include "platform/base/Clock.h"
 
 std::shared_ptr<TimerWrapData> TimerWrapData::SetCallBackParam(Args callbackParam)
 {
@@ -13,6 +17,7 @@ void TimerWrapData::StartTimer(bool bUpdateNow)
 {
   // Changed before the listeners are called, as a listener may destroy this object.
   if (std::exchange(bEnd, false)) {
+    end_ = Clock::source().Seconds() + TimerSecondLeft;
     Heartbeat::HeartBeat::Instance()->RegistFunByTime(1, TimerSecond,
                                                       {this, &TimerWrapData::UpdateByHeartBeat});
   }
@@ -27,7 +32,9 @@ void TimerWrapData::Update()
 void TimerWrapData::UpdateByHeartBeat(int firecount, const Args&)
 {
   const auto keep = shared_from_this();
-  TimerSecondLeft -= firecount;
+  // The heart beat drops parts of seconds. In an hour this would add up to half a minute or more.
+  const double left = std::ceil(end_ - Clock::source().Seconds());
+  TimerSecondLeft = std::min(TimerSecondLeft - firecount, static_cast<int>(left));
   if (TimerSecondLeft > 0) return Update();
   // Removed before its end is announced, so that a listener can start a new countdown with the same name.
   TimerWrap::Instance()->DestroyTimer(TimerName);

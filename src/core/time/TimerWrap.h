@@ -30,6 +30,8 @@ struct TimerWrapData : std::enable_shared_from_this<TimerWrapData> {
 
  private:
   void Update();
+
+  double end_ = 0;  // in `Clock::source().Seconds()`
 };
 
 // Countdowns by name. If a countdown with that name is running, the caller joins it, and it isn't started

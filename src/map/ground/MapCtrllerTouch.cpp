@@ -69,6 +69,7 @@ void MapCtrller::OnMapDown(Vec3)
 {
   downTime = Clock::realTime;
   MapStatus* const status = MapStatus::Instance();
+  status->OnMapRelease();  // another finger may rest on something
   const bool isLate =
       !Ui::TakesTap(Input::AveragePosition()) || (tkCam && IsForMovedThing(tkCam->object()->position()));
   isForWindow = isLate && !status->IsDraging();

@@ -202,7 +202,8 @@ void ThingCtrller::ExplainLongPress()
 void ThingCtrller::CheckButtonUp()
 {
   if (m_IsCheckMove && HasFingerStrayed()) ButtonUp();
-  if (m_isUnderManipulate && Input::touches.size() != 1) ButtonUp();
+  if ((m_isUnderManipulate || m_IsCheckMove) && Input::touches.size() > 1) ButtonUp();
+  if (m_isUnderManipulate && Input::touches.empty()) ButtonUp();
 }
 
 void ThingCtrller::ButtonUp()

@@ -71,6 +71,7 @@ void TouchCamera::Process()
   for (size_t i = 0; i < Input::touches.size(); i++) {
     const Touch touch = Input::touches[i];
     if (touch.hasBegun) {
+      touchCamera->lastFinger_ = touch.id;
       Guard(touchCamera->object().get(),
             [&] { touchCamera->onFingerDown(touchCamera->PlanePoint(touch.position)); });
     }
@@ -79,6 +80,7 @@ void TouchCamera::Process()
   for (size_t i = 0; i < Input::lifted.size(); i++) {
     const Touch touch = Input::lifted[i];
     if (!touchCamera) return;
+    if (touch.id != touchCamera->lastFinger_) continue;
     Guard(touchCamera->object().get(),
           [&] { touchCamera->onFingerUp(touchCamera->PlanePoint(touch.position)); });
   }
@@ -95,6 +97,7 @@ void TouchCamera::FollowFingers()
   }
   isPinching_ = touches.size() >= 2;
   if (isPinching_) {
+    isPanning_ = false;
     const Touch &a = touches[0], &b = touches[1];
     const float before = (a.position - a.delta - b.position + b.delta).length();
     const float now = (a.position - b.position).length();

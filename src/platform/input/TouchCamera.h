@@ -15,7 +15,9 @@ class TouchCamera : public Component {
  public:
   static constexpr float defaultZoom = 0.5f;  // then a cell has 64 x 32 units of windows
   float minZoom = 0.25f, maxZoom = 1;
-  Event<Vec3> onFingerDown, onFingerUp;  // points of the map; called even if the map can't be moved
+  // With points of the map; called even if the map can't be moved. Only the lifting of the finger that came
+  // last is told, as others may just rest on the screen.
+  Event<Vec3> onFingerDown, onFingerUp;
   Delegate<bool()> mayMove;
 
   float zoom() const;
@@ -44,6 +46,7 @@ class TouchCamera : public Component {
 
   Vec2 boundsMin_{-1e6f, -1e6f}, boundsMax_{1e6f, 1e6f};
   bool isPanning_ = false, isPinching_ = false, pannedLastFrame_ = false;
+  int lastFinger_ = 0;
   Vec2 speed_;   // while a finger moves the camera, and while it glides
   Vec3 leftAt_;  // position after the last frame, as other code may move the camera
 };

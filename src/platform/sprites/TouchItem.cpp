@@ -37,6 +37,14 @@ void Tell(const Ref<TouchItem>& item, Event<> TouchItem::*event)
   if (item) Guard(item->object().get(), [&] { ((*item).*event)(); });
 }
 
+void Release()
+{
+  const Ref<TouchItem> item = std::exchange(TouchItems::pressed, {});
+  if (isStillOn) Tell(item, &TouchItem::onUp);
+  Tell(item, &TouchItem::onRelease);
+  if (isStillOn) Tell(item, &TouchItem::onHoverOut);
+}
+
 }  // namespace
 
 std::vector<Ref<Collider>> TouchItems::At(const Camera& camera, Vec2 screenPoint)
@@ -48,7 +56,8 @@ void TouchItems::Process()
 {
   for (size_t i = 0; i < Input::touches.size(); i++) {
     const Touch touch = Input::touches[i];
-    if (enabled && touch.hasBegun && !pressed) {
+    if (enabled && touch.hasBegun) {
+      Release();  // another finger may rest on something
       pressed = TopItem(touch.position);
       heldBy = touch.id;
       isStillOn = true;
@@ -65,12 +74,7 @@ void TouchItems::Process()
     }
   }
   for (size_t i = 0; i < Input::lifted.size(); i++) {
-    const Touch touch = Input::lifted[i];
-    if (!pressed || touch.id != heldBy) continue;
-    const Ref<TouchItem> item = std::exchange(pressed, {});
-    if (isStillOn) Tell(item, &TouchItem::onUp);
-    Tell(item, &TouchItem::onRelease);
-    if (isStillOn) Tell(item, &TouchItem::onHoverOut);
+    if (Input::lifted[i].id == heldBy) Release();
   }
   Guard(nullptr, [] { onInputUpdate(); });
 }

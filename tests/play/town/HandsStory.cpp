@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/windows/UIModule.h"
 #include "items/goods/ID.h"
 #include "items/town/BlockProxy.h"
 #include "items/town/BuildingProxy.h"
@@ -161,6 +162,37 @@ TEST_F(HandsStory, LiftsNothingWhileScrolling)
   game.Lift();
   Screen::SetResolution(width, height);
   EXPECT_FALSE(isLifted);
+}
+
+// Two thumbs tap one after the other. The second one comes a little before or after the first has left a
+// thing that can be moved.
+TEST_F(HandsStory, LiftsNothingWithTwoThumbs)
+{
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.LogIn("June", town));
+  game.Rest(3);
+  const auto thing = ThingAt(bakery, {68, 64});
+  ASSERT_TRUE(thing);
+  for (const int frames : {0, 1, 2}) {
+    SCOPED_TRACE(frames);
+    Focus::I->SetPosition(Vec3(MiddleOf({69, 65})));
+    Scene::Step();
+    {
+      const Hand first(MiddleOf({69, 65}));
+      Scene::Step();
+      Scene::Step();
+      Input::Put(2, Ui::FromReference({900, 560}));
+      for (int i = 0; i < frames; i++) Scene::Step();
+    }
+    Scene::Step();
+    Input::Put(2, {});
+    game.Rest(2);
+    EXPECT_FALSE(thing->Trans->Get<ThingCtrller>()->isUnderManipulate());
+    EXPECT_FALSE(MapStatus::Instance()->IsDraging());
+    KelEngine::UI::UIModule::Instance()->CloseAllWindows(false);
+    game.Rest(1);
+  }
+  EXPECT_TRUE(Lifts(MiddleOf({69, 65}), *thing));
 }
 
 // A held thing stays at its place until the finger moves, also when the finger isn't on its middle. It

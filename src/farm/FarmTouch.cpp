@@ -9,7 +9,6 @@
 #include "items/town/BuildingProxy.h"
 #include "map/ground/MapCtrller.h"
 #include "platform/drawing/Screen.h"
-#include "platform/input/Input.h"
 #include "platform/sprites/TouchItem.h"
 
 namespace {
@@ -44,12 +43,6 @@ PlantInfoPtr RipeCropAt(Vec2 point)
 }
 
 }  // namespace
-
-void FarmTouch::Begin()
-{
-  last_.reset();
-  if (!Input::touches.empty()) last_ = Input::touches[0].start;
-}
 
 std::vector<Vec2> FarmTouch::Way(Vec2 to)
 {

@@ -9,8 +9,9 @@
 // Follows a finger that sows, cuts or holds a tool.
 class FarmTouch {
  public:
-  // Begins where the finger has touched the screen. When the drag begins, a quick finger is already far away.
-  void Begin();
+  // `from` is where the finger has touched the screen. When the drag begins, a quick finger is already far
+  // away.
+  void Begin(Vec2 from) { last_ = from; }
   // The points that the finger has passed since the last call. They are close together, so that no bed is
   // skipped when the finger is fast or the machine is slow.
   std::vector<Vec2> Way(Vec2 to);

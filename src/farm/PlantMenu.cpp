@@ -177,7 +177,7 @@ void PlantMenu::hideArrowAndHUD(const Ref<Object>& icon, const PutItemPtr&)
   countAvailable = ItemProxy::Automatic()->GetItemCount(dragged->DefId);
   isQuckBuy = countAvailable == 0;
   isBuying = hasLeftList = false;
-  finger.Begin();
+  finger.Begin(icon->Get<GameDragDecorateItem>()->touchPosition());
   dragged->ShowDragged(countAvailable);
   plantTips->Hide();
 }

@@ -9,7 +9,6 @@
 #include "map/ground/MapCtrller.h"
 #include "map/ground/MapStatus.h"
 #include "platform/base/Reflection.h"
-#include "platform/input/Input.h"
 #include "platform/widgets/Ui.h"
 
 REFLECT(ScissorUIItem, UIDragDropItem, m_Anim, OnDragStart, OnDrag)
@@ -27,11 +26,11 @@ void ScissorUIItem::OnClone(UIDragDropItem* me, UIDragDropItem*)
   if (!source) return;
   itemType = source->itemType;
   stopDragCallback = source->stopDragCallback;
-  finger_.Begin();
+  finger_.Begin(touchPosition());
   cut_ = 0;
   refused_.reset();
   object()->localScale = {1.2f, 1.2f, 1};
-  object()->localPosition = Ui::ScreenToParent(Input::AveragePosition(), *object());
+  object()->localPosition = Ui::ScreenToParent(touchPosition(), *object());
   On(ScissorUIItemEvent::StopDrag, &ScissorUIItem::StopDrag);
 }
 
@@ -44,9 +43,8 @@ void ScissorUIItem::OnDrag(Vec2 delta)
 {
   UIDragDropItem::OnDrag(delta);
   if (!isClone()) return;
-  const Vec2 touch = Input::AveragePosition();
-  object()->localPosition = Ui::ScreenToParent(touch, *object());
-  for (const Vec2 point : finger_.Way(touch)) Cut(point);
+  object()->localPosition = Ui::ScreenToParent(touchPosition(), *object());
+  for (const Vec2 point : finger_.Way(touchPosition())) Cut(point);
 }
 
 void ScissorUIItem::OnDragDropEnd()

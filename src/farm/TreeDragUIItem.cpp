@@ -4,7 +4,6 @@
 
 #include "map/ground/MapStatus.h"
 #include "platform/base/Reflection.h"
-#include "platform/input/Input.h"
 #include "platform/widgets/Ui.h"
 
 REFLECT(TreeDragUIItem, UIDragDropItem, OnDragStart, OnDrag)
@@ -23,18 +22,17 @@ void TreeDragUIItem::OnClone(UIDragDropItem* me, UIDragDropItem*)
   target = source->target;
   OnHoverTree = source->OnHoverTree;
   OnMissed = source->OnMissed;
-  finger_.Begin();
-  object()->localPosition = Ui::ScreenToParent(Input::AveragePosition(), *object());
+  finger_.Begin(touchPosition());
+  object()->localPosition = Ui::ScreenToParent(touchPosition(), *object());
 }
 
 void TreeDragUIItem::OnDrag(Vec2 delta)
 {
   UIDragDropItem::OnDrag(delta);
   if (!isClone() || !target) return;
-  const Vec2 touch = Input::AveragePosition();
-  object()->localPosition = Ui::ScreenToParent(touch, *object());
+  object()->localPosition = Ui::ScreenToParent(touchPosition(), *object());
   const auto isOnTree = [this](Vec2 point) { return FarmTouch::IsOnTree(*target, point); };
-  const bool hasHit = std::ranges::any_of(finger_.Way(touch), isOnTree);
+  const bool hasHit = std::ranges::any_of(finger_.Way(touchPosition()), isOnTree);
   if (!hasHit || target->GetStatus() != TreeInfo::TreeStatus::DieAway) return;
   OnHoverTree(std::exchange(target, nullptr));
   SetEnabled(false);  // this ends the drag

@@ -125,6 +125,34 @@ TEST_F(TouchesTest, ClickNothingInAWindowThatOpensSlowly)
   EXPECT_EQ(payments, 1);
 }
 
+// While a window is open, only one finger counts. But the thumb that holds the tablet may rest on the screen.
+TEST_F(TouchesTest, PassOverARestingThumb)
+{
+  constexpr int thumb = 1;
+  const Vec2 edge(640 - 500, 360);
+  Listen(AddBox("veil", root, {}, 1280, 720));
+  Listen(AddBox("button", root, {}, 100, 100, 5));
+  Input::multiTouch = false;
+  for (const float way : {0.0f, 30.0f, 300.0f}) {
+    SCOPED_TRACE(way);
+    Input::Put(thumb, edge);
+    Frame();
+    Input::Put(thumb, edge + Vec2(0, way));
+    Look();
+    heard.clear();
+    Tap({0, 0});
+    const bool isResting = way < 100;
+    EXPECT_EQ(heard.ends_with("button click, "), isResting) << heard;
+    heard.clear();
+    Input::Put(thumb, edge + Vec2(1, way));
+    Frame();
+    Input::Put(thumb, {});
+    Frame();
+    EXPECT_EQ(heard.empty(), isResting) << heard;
+    Look();
+  }
+}
+
 TEST_F(TouchesTest, ReachAllHandlersThoughOneFails)
 {
   const auto shop = Object::New("ShopPanel", root);

@@ -1,7 +1,6 @@
 #include "map/catalogue/GameDragDecorateItem.h"
 
 #include "platform/base/Reflection.h"
-#include "platform/input/Input.h"
 #include "platform/widgets/DragScroll.h"
 #include "platform/widgets/Panel.h"
 #include "platform/widgets/Ui.h"
@@ -33,7 +32,7 @@ void GameDragDecorateItem::OnDrag(Vec2 delta)
     isOutOfBounds = true;
     OnDragOut(this, Item);
   }
-  if (isOutOfBounds) OnDragDecorate(this, Input::AveragePosition(), Item);
+  if (isOutOfBounds) OnDragDecorate(this, touchPosition(), Item);
 }
 
 void GameDragDecorateItem::OnDragDropRelease(Object* surface)
@@ -49,6 +48,6 @@ bool GameDragDecorateItem::IsOutOfContainer() const
   const auto link = object()->Get<DragScroll>();
   const auto panel = link && link->scrollView ? link->scrollView->panel() : Ref<Panel>();
   if (!panel) return true;
-  const Vec3 finger = Ui::ScreenToLocal(Input::AveragePosition(), *panel->object());
+  const Vec3 finger = Ui::ScreenToLocal(touchPosition(), *panel->object());
   return !panel->clipRect().Contains(finger.xy());
 }

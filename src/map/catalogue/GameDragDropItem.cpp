@@ -11,7 +11,6 @@
 #include "map/things/UtilityItemManager.h"
 #include "net/records/town.h"
 #include "platform/base/Reflection.h"
-#include "platform/input/Input.h"
 #include "platform/widgets/Panel.h"
 #include "platform/widgets/Sprite.h"
 #include "platform/widgets/Ui.h"
@@ -98,7 +97,7 @@ bool GameDragDropItem::IsOutOfContainer() const
 {
   const auto panel = list_ ? list_->panel() : Ref<Panel>();
   if (!panel) return true;
-  const Vec3 finger = Ui::ScreenToLocal(Input::AveragePosition(), *panel->object());
+  const Vec3 finger = Ui::ScreenToLocal(touchPosition(), *panel->object());
   return !panel->clipRect().Contains(finger.xy());
 }
 
@@ -121,13 +120,13 @@ void GameDragDropItem::Update()
 
 void GameDragDropItem::UpdatePosition()
 {
-  const Vec2 touch = Input::AveragePosition();
-  const Grid under = MapCtrller::I->ScreenPosToGrid(touch);
+  const Grid under = MapCtrller::I->ScreenPosToGrid(touchPosition());
   const bool isAllowed =
       operationalGrids.empty() ||
       std::find(operationalGrids.begin(), operationalGrids.end(), under) != operationalGrids.end();
   if (!isAllowed) return;
-  const Grid cell = MapCtrller::I->ScreenPosToGrid(touch, UtilityItemManager::ItemConstrainGrids(*Item));
+  const Grid cell =
+      MapCtrller::I->ScreenPosToGrid(touchPosition(), UtilityItemManager::ItemConstrainGrids(*Item));
   grid2Drop = cell;
   object()->localPosition = Ui::ScreenToParent(MapMath::Grid2ScreenPosition(cell).xy(), *object());
   if (m_DragThing) m_DragThing->UpdatePosition(cell);

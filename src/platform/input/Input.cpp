@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "platform/base/Clock.h"
 #include "platform/drawing/Screen.h"
 #include "platform/scene/Scene.h"
 
@@ -29,6 +30,7 @@ struct Move {
   std::optional<Vec2> position;
 };
 std::vector<Move> moves;
+std::vector<int> ignored;  // fingers that don't count until they are lifted
 std::vector<std::string> keys, nextKeys;
 std::string nextTyped;
 float nextWheel = 0;
@@ -52,6 +54,34 @@ void Paste()
   char* const text = SDL_GetClipboardText();
   if (text) nextTyped += text;
   SDL_free(text);
+}
+
+float Way(const Touch& touch)
+{
+  return (touch.position - touch.start).length() / static_cast<float>(Screen::height) * Screen::uiHeight();
+}
+
+// For example the thumb of the hand that holds the tablet. It never lies quite still.
+bool IsResting(const Touch& touch)
+{
+  constexpr double longestTap = 0.3;
+  constexpr float reach = 40;
+  return Clock::realTime - touch.beginTime > longestTap && Way(touch) < reach;
+}
+
+// Whether a new finger counts. The touches of resting fingers end for it, and aren't taps.
+bool MayBegin()
+{
+  auto& touches = Input::touches;
+  if (Input::multiTouch) return true;
+  if (!std::ranges::all_of(touches, IsResting)) return false;
+  for (Touch& touch : touches) {
+    touch.isDrag = true;
+    ignored.push_back(touch.id);
+    Input::lifted.push_back(touch);
+  }
+  touches.clear();
+  return true;
 }
 
 void Take(const SDL_Event& event)
@@ -114,8 +144,15 @@ bool Apply(const Move& move)
     const bool isLifted =
         std::any_of(lifted.begin(), lifted.end(), [&](const Touch& gone) { return gone.id == move.finger; });
     if (isLifted) return false;
-    if (move.position && (Input::multiTouch || touches.empty())) {
-      touches.push_back({move.finger, *move.position, *move.position, {}, nullptr, true});
+    if (!move.position) {
+      std::erase(ignored, move.finger);
+    } else if (std::ranges::count(ignored, move.finger) == 0) {
+      if (MayBegin()) {
+        touches.push_back(
+            {move.finger, *move.position, *move.position, {}, nullptr, true, false, Clock::realTime});
+      } else {
+        ignored.push_back(move.finger);
+      }
     }
     return true;
   }
@@ -123,14 +160,31 @@ bool Apply(const Move& move)
     if (touch->hasBegun && *move.position != touch->position) return false;
     touch->delta += *move.position - touch->position;
     touch->position = *move.position;
-    const float way = (touch->position - touch->start).length() / static_cast<float>(Screen::height);
-    touch->isDrag = touch->isDrag || way * Screen::uiHeight() > dragDistance;
+    touch->isDrag = touch->isDrag || Way(*touch) > dragDistance;
     return true;
   }
   if (touch->hasBegun || (touch->isDrag && touch->delta != Vec2())) return false;
   Input::lifted.push_back(*touch);
   touches.erase(touch);
   return true;
+}
+
+// A finger that begins or ends a touch counts alone. Otherwise fingers that only rest don't count; if all of
+// them do, the last one is meant.
+Vec2 FindAverage()
+{
+  const auto& touches = Input::touches;
+  if (!touches.empty() && touches.back().hasBegun) return touches.back().position;
+  if (!Input::lifted.empty()) return Input::lifted.front().position;
+  if (touches.empty()) return average;
+  Vec2 sum;
+  float count = 0;
+  for (const Touch& touch : touches) {
+    if (IsResting(touch)) continue;
+    sum += touch.position;
+    count++;
+  }
+  return count > 0 ? sum / count : touches.back().position;
 }
 
 }  // namespace
@@ -159,12 +213,7 @@ void Input::Update()
     if (hasToWait || !Apply(move)) *waiting++ = move;
   }
   moves.erase(waiting, moves.end());
-  if (!touches.empty()) {
-    average = {};
-    for (const Touch& touch : touches) average += touch.position / static_cast<float>(touches.size());
-  } else if (!lifted.empty()) {
-    average = lifted.front().position;
-  }
+  average = FindAverage();
 }
 
 Vec2 Input::AveragePosition()
@@ -214,6 +263,7 @@ void Input::Clear()
   moves.clear();
   touches.clear();
   lifted.clear();
+  ignored.clear();
   keys.clear();
   nextKeys.clear();
   typed.clear();

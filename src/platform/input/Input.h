@@ -17,13 +17,16 @@ struct Touch {
   Object* target = nullptr;  // the widget that was pressed
   bool hasBegun = false;     // true in the first frame
   bool isDrag = false;       // it has moved farther than the finger of a tap trembles
+  double beginTime = 0;
 };
 
 // The fingers, the mouse and the keys in this frame.
 struct Input {
   static std::vector<Touch> touches;
   static std::vector<Touch> lifted;  // touches that have ended in this frame
-  static bool multiTouch;            // if false, only the first finger counts
+  // If false, only one finger counts: the first one, unless it just rests while another one touches the
+  // screen.
+  static bool multiTouch;
   static Vec2 mousePosition;
   static bool hasMouseMoved;
   static float wheel;                  // steps of the mouse wheel in this frame; up is positive

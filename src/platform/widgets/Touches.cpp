@@ -206,8 +206,8 @@ void Move(Hold& hold, const Touch& touch)
 void End(const Hold& hold, const Touch& touch)
 {
   const Ref<Object> pressed = hold.pressed;
-  const bool isForGray = hold.gray && !hold.isDragging && !touch.isDrag;
-  if (hold.isDragging) {
+  const bool isTap = !hold.isDragging && !touch.isDrag, isForGray = hold.gray && isTap;
+  if (!isTap) {
     tappedPlace.reset();
   } else if (!hold.isTooEarly) {
     tappedPlace = {touch.position, pressed, ObjectAt(touch.position)};
@@ -221,7 +221,7 @@ void End(const Hold& hold, const Touch& touch)
     if (hold.isDragging) {
       Send(under, "OnDrop", pressed);
       Send(pressed, "OnDragEnd");
-    } else if (under == pressed && pressed && !isForGray && !hold.isTooEarly) {
+    } else if (isTap && under == pressed && pressed && !isForGray && !hold.isTooEarly) {
       Ui::Click(pressed);
       const bool isSecond =
           !wasSecondClick && lastClicked == pressed && Clock::time - lastClickTime < doubleClickTime;
@@ -232,7 +232,7 @@ void End(const Hold& hold, const Touch& touch)
     }
   }
   if (isForGray && hold.gray && !hold.isTooEarly) Ui::onGrayTap(hold.gray.get());
-  if (!hold.isDragging) {
+  if (isTap) {
     lastTapTime = Clock::time;
     lastTapPlace = touch.position;
   }

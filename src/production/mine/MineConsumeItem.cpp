@@ -7,7 +7,6 @@
 #include "items/town/UserDataManager.h"
 #include "map/ground/MapStatus.h"
 #include "platform/base/Reflection.h"
-#include "platform/input/Input.h"
 #include "platform/scene/Guard.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Ui.h"
@@ -57,14 +56,14 @@ void MineConsumeItem::StartDragging()
 void MineConsumeItem::OnClone(UIDragDropItem* me, UIDragDropItem*)
 {
   for (const auto& label : object()->GetInChildren<Label>()) label->SetEnabled(false);
-  object()->localPosition = Ui::ScreenToParent(Input::AveragePosition(), *object());
+  object()->localPosition = Ui::ScreenToParent(touchPosition(), *object());
 }
 
 void MineConsumeItem::OnDrag(Vec2 delta)
 {
   if (!interactable) return;
   UIDragDropItem::OnDrag(delta);
-  CurrentGrid = MapMath::ScreenPosToGrid(Input::AveragePosition());
+  CurrentGrid = MapMath::ScreenPosToGrid(touchPosition());
 }
 
 void MineConsumeItem::OnDragDropEnd()

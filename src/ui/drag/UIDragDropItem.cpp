@@ -28,6 +28,7 @@ void LayOut(const Ref<Object>& place)
 void UIDragDropItem::OnPress(bool isPressed)
 {
   if (!interactable || isDragging_) return;
+  if (isPressed) touchPosition_ = Ui::lastEventPosition;
   isPressed_ = isPressed;
   dragStartTime_ = Clock::realTime + pressAndHoldDelay;
 }
@@ -75,6 +76,7 @@ void UIDragDropItem::StartDragging()
   clone->cloneOnDrag = false;
   clone->isClone_ = clone->isDragging_ = true;
   clone->GuideTrigger = GuideTrigger;
+  clone->touchPosition_ = touchPosition_;
   Ui::TakeTouch(made);
   clone->OnClone(object().get());
   clone->OnClone(this, clone.get());
@@ -91,6 +93,7 @@ void UIDragDropItem::OnDragDropStart()
 
 void UIDragDropItem::OnDrag(Vec2 delta)
 {
+  touchPosition_ = Ui::lastEventPosition;
   if (isDragging_) OnDragDropMove(delta * Ui::pixelSize());
 }
 

@@ -19,6 +19,10 @@ class UIDragDropItem : public Component {
   bool interactable = true;
   Value GuideTrigger;  // the beginner's guide waits for this item; copies have the same value
 
+  // Where its own finger is, whatever the other fingers do. Until the drag moves on, that is where it was
+  // pressed.
+  Vec2 touchPosition() const { return touchPosition_; }
+
   // The player uses something else, so the drag ends without a release.
   virtual void OnDestroyByClickOtherUI();
 
@@ -47,6 +51,7 @@ class UIDragDropItem : public Component {
   void ReturnTo(const Ref<Object>& parent);
 
   Ref<Object> home_;  // its old parent
+  Vec2 touchPosition_;
   double dragStartTime_ = 0;
   bool isPressed_ = false, isDragging_ = false, isClone_ = false;
 };

@@ -247,6 +247,26 @@ TEST_F(GrowingStory, CutsAndSowsWithAFlick)
   }
 }
 
+// The hand that holds the tablet rests with its thumb on the screen, and never quite still.
+TEST_F(GrowingStory, CutsAndSowsWhileAThumbRests)
+{
+  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 8}}}));
+  for (const auto& [place, way] : {std::pair(Vec2(20, 300), 0.0f), std::pair(Vec2(1260, 500), 15.0f)}) {
+    SCOPED_TRACE(place.x);
+    constexpr int thumb = 2;
+    Input::Put(thumb, Ui::FromReference(place));
+    Scene::Step();
+    Input::Put(thumb, Ui::FromReference(place + Vec2(0, way)));
+    ASSERT_TRUE(Cut());
+    EXPECT_EQ(Growing(), 0u);
+    game.Rest(1);
+    ASSERT_TRUE(Sow(1));
+    EXPECT_EQ(Growing(), beds.size());
+    Input::Put(thumb, {});
+    game.Pass(60);
+  }
+}
+
 // Beds behind the menu can't be seen until the finger has left it.
 TEST_F(GrowingStory, SowsNothingBehindTheMenu)
 {

@@ -30,6 +30,7 @@ struct Move {
   std::optional<Vec2> position;
 };
 std::vector<Move> moves;
+bool isMouseHeld = false;
 std::vector<int> ignored;  // fingers that don't count until they are lifted
 std::vector<std::string> keys, nextKeys;
 std::string nextTyped;
@@ -54,6 +55,14 @@ void Paste()
   char* const text = SDL_GetClipboardText();
   if (text) nextTyped += text;
   SDL_free(text);
+}
+
+// Called when the window loses the focus, as the button may be lifted over another window. This is no tap.
+void LiftMouse()
+{
+  if (!std::exchange(isMouseHeld, false)) return;
+  for (Touch& touch : Input::touches) touch.isDrag = touch.isDrag || touch.id == mouseFinger;
+  moves.push_back({mouseFinger, {}});
 }
 
 float Way(const Touch& touch)
@@ -94,14 +103,18 @@ void Take(const SDL_Event& event)
       if (event.motion.which == SDL_TOUCH_MOUSEID) break;
       Input::mousePosition = FromWindowPoint(event.motion.x, event.motion.y, event.motion.windowID);
       Input::hasMouseMoved = true;
-      if (event.motion.state & SDL_BUTTON_LMASK) moves.push_back({mouseFinger, Input::mousePosition});
+      if (isMouseHeld) moves.push_back({mouseFinger, Input::mousePosition});
       break;
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
       if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) break;
       Input::mousePosition = FromWindowPoint(event.button.x, event.button.y, event.button.windowID);
+      // Without the focus, the button counts as lifted already. With the focus, this is a tap: SDL doesn't
+      // tell the next press after the button was lifted over another window.
+      if (event.type == SDL_MOUSEBUTTONUP && !isMouseHeld && !SDL_GetKeyboardFocus()) break;
+      isMouseHeld = event.type == SDL_MOUSEBUTTONDOWN;
       moves.push_back({mouseFinger, Input::mousePosition});
-      if (event.type == SDL_MOUSEBUTTONUP) moves.push_back({mouseFinger, {}});
+      if (!isMouseHeld) moves.push_back({mouseFinger, {}});
       break;
     case SDL_FINGERDOWN:
     case SDL_FINGERMOTION:
@@ -126,7 +139,10 @@ void Take(const SDL_Event& event)
         Screen::FollowWindow();
       }
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) Scene::Focus(true);
-      if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Scene::Focus(false);
+      if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
+        LiftMouse();
+        Scene::Focus(false);
+      }
       break;
     default:
       break;

@@ -22,6 +22,14 @@ class TouchesTest : public WidgetTest {
         [this](Object* who, bool isOver) { hovers += who->name + (isOver ? " over, " : " left, "); });
   }
 
+  // A frame of the game.
+  void Step(double seconds)
+  {
+    time.Pass(seconds, seconds);
+    Input::Update();
+    Ui::ProcessTouches();
+  }
+
   std::string heard, hovers;
 };
 
@@ -123,6 +131,33 @@ TEST_F(TouchesTest, ClickNothingInAWindowThatOpensSlowly)
   Look();
   Tap({300, 0});
   EXPECT_EQ(payments, 1);
+}
+
+// A double tap pays only once, however slow the machine is. But steady taps are meant, also there.
+TEST_F(TouchesTest, TellADoubleTapFromSteadyTaps)
+{
+  int meant = 0;
+  EventListener::Get(*AddBox("pay", root, {}, 100, 100))->onClick =
+      Delegate<void(Object*)>([&](Object*) { meant += Ui::IsDoubleTap() ? 0 : 1; });
+  // The finger is down during the second frame of each tap.
+  const auto tap = [&](int times, double pause, double frame) {
+    meant = 0;
+    time.Pass(2, frame);
+    const double start = Clock::time;
+    for (int i = 0; i < times; i++) {
+      while (Clock::time < start + i * pause) Step(frame);
+      Put({0, 0});
+      Input::Put(0, {});
+      Step(frame);
+      Step(frame);
+    }
+    return meant;
+  };
+  for (const double rate : {8, 10, 15, 60}) {
+    SCOPED_TRACE(rate);
+    EXPECT_EQ(tap(2, 0.2, 1 / rate), 1);
+    for (const double pause : {0.45, 0.5, 0.6, 0.7}) EXPECT_GE(tap(8, pause, 1 / rate), 3) << pause;
+  }
 }
 
 // While a window is open, only one finger counts. But the thumb that holds the tablet may rest on the screen.

@@ -21,6 +21,7 @@ bool Ui::controllerInput = true;
 namespace {
 
 constexpr float doubleClickTime = 0.25f;
+constexpr double doubleTapTime = 0.4;
 constexpr float doubleTapReach = 40;  // units; two taps of a finger never hit exactly the same point
 constexpr float tooltipTime = 1;
 
@@ -41,6 +42,7 @@ Ref<Object> lastClicked;
 bool wasSecondClick = false;
 double lastClickTime = -1;
 double lastTapTime = -1;  // also of taps that hit no widget
+double seriesTime = -1;   // when the first of several quick taps ended
 Vec2 lastTapPlace;
 double restingSince = 0;
 Ref<Object> tipped;
@@ -84,10 +86,13 @@ void WatchChanges()
 }
 
 // Whether the last tap may have ended less than this many seconds before the one that ends now. On a slow
-// machine taps seem farther apart than they were, so this frame's time is left out.
+// machine two taps can seem farther apart than they were, so this frame's time is left out. That would make
+// steady taps seem quick all the time, so it is only done within a second of the first tap.
 bool IsWithin(double seconds)
 {
-  return lastTapTime <= Clock::time && Clock::time - Clock::delta - lastTapTime < seconds;
+  const double before = Clock::time - Clock::delta;
+  const bool isSteady = before - seriesTime >= 1;
+  return lastTapTime <= Clock::time && (isSteady ? Clock::time : before) - lastTapTime < seconds;
 }
 
 Ref<Object> GrayAt(Vec2 point)
@@ -233,6 +238,7 @@ void End(const Hold& hold, const Touch& touch)
   }
   if (isForGray && hold.gray && !hold.isTooEarly) Ui::onGrayTap(hold.gray.get());
   if (isTap) {
+    if (!IsWithin(doubleTapTime)) seriesTime = Clock::time;
     lastTapTime = Clock::time;
     lastTapPlace = touch.position;
   }
@@ -333,8 +339,8 @@ void Ui::ShowsNew(Object& object)
 
 bool Ui::IsDoubleTap()
 {
-  constexpr double pause = 0.4;
-  return IsWithin(pause) && (lastEventPosition - lastTapPlace).length() * pixelSize() <= doubleTapReach;
+  return IsWithin(doubleTapTime) &&
+         (lastEventPosition - lastTapPlace).length() * pixelSize() <= doubleTapReach;
 }
 
 bool Ui::IsHasty()
@@ -379,6 +385,6 @@ void Ui::Clear()
   question = {};
   questionTime = ignoredTime = longAgo;
   isQuestionSeen = true;
-  lastClickTime = lastTapTime = -1;  // the clock starts again in the next test
+  lastClickTime = lastTapTime = seriesTime = -1;  // the clock starts again in the next test
   wasSecondClick = false;
 }

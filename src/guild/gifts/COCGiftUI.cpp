@@ -304,7 +304,12 @@ void COCGiftUI::__Gift(const Ref<Object>& button, int userId, int itemDefId, int
     if (board->myGiftInfo()) board->myGiftInfo()->AddGiftSumNum(count);
     if (window) window->__RefreshUI();
   };
-  const auto send = [=] {
+  // The call doesn't name the thing, and by now the member may ask for another one. Before that, his request
+  // must have ended, and the game knows when it ends.
+  const auto send = [=, board = m_GiftInfo] {
+    const Member asker = board->GetMember(userId);
+    const bool isAsking = asker && asker->claimPhase() == COCClaimPhase::ClaimCD;
+    if (!isAsking || asker->giftItemDefId() != itemDefId) return given(COCNetStatus::GiftRequestIsExpired);
     COCNetHelper::Instance()->SendCOCGiftGift(userId, count, {TownStay::Now(), given});
   };
   EntityBehaviourUtil::ConsumeLastFlowerWithWindowTip(gift, {this, send});

@@ -5,6 +5,7 @@
 #include "items/town/UserDataManager.h"
 #include "net/AppData.h"
 #include "platform/scene/Scene.h"
+#include "server/guild/GuildStatus.h"
 #include "session/DataManager.h"
 #include "tests/play/game/Play.h"
 #include "tests/server/Caller.h"
@@ -177,6 +178,43 @@ TEST_F(GiftStory, GivesToOthers)
   EXPECT_EQ(Owned(nails), before - 3);
   EXPECT_EQ(ben.Do("cocGift.getIntegratedInfoList")["cocMemberList"][std::to_string(ben.userId)]["giftNum"],
             10);
+}
+
+// While June looks at what she could give, Ben's request ends, and later he asks for something else.
+TEST_F(GiftStory, GivesNothingElseThanItShows)
+{
+  constexpr double untilNext = 17 * 3600;
+  const auto ask = [&](int thing) {
+    ben.Do("cocGift.getIntegratedInfoList");
+    ben.Do("cocGift.receive");
+    EXPECT_EQ(ben.Status("cocGift.ask", {thing}), GuildStatus::Done);
+  };
+  ASSERT_TRUE(LogIn());
+  ASSERT_TRUE(Join());
+  for (const bool isBoardLate : {false, true}) {
+    const int before = Owned(wood);
+    ask(nails);
+    ASSERT_TRUE(game.Tap(house));
+    ASSERT_TRUE(game.Sees("COCGiftUI"));
+    ASSERT_TRUE(game.Tap(Part(1, "btn_op_wrapper/btn_op")));
+    ASSERT_TRUE(game.Sees("SelectItemCountUI"));
+    game.Pass(untilNext);
+    ask(wood);
+    if (isBoardLate) server.Delay(20, {.call = "cocGift.getIntegratedInfoList"});
+    ASSERT_TRUE(game.Tap(number + "Select"));
+    ASSERT_TRUE(game.Answer("The request has ended"));
+    server.Behave();
+    ASSERT_TRUE(game.Misses("SelectItemCountUI"));
+    game.Rest(30);
+    EXPECT_TRUE(game.TakePicture("gifts-other-request"));
+    EXPECT_EQ(Owned(wood), before);
+    ASSERT_TRUE(game.Tap(Part(1, "btn_op_wrapper/btn_op")));
+    ASSERT_TRUE(game.Tap(number + "Select"));
+    ASSERT_TRUE(game.Misses("SelectItemCountUI"));
+    EXPECT_EQ(Owned(wood), before - 1);
+    ASSERT_TRUE(game.Tap("UI Root/COCGiftUI/Frame/Close"));
+    game.Pass(untilNext);
+  }
 }
 
 // June's gifts wait at home while she visits Ben, and follow her by letter when she has to leave the guild.

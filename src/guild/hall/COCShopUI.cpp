@@ -22,6 +22,19 @@
 REFLECT(COCShopUI, COCSubUI, m_GridItems, m_GridItemsTemplate, m_SVItems, m_GOCOCCurrency, m_LBRefreshCD,
         m_GOBtnRefresh, m_BtnRefresh, __OnBtnResetClicked)
 
+namespace {
+
+// False when it wasn't open.
+bool ClosePurchase()
+{
+  auto* const windows = KelEngine::UI::UIModule::Instance();
+  const bool isOpen = windows->IsOpen(WindowName::PurchaseItemsUI);
+  if (isOpen) windows->CloseWindow(WindowName::PurchaseItemsUI);
+  return isOpen;
+}
+
+}  // namespace
+
 void COCShopUI::OnEnable()
 {
   UserDataManager::Automatic()->OnCurrencyChangedCallback.AddOnce({this, &COCShopUI::OnCurrencyChanged});
@@ -31,9 +44,7 @@ void COCShopUI::OnDisable()
 {
   for (const GameMode mode : {GameMode::Self, GameMode::Other})
     UserDataManager::Same(mode)->OnCurrencyChangedCallback -= {this, &COCShopUI::OnCurrencyChanged};
-  // The player can't buy anything now. For example, he was just removed from the guild.
-  auto* const windows = KelEngine::UI::UIModule::Instance();
-  if (windows->IsOpen(WindowName::PurchaseItemsUI)) windows->CloseWindow(WindowName::PurchaseItemsUI);
+  ClosePurchase();  // for example, the player was just removed from the guild
 }
 
 void COCShopUI::OnCurrencyChanged(const UserCurrencyChangedData& data)
@@ -60,11 +71,18 @@ void COCShopUI::__RefreshShop()
     m_IsFetching = false;
     if (!IsShowing()) return;
     if (status != COCNetStatus::Success) return COCNetHelper::Instance()->ShowNetStatusInfo(status);
-    m_ShopInfo = shop;
-    __RefreshUI();
+    TakeNew(shop);
   };
   const auto failed = [this](int, const std::string&) { m_IsFetching = false; };
   COCNetHelper::Instance()->SendGetCocRandomShopList({this, received}, {this, failed});
+}
+
+// The player may still look at something that was sold until now.
+void COCShopUI::TakeNew(const std::shared_ptr<RandomShopInfo>& shop)
+{
+  m_ShopInfo = shop;
+  __RefreshUI();
+  if (ClosePurchase()) Tell::Message("coc_shop_changed");
 }
 
 void COCShopUI::Update()
@@ -145,7 +163,7 @@ void COCShopUI::Receive(const std::shared_ptr<RandomShopItemInfo>& goods, const 
     EntityManager::Instance()->Do(cost, EntityParam().SpecifyPos(place));
     EntityManager::Instance()->Do(*gain, EntityParam().SpecifyPos(place).AddAnyWay());
   }
-  KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::PurchaseItemsUI);
+  ClosePurchase();
   goods->Buy();
   __RefreshGoodsUI(false);
 }
@@ -168,9 +186,9 @@ void COCShopUI::Reset(const EntityData& cost)
     m_IsResetting = false;
     if (status != COCNetStatus::Success) return COCNetHelper::Instance()->ShowNetStatusInfo(status);
     EntityManager::Instance()->Do(cost, EntityParam().SpecifyPos(place));
-    m_ShopInfo = std::make_shared<RandomShopInfo>();
-    m_ShopInfo->Init(shop);
-    __RefreshUI();
+    const auto goods = std::make_shared<RandomShopInfo>();
+    goods->Init(shop);
+    TakeNew(goods);
   };
   const auto failed = [this](FailResponse& response) {
     constexpr int tooFewGems = 30500;

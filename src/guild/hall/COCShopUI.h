@@ -32,6 +32,7 @@ class COCShopUI : public COCSubUI {
 
  private:
   void __RefreshShop();
+  void TakeNew(const std::shared_ptr<RandomShopInfo>& shop);
   void __UpdateResetCD();
   void __RefreshUI();
   void __RefreshGoodsUI(bool resetPosition);

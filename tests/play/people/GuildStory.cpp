@@ -304,6 +304,13 @@ TEST_F(GuildStory, FollowsAnInvitation)
   ASSERT_TRUE(game.Answer("New things for"));
   game.Rest(2);
   EXPECT_EQ(Gems(), gemsBefore - 5);
+
+  // New goods come while she looks at one of the old ones.
+  ASSERT_TRUE(game.Tap(inside + "Shop/List/Grid/Goods/btn_buy"));
+  ASSERT_TRUE(game.Sees("PurchaseItemsUI"));
+  game.Pass(86400);
+  EXPECT_TRUE(game.Misses("PurchaseItemsUI"));
+  EXPECT_TRUE(game.TakePicture("guild-other-goods"));
 }
 
 // June asks a guild and waits. When it has accepted her, its window opens.

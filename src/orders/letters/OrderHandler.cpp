@@ -257,6 +257,7 @@ bool OrderHandler::CanDeliver(const NormalOrderInfoPtr& order) const
 void OrderHandler::FinishOrder(const NormalOrderInfoPtr& order)
 {
   if (CanHarvestReward()) {
+    if (!canTrackRewardRequest) return Tell::Message("common_hint_serverLoading");
     SayWhatTruckBrought();
     return HarvestOrderReward();
   }

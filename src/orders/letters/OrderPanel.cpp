@@ -138,8 +138,6 @@ void OrderPanel::UpdateBtns()
   }
   // As long as the truck has coins on board, the button takes these.
   const bool hasPay = OrderProxy::Instance()->HasRewardOnTruck();
-  const bool wasTaken = !hasPay && Pay && Pay->activeSelf();
-  if (wasTaken && CompleteBtn) Ui::ShowsNew(*CompleteBtn->object());  // from now on it sends the goods
   Show(Pay, hasPay);
   // It isn't green while something is missing, as it only leads to that then.
   const auto ground = CompleteBtn ? CompleteBtn->object()->Get<Sprite>() : Ref<Sprite>();
@@ -209,6 +207,8 @@ bool OrderPanel::IsFree(const NormalOrderInfoPtr& order) const
 
 void OrderPanel::FinishOrder(Object*)
 {
+  // This tap takes the pay, and the next one sends the goods. A double tap must not do both.
+  if (OrderProxy::Instance()->HasRewardOnTruck()) Ui::ShowsNew(*CompleteBtn->object());
   const auto order = mOrderData();
   if (IsFree(order)) Messenger::Broadcast(OrderEvent::sFinishOrder, {order});
 }

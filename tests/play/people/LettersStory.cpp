@@ -296,6 +296,25 @@ TEST_F(LettersStory, TakesThePayBeforeTheNextLetter)
   EXPECT_TRUE(game.Sees("OrderPanel"));
 }
 
+// The answer that brings the pay is late. The next tap after it sends the letter.
+TEST_F(LettersStory, GoesOnAfterALatePay)
+{
+  Begin(5, flowers_);
+  Send();
+  ASSERT_TRUE(game.Tap(board));
+  game.Rest(30);
+  ASSERT_TRUE(game.Tap(Letter(1)));
+  const int left = Owned(tulip);
+  server.Delay(2, {.call = "order.getReward", .times = 1});
+  EXPECT_EQ(game.AskWhy(deliver), "The truck has brought your pay. Tap again to go on.");
+  EXPECT_EQ(game.AskWhy(deliver), "One moment…");
+  ASSERT_TRUE(game.Until([] { return !Scene::Find(deliver + "/Pay")->activeSelf(); }));
+  EXPECT_EQ(Owned(tulip), left);
+  Finger::Tap(Ui::camera()->WorldToScreen(Scene::Find(deliver)->position()).xy());
+  game.Rest(1);
+  EXPECT_LT(Owned(tulip), left);
+}
+
 // Missing goods are shown at once and can be bought.
 TEST_F(LettersStory, BuysWhatALetterLacks)
 {

@@ -1,9 +1,11 @@
+#include "gallery/Finger.h"
 #include "net/records/orders.h"
 #include "orders/houses/FunctionalBuildingProxy.h"
 #include "orders/letters/TrackCtrller.h"
 #include "orders/letters/TrackProxy.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/EventListener.h"
+#include "platform/widgets/Ui.h"
 #include "tests/play/game/Books.h"
 #include "tests/play/game/Play.h"
 
@@ -13,8 +15,7 @@ using namespace Ids;
 constexpr int friendship = 15000001;
 const std::string panel = "UI Root/ConstructionOrderUI/Frame/";
 const std::string serve = panel + "Wish/Serve", tear = panel + "Wish/Tear", hurry = panel + "Wait/Hurry",
-                  more = panel + "Wait/Reset/Button", take = panel + "Present/Get",
-                  pay = "UI Root/ConstructionOrderRefreshUI/Root/Hurry";
+                  more = panel + "Wait/Reset/Button", take = panel + "Present/Get";
 
 Vo::OrderBuildingFriendship& Clara()
 {
@@ -128,13 +129,15 @@ TEST_F(CafeStory, HurriesWishesAndAsksForMoreOfThem)
   ASSERT_TRUE(game.Tap(cafe));
   Serve();
   game.TakePicture("cafe-wait");
+  const Vec2 finger = Ui::camera()->WorldToScreen(Scene::Find(hurry)->position()).xy();
   ASSERT_TRUE(game.Tap(hurry));  // the first tap on the price
   ASSERT_TRUE(game.Sees("ConstructionOrderRefreshUI"));
-  game.Rest(0.5);
   game.TakePicture("cafe-hurry");
+  game.Rest(0.5);
   const int before = Gems();
-  ASSERT_TRUE(game.Tap(pay));
-  EXPECT_LT(Gems(), before);
+  Finger::Tap(finger);
+  game.Rest(1);
+  EXPECT_LT(Gems(), before) << "the second tap, at the same place";
   for (int i = 0; i < 3; i++) {
     Serve();
     game.Pass(1300);

@@ -108,6 +108,23 @@ TEST_F(TouchesTest, ClickNothingThatHasJustCome)
   EXPECT_EQ(clicks({{100, 0}}), "gray ");
 }
 
+TEST_F(TouchesTest, ClickBesideSeveralNewWidgets)
+{
+  std::vector<Ref<EventListener>> boxes;
+  std::string clicked;
+  for (const float x : {-200.f, 0.f, 200.f}) {
+    boxes.push_back(EventListener::Get(*AddBox(std::to_string(boxes.size()), root, {x, 0}, 100, 100)));
+    boxes.back()->onClick = Delegate<void(Object*)>([&](Object* who) { clicked += who->name; });
+  }
+  Ui::ShowsNew(*boxes[0]->object());
+  Ui::ShowsNew(*boxes[1]->object());
+  for (const float x : {-200.f, 0.f, 200.f}) Tap({x, 0});
+  EXPECT_EQ(clicked, "2");
+  Look();
+  for (const float x : {-200.f, 0.f, 200.f}) Tap({x, 0});
+  EXPECT_EQ(clicked, "2012");
+}
+
 // The second tap was made while the window was opening. It comes in the first frame after that.
 TEST_F(TouchesTest, ClickNothingInAWindowThatOpensSlowly)
 {

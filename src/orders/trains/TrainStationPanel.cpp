@@ -7,6 +7,7 @@
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Ui.h"
+#include "ui/parts/CustomButton.h"
 
 REFLECT(TrainStationPanel, UIBasePanel, Fresh, UpdateCarbin)
 
@@ -23,7 +24,8 @@ void TrainStationPanel::InitPanel()
 void TrainStationPanel::OnOpen(const Args& param)
 {
   UIBasePanel::OnOpen(param);
-  Ui::ShowsNew(*object());  // a tap pays for the next train
+  // A tap on these pays for the next train.
+  for (const auto& button : object()->GetInChildren<CustomButton>()) Ui::ShowsNew(*button->object());
   if (param.size() < 2) return;
   normal->UpdateTrainInfo(Arg<TrainOrderInfoPtr>(param, 0));
   luxury->UpdateTrainInfo(Arg<TrainOrderInfoPtr>(param, 1));

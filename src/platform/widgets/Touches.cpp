@@ -65,8 +65,8 @@ struct TappedPlace {
 };
 std::optional<TappedPlace> tappedPlace;
 
-// The last object that has begun to ask or show something else, and when.
-Ref<Object> question;
+// The objects that have last begun to ask or show something else, and when.
+std::vector<Ref<Object>> questions;
 double questionTime = longAgo;
 bool isQuestionSeen = true;
 
@@ -105,6 +105,11 @@ bool IsIn(Ref<Object> widget, const Object& object)
 {
   while (widget && widget.get() != &object) widget = widget->parent();
   return static_cast<bool>(widget);
+}
+
+bool IsQuestion(const Ref<Object>& widget)
+{
+  return std::ranges::any_of(questions, [&](const auto& asked) { return asked && IsIn(widget, *asked); });
 }
 
 // The list that a finger or the mouse wheel moves at this point. `touched` is the object that gets the touch.
@@ -322,7 +327,7 @@ bool Ui::TakesTap(Vec2 point)
   WatchChanges();
   const bool isTappingOn = Clock::time - ignoredTime < pauseToSee;
   const double newSince = Clock::time - (isTappingOn ? longest : timeToSee);
-  if (question && questionTime > newSince && IsIn(ObjectAt(point), *question)) return false;
+  if (questionTime > newSince && IsQuestion(ObjectAt(point))) return false;
   if (!tappedPlace || tappedPlace->changeTime <= newSince) return true;
   const bool isElsewhere = (point - tappedPlace->point).length() * pixelSize() > doubleTapReach;
   return isElsewhere || (tappedPlace->tapped && ObjectAt(point) == tappedPlace->tapped);
@@ -330,7 +335,8 @@ bool Ui::TakesTap(Vec2 point)
 
 void Ui::ShowsNew(Object& object)
 {
-  question = &object;
+  if (questionTime != Clock::time) questions.clear();  // several objects can change in the same frame
+  questions.emplace_back(&object);
   questionTime = Clock::time;
   isQuestionSeen = false;
   // A finger that is on it already was meant for what was there before.
@@ -382,7 +388,7 @@ void Ui::Clear()
   aroundClick = {};
   controllerInput = true;
   tappedPlace.reset();
-  question = {};
+  questions.clear();
   questionTime = ignoredTime = longAgo;
   isQuestionSeen = true;
   lastClickTime = lastTapTime = seriesTime = -1;  // the clock starts again in the next test

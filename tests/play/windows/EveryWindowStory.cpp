@@ -7,6 +7,7 @@
 #include <set>
 
 #include "engine/windows/PopupProxy.h"
+#include "engine/windows/UIBasePanel.h"
 #include "engine/windows/UIModule.h"
 #include "gallery/Finger.h"
 #include "gallery/Inspector.h"
@@ -217,21 +218,22 @@ INSTANTIATE_TEST_SUITE_P(Devices, EveryListStory, testing::Values(devices[0]));
 class EveryPriceStory : public EveryWindowStory {
  protected:
   // One tap on these buttons pays, uses or gives away something.
-  const std::map<std::string, std::string> buttons{{"BuyMaterialPanel", "Frame/Buy"},
-                                                   {"BuySplitMaterialUI", "Frame/Confirm"},
-                                                   {"ConstructionOrderRefreshUI", "Root/Hurry"},
-                                                   {"ConstructionOrderUI", "Frame/Wish/Serve"},
-                                                   {"ConsumeMaterialPanel", "Frame/Yes"},
-                                                   {"FlowerLittleShopUI", "Frame/Goods/Counters"},
-                                                   {"FlowerMakeTablePanel", "Bottom/CenterAnchor/BtnMake"},
-                                                   {"FlowerStandBuyItemUI", "Frame/Ok"},
-                                                   {"LevelUnlockUI", "Frame/Open"},
-                                                   {"OrderPanel", "CenterAnchor/CompleteBtn"},
-                                                   {"PurchaseItemsUI", "Frame/Buy"},
-                                                   {"SelectItemCountUI", "Frame/Select"},
-                                                   {"StorageUpgradePanel", "Frame/Upgrade"},
-                                                   {"TradingSystemOffShelveUI", "Frame/TakeBack"},
-                                                   {"TrainStationPanel", "CenterAnchor/Luxury/Preview"}};
+  const std::map<std::string, std::string> buttons{
+      {"BuyMaterialPanel", "Frame/Buy"},
+      {"BuySplitMaterialUI", "Frame/Confirm"},
+      {"ConstructionOrderRefreshUI", "Root/Hurry"},
+      {"ConstructionOrderUI", "Frame/Wish/Serve"},
+      {"ConsumeMaterialPanel", "Frame/Yes"},
+      {"FlowerLittleShopUI", "Frame/Goods/Counters"},
+      {"FlowerMakeTablePanel", "Bottom/CenterAnchor/BtnMake"},
+      {"FlowerStandBuyItemUI", "Frame/Ok"},
+      {"LevelUnlockUI", "Frame/Open"},
+      {"OrderPanel", "CenterAnchor/CompleteBtn"},
+      {"PurchaseItemsUI", "Frame/Buy"},
+      {"SelectItemCountUI", "Frame/Select"},
+      {"StorageUpgradePanel", "Frame/Upgrade"},
+      {"TradingSystemOffShelveUI", "Frame/TakeBack"},
+      {"TrainStationPanel", "CenterAnchor/Luxury/Preview/CustomButton"}};
 };
 
 // The second tap of a quick hand may hit such a button before the player has read anything.
@@ -252,6 +254,10 @@ TEST_P(EveryPriceStory, IsReadBeforeATapCounts)
     const auto spot = Finger::Find(*Scene::Find("UI Root/" + window + "/" + button));
     ASSERT_TRUE(spot.point) << spot.obstacle;
     EXPECT_FALSE(Ui::TakesTap(*spot.point));
+    const bool mustBeRead = window == "ConsumeMaterialPanel";
+    for (const auto& close : Scene::Find("UI Root/" + window)->Get<UIBasePanel>()->CloseListeners) {
+      EXPECT_NE(Ui::TakesTap(*Finger::Find(*close->object()).point), mustBeRead);
+    }
     game.Rest(0.5);
     EXPECT_TRUE(Ui::TakesTap(*spot.point));
   }

@@ -86,7 +86,7 @@ class DIDAZIziz : public SingletonProvider<DIDAZIziz> {
 
   void Pay(const std::string& productId, QbPayType payType);
   void TakePaid(const SDKPayAck& ack);
-  void WaitForPayment();
+  void WaitForPayment(float seconds);
   void ShowLoading();
   void HideLoading();
 

@@ -4,16 +4,24 @@
 #include "core/time/Defer.h"
 #include "engine/messages/Tell.h"
 #include "engine/windows/UIManager.h"
+#include "sdk/KitScreen.h"
 #include "sdk/QbSDK.h"
 #include "sdk/ZEVediziZizare.h"
+
+namespace {
+
+constexpr float patience = 120;  // seconds
+
+}  // namespace
 
 bool DIDAZIziz::Pay_Buy(const std::string& productId)
 {
   if (!CheckSDK()) return false;
   payProductId = productId;
+  purchase++;
   ShowLoading();
   Pay(productId, isGooglePlay ? QbPayType::GooglePay : QbPayType::ApplePay);
-  WaitForPayment();
+  WaitForPayment(patience);
   return true;
 }
 
@@ -23,12 +31,13 @@ void DIDAZIziz::Pay(const std::string& productId, QbPayType payType)
 }
 
 // The kit may never answer, and the waiting sign blocks the game. So stop waiting after some time. If the
-// player has paid, the next `CheckOrder` finds the order.
-void DIDAZIziz::WaitForPayment()
+// player has paid, the next `CheckOrder` finds the order. Nothing is late while he is still being asked.
+void DIDAZIziz::WaitForPayment(float seconds)
 {
-  constexpr float patience = 120;
-  Defer::Seconds(patience, [this, mine = ++purchase] {
+  Defer::Seconds(seconds, [this, mine = purchase] {
     if (!IsPaying() || mine != purchase) return;
+    const auto rest = static_cast<float>(patience - KitScreen::SecondsSinceAnswer());
+    if (rest > 0) return WaitForPayment(rest);
     StopWaitingForPayment();
     Tell::Dialog("recharge_late");
   });
@@ -64,6 +73,7 @@ void DIDAZIziz::TakePaid(const SDKPayAck& ack)
   if (known) return known->CopyFormPayAck(ack);
   PayDataDict[ack.qb_order_id] = PayData(ack);
   ZEVediziZizare::LogPurchase(ack.currency, ack.amount, ack.game_product_id);
+  Tell::EndDialog("recharge_late");
   NotifyGameContent(ack.game_product_id, true, 0, "");
 }
 

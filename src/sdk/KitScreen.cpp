@@ -1,5 +1,6 @@
 #include "sdk/KitScreen.h"
 
+#include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 #include "platform/outside/Outside.h"
 #include "platform/scene/Scene.h"
@@ -28,8 +29,16 @@ bool KitScreen::Decline()
   return true;
 }
 
+double KitScreen::SecondsSinceAnswer()
+{
+  const auto screen = Scene::FindComponent<KitScreen>();
+  if (!screen) return Clock::realTime;
+  return screen->answer_ ? 0 : Clock::realTime - screen->answered_;
+}
+
 void KitScreen::Choose(int choice)
 {
   object()->SetActive(false);
+  answered_ = Clock::realTime;
   if (const Answer answer = std::exchange(answer_, nullptr)) answer(choice);
 }

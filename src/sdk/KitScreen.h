@@ -15,10 +15,12 @@ class KitScreen : public Component {
   // When these screens don't exist, as in tests, the answer is 1.
   static void Ask(const std::string& question, Answer answer);
   static bool Decline();  // answers the open question with "no"; false when there is none
+  static double SecondsSinceAnswer();  // 0 while a question is open
   Ref<Object> questions;
 
  private:
   void Choose(int choice);
 
   Answer answer_;  // empty when nothing is asked
+  double answered_ = 0;
 };

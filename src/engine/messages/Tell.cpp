@@ -27,6 +27,13 @@ void Tell::Dialog(const DialogParam& param)
   GlobalBubble::I->ShowDialog(shown);
 }
 
+void Tell::EndDialog(const std::string& text)
+{
+  const auto dialog = GlobalBubble::I ? GlobalBubble::I->Dialog : Ref<DialogBox>();
+  if (dialog && dialog->Message->text().find(TextOf(text)) != std::string::npos)
+    GlobalBubble::I->CloseDialog();
+}
+
 void Tell::AskToLose(const std::string& question, const std::string& loseText, const std::string& keepText,
                      const Delegate<void()>& lose, const Delegate<void()>& keep)
 {

@@ -18,6 +18,7 @@ struct Tell {
   static void MessageAt(Vec2 pos, const std::string& text);             // rises from a point of the screen
   static void Dialog(const std::string& text, const Args& args = {});   // stays until it is closed
   static void Dialog(const DialogParam& param);                         // with buttons of its own
+  static void EndDialog(const std::string& text);  // closes the dialog if it still shows this text
   // Asks before the player loses something. The red button loses it.
   static void AskToLose(const std::string& question, const std::string& loseText, const std::string& keepText,
                         const Delegate<void()>& lose, const Delegate<void()>& keep = {});

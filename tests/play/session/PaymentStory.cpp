@@ -40,6 +40,9 @@ class PaymentStory : public Play {
     return game.Until([] { return !DIDAZIziz::Instance()->IsPaying(); });
   }
 
+  // Whether the game says that the payment is taking a while.
+  static bool IsLate() { return GlobalBubble::I->Dialog->object()->activeInScene(); }
+
   const decltype(DIDAZIziz::NotifyGameContent) store = DIDAZIziz::NotifyGameContent;
   std::vector<int> codes;  // the codes that the store gets
 };
@@ -154,12 +157,32 @@ TEST_F(PaymentStory, FindsAnOrderThatWasNeverAnswered)
   game.Rest(1);
   EXPECT_FALSE(game.Tap("UI Root/GameMainUI/TopLeftAnchor/Face"));
   game.Pass(130);
-  ASSERT_TRUE(game.Until([] { return GlobalBubble::I->Dialog->object()->activeInScene(); }));
-  ASSERT_TRUE(game.Tap(GlobalBubble::I->Dialog->ConfirmBtn));
+  ASSERT_TRUE(game.Until(&IsLate));
   EXPECT_TRUE(game.Until([&] { return Gems() == before + handful; })) << "it comes with the next news";
+  EXPECT_FALSE(IsLate());
   DIDAZIziz::Instance()->CheckOrder();
   game.Rest(1);
   EXPECT_EQ(Gems(), before + handful);
+}
+
+// The player thinks for minutes about whether to pay. Only after that can the payment be late.
+TEST_F(PaymentStory, CallsNoQuestionLate)
+{
+  ASSERT_TRUE(game.LogIn("June", Start()));
+  PracticeKit::troubles["pay"] = {.answers = 0};
+  for (const char* answer : {"No", "Yes"}) {
+    ASSERT_TRUE(DIDAZIziz::Instance()->Pay_Buy("gems_1"));
+    game.Pass(130);
+    game.Rest(2);
+    EXPECT_FALSE(IsLate());
+    ASSERT_TRUE(game.Tap(question + answer));
+    game.Pass(115);
+    game.Rest(2);
+    EXPECT_FALSE(IsLate());
+  }
+  game.Pass(5);
+  EXPECT_TRUE(game.Until(&IsLate));
+  game.Rest(40);  // the gems come with the next news
 }
 
 // The player has paid, and the connection breaks while the server tells the order.
@@ -190,7 +213,7 @@ TEST_F(PaymentStory, EndsWithTheNextLogin)
   EXPECT_EQ(Gems(), before + handful);
   game.Pass(130);
   game.Rest(2);
-  EXPECT_FALSE(GlobalBubble::I->Dialog->object()->activeInScene()) << "nothing is on its way any more";
+  EXPECT_FALSE(IsLate()) << "nothing is on its way any more";
 }
 
 // After a failed payment the game looks for open orders now and then.

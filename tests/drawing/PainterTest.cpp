@@ -88,6 +88,38 @@ TEST(PlainRendererTest, ShowsThePartInViewOfWhatIsBlownUp)
   }
 }
 
+// A red square in the upper left corner of a blue picture shows where its upper left corner is drawn. There
+// must be no gap between the pieces of such a large picture.
+TEST(PlainRendererTest, ShowsTurnedAndMirroredPictures)
+{
+  TestScreen screen(400, 400);
+  const auto sprite = Object::New("flag", screen.ui)->Add<Sprite>();
+  std::vector<std::uint8_t> pixels;
+  for (int i = 0; i < 16 * 16; i++) {
+    const std::uint8_t red = i % 16 < 4 && i / 16 < 4 ? 255 : 0;
+    pixels.insert(pixels.end(), {red, 0, std::uint8_t(255 - red), 255});
+  }
+  sprite->texture = Texture::FromPixels(16, 16, std::move(pixels));
+  sprite->width = sprite->height = 301;
+  const auto& object = sprite->object();
+  for (const float turn : {0.0f, 90.0f, 180.0f, 270.0f}) {
+    for (const float side : {1.0f, -1.0f}) {
+      SCOPED_TRACE(std::to_string(turn) + (side < 0 ? " mirrored" : ""));
+      object->localRotation.z = turn;
+      object->localScale.x = side;
+      screen.Draw();
+      const auto at = [&](float x, float y) {
+        const Vec3 point = object->ToWorld({x, y});
+        return screen.At(static_cast<int>(std::lround(point.x)), static_cast<int>(std::lround(point.y)));
+      };
+      EXPECT_EQ(at(-120, 120), "ff0000");
+      int gaps = 0;
+      for (int way = -140; way < 140; way++) gaps += at(way, -50) != "0000ff" || at(50, way) != "0000ff";
+      EXPECT_EQ(gaps, 0);
+    }
+  }
+}
+
 // Without a graphics driver, a picture as large as the screen used to crash the program.
 TEST(PlainRendererTest, ShowsLargePictures)
 {

@@ -33,7 +33,8 @@ bool IsSoftware(SDL_Renderer* renderer)
 }
 
 // SDL's software renderer calculates triangles with 32 bits. With a very large triangle it would read outside
-// the texture.
+// the texture. It would also draw two triangles as an upright rectangle, even if the picture is turned. It
+// does this only if they share two corners. So each piece has its first corner twice, once for each triangle.
 std::vector<Vertex> InSmallPieces(std::span<const Vertex> vertices)
 {
   constexpr float largest = 256;
@@ -53,7 +54,7 @@ std::vector<Vertex> InSmallPieces(std::span<const Vertex> vertices)
     for (int row = 0; row < rows; row++) {
       for (int column = 0; column < columns; column++) {
         pieces.insert(pieces.end(), {point(column, row), point(column, row + 1), point(column + 1, row + 1),
-                                     point(column + 1, row)});
+                                     point(column + 1, row), point(column, row)});
       }
     }
   }
@@ -115,6 +116,7 @@ bool Display::Open(const Screen::Options& options)
   TellDevice(renderer_);
   if (!renderer_) Log::Write(Log::Level::Error, std::string("nothing to draw on: ") + SDL_GetError());
   needsSmallPieces_ = IsSoftware(renderer_);
+  indices_.clear();
   // Without a screen nothing limits the frame rate, and the driver would collect more and more work. So wait
   // for it after each frame.
   const bool isAhead = options.isHeadless && renderer_ && SDL_GL_GetCurrentContext();
@@ -169,9 +171,10 @@ void Display::Draw(const Style& style, std::span<const Vertex> whole)
 {
   const auto pieces = needsSmallPieces_ ? InSmallPieces(whole) : std::vector<Vertex>();
   const std::span<const Vertex> vertices = needsSmallPieces_ ? pieces : whole;
-  const size_t quads = vertices.size() / 4;
+  const int corners = needsSmallPieces_ ? 5 : 4, last = needsSmallPieces_ ? 4 : 0;
+  const size_t quads = vertices.size() / static_cast<size_t>(corners);
   for (size_t i = indices_.size() / 6; i < quads; i++) {
-    for (const int corner : {0, 1, 2, 2, 3, 0}) indices_.push_back(static_cast<int>(i) * 4 + corner);
+    for (const int corner : {0, 1, 2, 2, 3, last}) indices_.push_back(static_cast<int>(i) * corners + corner);
   }
   SDL_Texture* texture = style.texture ? CopyOf(*style.texture, style.isGray) : nullptr;
   const SDL_BlendMode blend = style.addsLight ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND;

@@ -1,4 +1,6 @@
 #include "platform/base/Log.h"
+#include "platform/input/HitTest.h"
+#include "platform/widgets/Cover.h"
 #include "tests/widgets/WidgetTest.h"
 
 namespace {
@@ -59,6 +61,20 @@ TEST_F(TouchesTest, GoToTheTopmostWidget)
   Look();
   Tap({0, 0});
   EXPECT_EQ(heard, "low down, low up, low click, ");
+}
+
+// Also when the cover isn't in the middle of the screen.
+TEST_F(TouchesTest, HitACoverOnScreensOfEveryShape)
+{
+  const auto cover = AddBox("cover", root, {200, -130}, 1280, 720);
+  cover->Add<Cover>();
+  for (const auto& [width, height] : {std::pair(1280, 720), {600, 1400}, {2400, 500}}) {
+    Screen::width = width;
+    Screen::height = height;
+    Frame();
+    for (const Vec2 corner : {Vec2(1, 1), Vec2(width - 1, height - 1)})
+      EXPECT_TRUE(HitTest::Top(*Ui::camera(), corner)) << corner.x << ", " << corner.y;
+  }
 }
 
 // The player can't have read yet what a double tap hits with its second tap.

@@ -10,12 +10,9 @@
 #include "engine/windows/UIModule.h"
 #include "platform/assets/Template.h"
 #include "platform/base/Clock.h"
-#include "platform/drawing/Screen.h"
-#include "platform/input/Collider.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Guard.h"
 #include "platform/widgets/Panel.h"
-#include "platform/widgets/Sprite.h"
 #include "platform/widgets/Ui.h"
 
 REFLECT(UIBasePanel, Component, CloseListeners, Close)
@@ -89,7 +86,6 @@ void UIBasePanel::UpdateUIMaskInfo()
   if (!uiMask || !myPanelParam) return;
   uiMask->SetParent(object());
   uiMask->localPosition = uiMask->localRotation = {};
-  uiMask->localScale = {1, 1, 1};
   EventListener::Get(*uiMask)->onClick = Delegate<void(Object*)>(this, [this](Object*) {
     if (DialogMask::IsSecondTap(lastOpening)) return;
     if (!myPanelParam || myPanelParam->IsBackgroundClickToClose) Leave();
@@ -97,15 +93,6 @@ void UIBasePanel::UpdateUIMaskInfo()
   uiMask->SetActive(myPanelParam->bNeedUIMask);
   std::erase(masked, this);
   if (myPanelParam->bNeedUIMask) masked.emplace_back(this);
-  const float height = Ui::activeHeight();
-  const float width = height * static_cast<float>(Screen::width) / static_cast<float>(Screen::height);
-  if (const auto sprite = uiMask->Get<Sprite>()) {
-    // Twice the screen's width, as the window may not be in the middle.
-    sprite->width = static_cast<int>(width) * 2;
-    sprite->height = static_cast<int>(height) * 2;
-  }
-  if (const auto collider = uiMask->Get<Collider>())
-    collider->size = {width * 2, height * 2, collider->size.z};
 }
 
 void UIBasePanel::SetOpenPanelParam(const PanelParamPtr& param)

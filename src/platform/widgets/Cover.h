@@ -2,7 +2,8 @@
 
 #include "platform/scene/Component.h"
 
-// Makes the picture on its object larger if needed, so that it covers the whole screen.
+// Makes the widget on its object larger if needed, so that it covers the whole screen, also when the size of
+// the window changes.
 class Cover : public Component {
   REFLECTED
  protected:

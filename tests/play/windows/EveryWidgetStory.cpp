@@ -6,6 +6,7 @@
 #include <set>
 
 #include "engine/messages/GlobalBubble.h"
+#include "engine/sounds/UIPlaySoundX.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
 #include "gallery/Finger.h"
@@ -91,7 +92,7 @@ class EveryWidgetStory : public Play {
   }
   static bool Reacts(const Object& widget)
   {
-    const bool isMask = widget.Get<Cover>() || widget.name == "UIMask";
+    const bool isMask = widget.Get<Cover>() && widget.Get<UIPlaySoundX>();
     if (isMask || widget.Get<InputField>()) return false;
     const auto events = widget.Get<EventListener>();
     return widget.Get<Toggle>() || (events && !events->onClick.empty());

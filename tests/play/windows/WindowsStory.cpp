@@ -7,6 +7,8 @@
 #include "engine/windows/UIModule.h"
 #include "gallery/Finger.h"
 #include "gallery/Samples.h"
+#include "platform/drawing/Screen.h"
+#include "platform/input/HitTest.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Camera.h"
 #include "platform/widgets/Panel.h"
@@ -56,6 +58,26 @@ TEST_F(WindowsStory, ComeOverTheTownAndGoAtATap)
   EXPECT_TRUE(IsGone("CreditsPanel"));
   EXPECT_FALSE(OpenPanelManager::Instance()->HavingMask());
   EXPECT_TRUE(UIModule::Instance()->IsOpen("GameMainUI"));
+}
+
+// The size of the game's window may change while a window is open. Then nothing behind it may react at the
+// new edges, and beside the windows the town must react everywhere.
+TEST_F(WindowsStory, CoverScreensOfEveryShape)
+{
+  const int width = Screen::width, height = Screen::height;
+  const auto expectAtEdges = [&](const std::string& name) {
+    for (const auto& [w, h] : {std::pair(180, 420), {900, 180}, {width, height}}) {
+      Screen::SetResolution(w, h);
+      game.Rest(0.1);
+      for (const Vec2 edge : {Vec2(1, 1), Vec2(1, h - 1), Vec2(w - 1, 1), Vec2(w - 1, h - 1)}) {
+        const auto top = HitTest::Top(*Ui::camera(), edge);
+        EXPECT_EQ(top ? top->object()->name : "nothing", name) << edge.x << ", " << edge.y << " of " << w;
+      }
+    }
+  };
+  expectAtEdges("GameMainUI");
+  ASSERT_TRUE(Open("CreditsPanel", PanelMode::PopUp));
+  expectAtEdges("UIMask");
 }
 
 TEST_F(WindowsStory, StayUnderADialogUntilItIsAnswered)

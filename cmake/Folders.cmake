@@ -153,6 +153,8 @@ function(read_once name header)
   if(TARGET ${name} AND CMAKE_BUILD_TYPE STREQUAL "Release")
     # With <>, CMake writes no absolute path, so that all checkouts can share the compiler's cache.
     target_precompile_headers(${name} PRIVATE <${header}>)
+    # An updated compiler can't use what the old one has compiled. It then reads the header itself, which is no error.
+    set_target_properties(${name} PROPERTIES PCH_WARN_INVALID OFF)
   endif()
 endfunction()
 

@@ -42,7 +42,7 @@ set(FILES_AT_ONCE 1)
 if(CMAKE_BUILD_TYPE STREQUAL "Release")
   set(FILES_AT_ONCE 24)
 endif()
-set(TESTS_AT_ONCE 12)
+set(TESTS_AT_ONCE 14)
 set(SINGLE_FILES pack)
 
 # All checkouts on a machine share one cache. For that, paths below the checkout are treated as relative ones.

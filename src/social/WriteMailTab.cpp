@@ -21,14 +21,14 @@ REFLECT(WriteMailTab, Component, friends, sendBtn, hintTxt, sheet, nameTxt, head
 
 namespace {
 
-// The server limits the number of bytes. Characters that are too many are cut off at the end.
-void Cut(const Ref<InputField>& field, int Vd_gameConfig::*limit)
+// The server limits the number of bytes, so the field takes no more.
+void Limit(InputField& field, int Vd_gameConfig::*limit)
 {
-  const auto* row = ConfigManager::Find<Vd_gameConfig>();
-  if (!row || static_cast<int>(field->text().size()) <= row->*limit) return;
-  std::u32string characters = Text::Characters(field->text());
-  while (static_cast<int>(Text::FromCharacters(characters).size()) > row->*limit) characters.pop_back();
-  field->SetText(Text::FromCharacters(characters));
+  field.onValidate = [limit](std::string text, int, char32_t typed) {
+    const auto* row = ConfigManager::Find<Vd_gameConfig>();
+    Text::Append(text, typed);
+    return row && static_cast<int>(text.size()) > row->*limit ? U'\0' : typed;
+  };
 }
 
 bool IsEmpty(const Ref<InputField>& field)
@@ -42,6 +42,8 @@ void WriteMailTab::Awake()
 {
   const std::string hint = TextOf("message_enter");
   titleInput->defaultText = contentInput->defaultText = hint;
+  Limit(*titleInput, &Vd_gameConfig::mailTitleBit);
+  Limit(*contentInput, &Vd_gameConfig::mailBit);
   ClearCache();
 }
 
@@ -80,8 +82,6 @@ void WriteMailTab::Choose(const std::shared_ptr<Vo::FriendInfo>& select)
 
 void WriteMailTab::OnInputChange()
 {
-  Cut(contentInput, &Vd_gameConfig::mailBit);
-  Cut(titleInput, &Vd_gameConfig::mailTitleBit);
   UpdateSendButton();
 }
 

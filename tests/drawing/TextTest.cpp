@@ -1,6 +1,8 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include <cmath>
+
 #include "platform/assets/Archive.h"
 #include "platform/assets/Assets.h"
 #include "platform/base/Text.h"
@@ -199,6 +201,28 @@ TEST_F(FontTest, BreaksLinesAsReadersExpect)
     EXPECT_EQ(seen, expected) << text;
   }
   LineBreaks::SetWords("");
+}
+
+TEST_F(FontTest, ShowsATextCursorBetweenTheLetters)
+{
+  const auto label = AddLabel("", 200, 40, Label::Fit::Shrink);
+  label->alignment = Label::Align::Left;
+  const auto placeIn = [&](const char* text, int caret) {
+    label->SetText(text);
+    label->caret = caret;
+    screen.Draw();
+    const Rect place = label->CaretPlace();
+    const int x = static_cast<int>(std::lround(place.x)), y = static_cast<int>(place.center().y);
+    EXPECT_EQ(screen.At(x, y), "000000") << text;
+    return place.center().x;
+  };
+  const float blank = Font::Of("600").Get(' ', 20).advance, letter = Font::Of("600").Get('m', 20).advance;
+  const float begin = placeIn("", 0);
+  EXPECT_NEAR(begin, -100, 1);
+  EXPECT_NEAR(placeIn("mm m ", 0), begin, 1);
+  EXPECT_NEAR(placeIn("mm m ", 1), begin + letter, 1);
+  EXPECT_NEAR(placeIn("mm m ", 3), begin + 2 * letter + blank, 1);
+  EXPECT_NEAR(placeIn("mm m ", 5), begin + 3 * letter + 2 * blank, 1);
 }
 
 TEST_F(FontTest, MakesALongWordSmallerBeforeBreakingIt)

@@ -5,6 +5,11 @@
 #include "platform/drawing/Font.h"
 #include "platform/drawing/LineBreaks.h"
 
+float TextLayout::Style::lineWidth() const
+{
+  return std::max(1.0f, static_cast<float>(pixels) / 14);
+}
+
 void TextLayout::Set(const Markup& markup, const Style& newStyle)
 {
   static std::vector<float> advances;
@@ -37,6 +42,7 @@ void TextLayout::Set(const Markup& markup, const Style& newStyle)
       const Font::Glyph glyph = font.Get(letter.character, style.pixels);
       Letter placed{glyph.place, glyph.uv,        {},          {},
                     letter.tint, letter.isTinted, letter.link, static_cast<int>(i)};
+      placed.cell = {pen, top - lineHeight, advances[i], lineHeight};
       placed.place.x += pen;
       placed.place.y += base;
       if (style.outline > 0 && glyph.place.width > 0) {
@@ -46,7 +52,7 @@ void TextLayout::Set(const Markup& markup, const Style& newStyle)
         placed.outlineUv = around.uv;
       }
       if (letter.isUnderlined) {
-        const float thick = std::max(1.0f, static_cast<float>(style.pixels) / 14);
+        const float thick = style.lineWidth();
         underlines.push_back({{pen, base - thick * 2, advances[i], thick}, placed.index});
       }
       letters.push_back(placed);
@@ -94,4 +100,19 @@ std::string TextLayout::UrlAt(Vec2 point) const
     if (wide.Contains(point)) return links[static_cast<size_t>(letter.link)];
   }
   return "";
+}
+
+Rect TextLayout::CaretBefore(int index) const
+{
+  const auto letter = std::ranges::find_if(letters, [&](const Letter& at) { return at.index >= index; });
+  Rect caret{style.wrapWidth * style.alignment, -size.y, 0, size.y};  // in an empty text
+  if (letter != letters.end()) {
+    caret = letter->cell;
+  } else if (!letters.empty()) {
+    caret = letters.back().cell;
+    caret.x = caret.right();
+  }
+  caret.width = style.lineWidth();
+  caret.x -= caret.width / 2;
+  return caret;
 }

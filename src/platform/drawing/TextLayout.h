@@ -18,6 +18,8 @@ struct TextLayout {
     float spacing = 0;    // additional space between letters
     float wrapWidth = 0;  // 0: only "\n" starts a new line
     float alignment = 0;  // 0: left, 0.5: centre, 1: right; in the widest line or `wrapWidth`
+    // Of underlines and of the text cursor.
+    float lineWidth() const;
     friend bool operator==(const Style&, const Style&) = default;
   };
   struct Letter {
@@ -27,6 +29,7 @@ struct TextLayout {
     bool isTinted;
     int link;
     int index;  // number of its character, without marks
+    Rect cell;  // its part of the line
   };
 
   struct Underline {
@@ -48,4 +51,5 @@ struct TextLayout {
   // covers the letter before.
   void Fill(Quads& quads, Vec2 upperLeft, float scale, Color color, Color outline, int count = -1) const;
   std::string UrlAt(Vec2 point) const;  // "" when there is no link
+  Rect CaretBefore(int index) const;    // the text cursor before this character
 };

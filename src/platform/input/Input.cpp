@@ -53,8 +53,11 @@ Vec2 FromWindowPoint(int x, int y, Uint32 window)
 void Paste()
 {
   char* const text = SDL_GetClipboardText();
-  if (text) nextTyped += text;
+  std::string pasted = text ? text : "";
   SDL_free(text);
+  // Characters such as tabs would count as an `EditKey`.
+  std::erase_if(pasted, [](char character) { return character >= 0 && character < ' '; });
+  nextTyped += pasted;
 }
 
 // Called when the window loses the focus, as the button may be lifted over another window. This is no tap.
@@ -264,8 +267,12 @@ void Input::Type(std::string text)
 
 void Input::PressKey(std::string key)
 {
-  // Backspace must stay between the letters that were typed before and after it in the same frame.
-  if (key == "Backspace") nextTyped += erase;
+  constexpr std::pair<std::string_view, EditKey> editKeys[] = {
+      {"Left", Left},           {"Right", Right},   {"Home", Home},    {"End", End},
+      {"Backspace", Backspace}, {"Delete", Delete}, {"Return", Enter}, {"Keypad Enter", Enter}};
+  for (const auto& [name, editKey] : editKeys) {
+    if (key == name) nextTyped += editKey;
+  }
   nextKeys.push_back(std::move(key));
 }
 

@@ -29,10 +29,11 @@ struct Input {
   static bool multiTouch;
   static Vec2 mousePosition;
   static bool hasMouseMoved;
-  static float wheel;                  // steps of the mouse wheel in this frame; up is positive
-  static constexpr char erase = '\b';  // in `typed`: removes the letter before it
-  static std::string typed;            // text that was typed in this frame
-  static bool isClosing;               // the window must close
+  static float wheel;  // steps of the mouse wheel in this frame; up is positive
+  // Keys that edit a text. They are in `typed`, between the letters that were typed before and after them.
+  enum EditKey : char { Left = 1, Right, Home, End, Delete, Enter, Backspace = '\b' };
+  static std::string typed;  // text that was typed in this frame
+  static bool isClosing;     // the window must close
 
   static Vec2 AveragePosition();              // without fingers, the last position
   static float DpiFactor();                   // dpi / 160, or 0.6 if the dpi are unknown

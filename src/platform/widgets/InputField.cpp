@@ -21,18 +21,31 @@ void InputField::Awake()
   Show();
 }
 
-void InputField::SetText(std::string text)
+std::string InputField::text() const
 {
-  const bool isNew = text != text_;
-  text_ = std::move(text);
+  return Text::FromCharacters(text_);
+}
+
+void InputField::SetText(const std::string& text)
+{
+  Replace(0, text_.size(), Text::Characters(text));
+}
+
+// Moves the text cursor behind the new characters.
+void InputField::Replace(size_t begin, size_t count, const std::u32string& with)
+{
+  const std::u32string before = text_;
+  text_.replace(begin, count, with);
+  caret_ = begin + with.size();
   Show();
-  if (isNew) onChange();
+  if (text_ != before) onChange();
 }
 
 void InputField::OnSelect(bool isSelected)
 {
-  isSelected_ = isCaretShown_ = isSelected;
-  selectedAt_ = Clock::realTime;
+  isSelected_ = isSelected;
+  caret_ = text_.size();
+  blinksSince_ = Clock::realTime;
   if (SDL_WasInit(SDL_INIT_VIDEO)) isSelected ? SDL_StartTextInput() : SDL_StopTextInput();
   Show();
 }
@@ -52,31 +65,49 @@ void InputField::Submit()
 void InputField::Update()
 {
   if (!isSelected_) return;
-  if (Input::KeyDown("Return") || Input::KeyDown("Keypad Enter")) Submit();
-  const std::string before = text_;
-  for (const char32_t typed : Text::Characters(Input::typed)) typed == Input::erase ? Erase() : Insert(typed);
-  const bool isCaretShown = std::fmod(Clock::realTime - selectedAt_, 1) < 0.5;
-  if (text_ == before && isCaretShown == isCaretShown_) return;
-  isCaretShown_ = isCaretShown;
+  if (!Input::typed.empty()) blinksSince_ = Clock::realTime;
+  for (const char32_t typed : Text::Characters(Input::typed)) {
+    if (isSelected_) Take(typed);  // Enter may have closed the window
+  }
   Show();
-  if (text_ != before) onChange();
 }
 
-void InputField::Erase()
+void InputField::Take(char32_t typed)
 {
-  std::u32string characters = Text::Characters(text_);
-  if (!characters.empty()) characters.pop_back();
-  text_ = Text::FromCharacters(characters);
+  switch (typed) {
+    case Input::Left:
+      if (caret_ > 0) caret_--;
+      break;
+    case Input::Right:
+      if (caret_ < text_.size()) caret_++;
+      break;
+    case Input::Home:
+      caret_ = 0;
+      break;
+    case Input::End:
+      caret_ = text_.size();
+      break;
+    case Input::Backspace:
+      if (caret_ > 0) Replace(caret_ - 1, 1, U"");
+      break;
+    case Input::Delete:
+      Replace(caret_, 1, U"");
+      break;
+    case Input::Enter:
+      Submit();
+      break;
+    default:
+      Insert(typed);
+  }
 }
 
 void InputField::Insert(char32_t typed)
 {
-  if (onValidate) typed = onValidate(text_, static_cast<int>(Text::Utf16Length(text_)), typed);
+  const std::string before = Text::FromCharacters(text_.substr(0, caret_));
+  if (onValidate) typed = onValidate(text(), static_cast<int>(Text::Utf16Length(before)), typed);
   if (typed < ' ') return;
-  std::string longer = text_;
-  Text::Append(longer, typed);
-  if (characterLimit > 0 && Text::Utf16Length(longer) > static_cast<size_t>(characterLimit)) return;
-  text_ = std::move(longer);
+  const size_t length = Text::Utf16Length(Text::FromCharacters(text_ + typed));
+  if (characterLimit <= 0 || length <= static_cast<size_t>(characterLimit)) Replace(caret_, 0, {typed});
 }
 
 void InputField::Show()
@@ -84,13 +115,12 @@ void InputField::Show()
   if (!label) return;
   if (!textColor_) textColor_ = label->color;
   const bool isEmpty = text_.empty() && !isSelected_;
-  std::string shown = isEmpty ? defaultText : text_;
-  if (isSecret && !isEmpty) {
-    shown.clear();
-    for (size_t i = 0; i < Text::Length(text_); i++) shown += "•";
-  }
-  if (isSelected_ && isCaretShown_) shown += "|";
+  std::u32string shown = isEmpty ? Text::Characters(defaultText) : text_;
+  if (isSecret && !isEmpty) shown.assign(shown.size(), U'•');
   label->color = *textColor_;
   if (isEmpty) label->color.a *= 0.5f;
-  label->SetText(shown);
+  const std::string text = Text::FromCharacters(shown);
+  if (label->text() != text) label->SetText(text);
+  const bool isCaretShown = isSelected_ && std::fmod(Clock::realTime - blinksSince_, 1) < 0.5;
+  label->caret = isCaretShown ? static_cast<int>(caret_) : -1;
 }

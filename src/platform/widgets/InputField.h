@@ -18,14 +18,14 @@ class InputField : public Component {
   int characterLimit = 0;
   // Shows dots instead of letters.
   bool isSecret = false;
-  // Returns the character to insert, or 0 for none.
+  // Returns the character to insert at this place (in UTF-16 units), or 0 for none.
   Delegate<char32_t(const std::string& text, int at, char32_t typed)> onValidate;
   // Enter presses this button.
   Ref<Object> button;
   Event<> onChange, onSubmit;
 
-  std::string text() const { return text_; }
-  void SetText(std::string text);
+  std::string text() const;
+  void SetText(const std::string& text);  // moves the text cursor to the end
 
  protected:
   void Awake() override;
@@ -35,13 +35,14 @@ class InputField : public Component {
  private:
   void OnSelect(bool isSelected);
   void Submit();
+  void Replace(size_t begin, size_t count, const std::u32string& with);
+  void Take(char32_t typed);
   void Insert(char32_t typed);
-  void Erase();
   void Show();
 
-  std::string text_;
+  std::u32string text_;
+  size_t caret_ = 0;                // characters before the text cursor
   std::optional<Color> textColor_;  // colour of the label in the layout
   bool isSelected_ = false;
-  double selectedAt_ = 0;
-  bool isCaretShown_ = false;
+  double blinksSince_ = 0;
 };

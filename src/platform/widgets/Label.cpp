@@ -63,9 +63,18 @@ std::string Label::UrlAt(Vec3 world) const
   return layout.UrlAt(point * made_.pixelsPerUnit);
 }
 
+Rect Label::CaretPlace() const
+{
+  const TextLayout& layout = Layout();
+  const Rect caret = layout.CaretBefore(this->caret);
+  const Vec2 corner = UpperLeft(layout);
+  const float unit = 1 / made_.pixelsPerUnit;
+  return {corner.x + caret.x * unit, corner.y + caret.y * unit, caret.width * unit, caret.height * unit};
+}
+
 Bounds Label::localBounds() const
 {
-  if (shown_.empty()) return {};
+  if (shown_.empty() && caret < 0) return {};
   Layout();
   return Widget::localBounds();
 }
@@ -79,6 +88,7 @@ void Label::OnFill(Quads& quads)
 {
   const TextLayout& layout = Layout();
   layout.Fill(quads, UpperLeft(layout), 1 / made_.pixelsPerUnit, color, outline, shownLetters);
+  if (caret >= 0) quads.Add(CaretPlace(), Font::solidPlace(), color);
   onPostFill(this, 0, quads);
 }
 

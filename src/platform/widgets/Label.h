@@ -26,6 +26,7 @@ class Label : public Widget {
   // codes, years and names.
   bool isAmount = false;
   bool isPlain = false;  // doesn't interpret marks; for texts of players
+  int caret = -1;        // the text cursor is before this letter; -1 shows none
 
   void SetText(std::string text);
   // The text that was set, before it was changed for showing.
@@ -34,6 +35,7 @@ class Label : public Widget {
   float letterSize() const;  // size of the letters, which may be less than `fontSize`
   int letterCount() const;
   std::string UrlAt(Vec3 world) const;  // "" when there is no link
+  Rect CaretPlace() const;              // relative to the object
 
   Bounds localBounds() const override;
   TexturePtr shownTexture() const override;

@@ -11,6 +11,7 @@
 #include "map/ground/MapCtrller.h"
 #include "net/AppData.h"
 #include "net/Request.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/InputField.h"
 #include "platform/widgets/Label.h"
@@ -137,6 +138,8 @@ TEST_F(FriendsStory, FindEachOtherLikeAndWrite)
   std::string flowers;
   for (int i = 0; i < 210; i++) flowers += "花";
   game.Type(flowers);  // more than the field takes
+  Input::PressKey("Home");
+  game.Type("x");  // takes nothing from the end
   game.Rest(0.5);
   EXPECT_TRUE(game.TakePicture("letter written"));
   server.Delay(2, {.call = "mail.send", .times = 1});

@@ -26,12 +26,20 @@ class InputFieldTest : public testing::Test {
     Scene::Step();
   }
 
-  // The label's text, with "|" for the text cursor.
+  // The label's text, with "|" for the text cursor and brackets around what is being composed.
   std::string Seen() const
   {
-    std::u32string text = Text::Characters(field->label->text());
-    if (field->label->caret >= 0) text.insert(static_cast<size_t>(field->label->caret), U"|");
-    return Text::FromCharacters(text);
+    const Label& label = *field->label;
+    const std::u32string text = Text::Characters(label.text());
+    std::string seen;
+    for (int i = 0; i <= static_cast<int>(text.size()); i++) {
+      const bool isComposed = label.underlineBegin < label.underlineEnd;
+      if (isComposed && i == label.underlineBegin) seen += "[";
+      if (i == label.caret) seen += "|";
+      if (isComposed && i == label.underlineEnd) seen += "]";
+      if (i < static_cast<int>(text.size())) Text::Append(seen, text[static_cast<size_t>(i)]);
+    }
+    return seen;
   }
 
   TestScreen screen;
@@ -70,6 +78,23 @@ TEST_F(InputFieldTest, SendsWhatWasTypedBeforeEnter)
   Press("one Return two");
   EXPECT_EQ(sent, "one;");
   EXPECT_EQ(field->text(), "two");
+}
+
+// An input method shows what it makes of the keys before the player has chosen.
+TEST_F(InputFieldTest, ShowsWhatIsBeingComposedAtItsCursor)
+{
+  Press("ab Left");
+  Input::Compose("你好", 1);
+  Scene::Step();
+  EXPECT_EQ(Seen(), "a[你|好]b");
+  EXPECT_EQ(field->text(), "ab");
+  field->isSecret = true;
+  Scene::Step();
+  EXPECT_EQ(Seen(), "•[•|•]•");
+  Ui::Select({});
+  EXPECT_EQ(field->text(), "a你好b") << "it stays when the player taps a button";
+  Ui::Select(field->object());
+  EXPECT_EQ(Seen(), "••••|");
 }
 
 TEST_F(InputFieldTest, AsksWhatToInsertWhere)

@@ -86,6 +86,7 @@ bool Display::Open(const Screen::Options& options)
   number_++;
   SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
   SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
+  SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else `Input::composed` comes in pieces
   if (options.isHeadless && !options.isSoftware) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   if (options.isSoftware) SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
   // Without a window nobody reads SDL's events, so Ctrl-C must not become one.
@@ -94,6 +95,7 @@ bool Display::Open(const Screen::Options& options)
     Log::Write(Log::Level::Error, std::string("no display: ") + SDL_GetError());
     return false;
   }
+  SDL_StopTextInput();  // until a text field is selected, no input method takes the keys
   // Without a display the library would draw into nothing, so report an error.
   if (!options.isHeadless && !options.isSoftware &&
       SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) {

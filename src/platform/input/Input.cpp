@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "platform/base/Clock.h"
+#include "platform/base/Text.h"
 #include "platform/drawing/Screen.h"
 #include "platform/scene/Scene.h"
 
@@ -15,6 +16,8 @@ Vec2 Input::mousePosition;
 bool Input::hasMouseMoved = false;
 float Input::wheel = 0;
 std::string Input::typed;
+std::string Input::composed;
+int Input::composedCaret = 0;
 bool Input::isClosing = false;
 
 namespace {
@@ -133,6 +136,13 @@ void Take(const SDL_Event& event)
     case SDL_TEXTINPUT:
       nextTyped += event.text.text;
       break;
+    case SDL_TEXTEDITING:
+      Input::Compose(event.edit.text, event.edit.start);
+      break;
+    case SDL_TEXTEDITING_EXT:  // a longer text
+      Input::Compose(event.editExt.text, event.editExt.start);
+      SDL_free(event.editExt.text);
+      break;
     case SDL_KEYDOWN:
       if (event.key.keysym.sym == SDLK_v && (event.key.keysym.mod & (KMOD_CTRL | KMOD_GUI))) Paste();
       Input::PressKey(SDL_GetKeyName(event.key.keysym.sym));
@@ -208,6 +218,22 @@ Vec2 FindAverage()
 
 }  // namespace
 
+void Input::TellCaret(Rect place)
+{
+  SDL_Window* const window = SDL_GetKeyboardFocus();
+  if (!window) return;
+  int width = 0, height = 0;
+  SDL_GetWindowSize(window, &width, &height);
+  const float right = static_cast<float>(width) / static_cast<float>(Screen::width),
+              up = static_cast<float>(height) / static_cast<float>(Screen::height);
+  const SDL_Rect caret{static_cast<int>(place.x * right), height - static_cast<int>(place.top() * up),
+                       static_cast<int>(place.width * right), static_cast<int>(place.height * up)};
+  static SDL_Rect told;
+  if (SDL_RectEquals(&caret, &told)) return;
+  told = caret;
+  SDL_SetTextInputRect(&caret);
+}
+
 void Input::Update()
 {
   hasMouseMoved = false;
@@ -265,6 +291,12 @@ void Input::Type(std::string text)
   nextTyped += text;
 }
 
+void Input::Compose(std::string text, int caret)
+{
+  composed = std::move(text);
+  composedCaret = std::clamp(caret, 0, static_cast<int>(Text::Length(composed)));
+}
+
 void Input::PressKey(std::string key)
 {
   constexpr std::pair<std::string_view, EditKey> editKeys[] = {
@@ -291,6 +323,7 @@ void Input::Clear()
   nextKeys.clear();
   typed.clear();
   nextTyped.clear();
+  Compose("", 0);
   wheel = nextWheel = 0;
   multiTouch = true;
 }

@@ -33,6 +33,9 @@ struct Input {
   // Keys that edit a text. They are in `typed`, between the letters that were typed before and after them.
   enum EditKey : char { Left = 1, Right, Home, End, Delete, Enter, Backspace = '\b' };
   static std::string typed;  // text that was typed in this frame
+  // What an input method has made of the last keys. The player can still change it, so it isn't typed yet.
+  static std::string composed;
+  static int composedCaret;  // characters of `composed` that are before the text cursor
   static bool isClosing;     // the window must close
 
   static Vec2 AveragePosition();              // without fingers, the last position
@@ -43,8 +46,12 @@ struct Input {
   // For tests and scripts, which act like a player. The input counts from the next frame on.
   static void Put(int finger, std::optional<Vec2> position);  // without a position the finger is lifted
   static void Type(std::string text);
+  static void Compose(std::string text, int caret);  // counts at once
   static void PressKey(std::string key);
   static void TurnWheel(float notches);
+
+  // Input methods open their list of characters below this place, which is in pixels of the screen.
+  static void TellCaret(Rect place);
 
   static void Update();  // begins a frame and reads the events of the system
   static void Clear();

@@ -43,6 +43,10 @@ void InputField::Replace(size_t begin, size_t count, const std::u32string& with)
 
 void InputField::OnSelect(bool isSelected)
 {
+  // What the player has composed stays in the field. He may have tapped the button that sends it.
+  const std::u32string composed = Text::Characters(Input::composed);
+  Input::Compose("", 0);
+  for (const char32_t character : composed) Insert(character);
   isSelected_ = isSelected;
   caret_ = text_.size();
   blinksSince_ = Clock::realTime;
@@ -65,7 +69,7 @@ void InputField::Submit()
 void InputField::Update()
 {
   if (!isSelected_) return;
-  if (!Input::typed.empty()) blinksSince_ = Clock::realTime;
+  if (!Input::typed.empty() || !Input::composed.empty()) blinksSince_ = Clock::realTime;
   for (const char32_t typed : Text::Characters(Input::typed)) {
     if (isSelected_) Take(typed);  // Enter may have closed the window
   }
@@ -115,12 +119,29 @@ void InputField::Show()
   if (!label) return;
   if (!textColor_) textColor_ = label->color;
   const bool isEmpty = text_.empty() && !isSelected_;
+  const std::u32string composed = Text::Characters(isSelected_ ? Input::composed : "");
   std::u32string shown = isEmpty ? Text::Characters(defaultText) : text_;
+  shown.insert(caret_, composed);
   if (isSecret && !isEmpty) shown.assign(shown.size(), U'•');
   label->color = *textColor_;
   if (isEmpty) label->color.a *= 0.5f;
   const std::string text = Text::FromCharacters(shown);
   if (label->text() != text) label->SetText(text);
+  const int caret = static_cast<int>(caret_);
+  label->underlineBegin = caret;
+  label->underlineEnd = caret + static_cast<int>(composed.size());
   const bool isCaretShown = isSelected_ && std::fmod(Clock::realTime - blinksSince_, 1) < 0.5;
-  label->caret = isCaretShown ? static_cast<int>(caret_) : -1;
+  label->caret = isCaretShown ? caret + Input::composedCaret : -1;
+  if (isCaretShown) TellCaret();
+}
+
+// Input methods open their list of characters below the text cursor.
+void InputField::TellCaret()
+{
+  const auto camera = Ui::camera();
+  if (!camera) return;
+  const Rect caret = label->CaretPlace();
+  const Vec3 from = camera->WorldToScreen(label->object()->ToWorld({caret.x, caret.y}));
+  const Vec3 to = camera->WorldToScreen(label->object()->ToWorld({caret.right(), caret.top()}));
+  Input::TellCaret({from.x, from.y, to.x - from.x, to.y - from.y});
 }

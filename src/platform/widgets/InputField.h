@@ -39,6 +39,7 @@ class InputField : public Component {
   void Take(char32_t typed);
   void Insert(char32_t typed);
   void Show();
+  void TellCaret();
 
   std::u32string text_;
   size_t caret_ = 0;                // characters before the text cursor

@@ -65,11 +65,14 @@ std::string Label::UrlAt(Vec3 world) const
 
 Rect Label::CaretPlace() const
 {
-  const TextLayout& layout = Layout();
-  const Rect caret = layout.CaretBefore(this->caret);
-  const Vec2 corner = UpperLeft(layout);
+  return FromLayout(Layout().CaretBefore(caret));
+}
+
+Rect Label::FromLayout(const Rect& place) const
+{
+  const Vec2 corner = UpperLeft(layout_);
   const float unit = 1 / made_.pixelsPerUnit;
-  return {corner.x + caret.x * unit, corner.y + caret.y * unit, caret.width * unit, caret.height * unit};
+  return {corner.x + place.x * unit, corner.y + place.y * unit, place.width * unit, place.height * unit};
 }
 
 Bounds Label::localBounds() const
@@ -89,6 +92,11 @@ void Label::OnFill(Quads& quads)
   const TextLayout& layout = Layout();
   layout.Fill(quads, UpperLeft(layout), 1 / made_.pixelsPerUnit, color, outline, shownLetters);
   if (caret >= 0) quads.Add(CaretPlace(), Font::solidPlace(), color);
+  for (int i = underlineBegin; i < underlineEnd && i < static_cast<int>(layout.letters.size()); i++) {
+    const Rect& cell = layout.letters[static_cast<size_t>(i)].cell;
+    const Rect line{cell.x, cell.y, cell.width, layout.style.lineWidth()};
+    quads.Add(FromLayout(line), Font::solidPlace(), color);
+  }
   onPostFill(this, 0, quads);
 }
 

@@ -26,7 +26,9 @@ class Label : public Widget {
   // codes, years and names.
   bool isAmount = false;
   bool isPlain = false;  // doesn't interpret marks; for texts of players
-  int caret = -1;        // the text cursor is before this letter; -1 shows none
+  // For an `InputField`: the text cursor is before letter `caret`, or not shown if it is -1. The letters from
+  // `underlineBegin` to `underlineEnd` are underlined.
+  int caret = -1, underlineBegin = 0, underlineEnd = 0;
 
   void SetText(std::string text);
   // The text that was set, before it was changed for showing.
@@ -48,6 +50,7 @@ class Label : public Widget {
   void Read(Markup& markup) const;
   void LayOut(Markup& markup, float pixelsPerUnit) const;
   Vec2 UpperLeft(const TextLayout& layout) const;
+  Rect FromLayout(const Rect& place) const;
 
   std::string text_, shown_;
   int textNumber_ = 0;  // changes with each text that is set

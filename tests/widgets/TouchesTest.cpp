@@ -221,6 +221,30 @@ TEST_F(TouchesTest, PassOverARestingThumb)
   }
 }
 
+// The thumb that holds the tablet may touch the screen before or after the finger that holds a button.
+TEST_F(TouchesTest, HoldAButtonInAWindow)
+{
+  constexpr int finger = 0, thumb = 1;
+  Listen(AddBox("veil", root, {}, 1280, 720));
+  Listen(AddBox("button", root, {}, 100, 100, 5));
+  Input::multiTouch = false;
+  for (const bool isThumbFirst : {true, false}) {
+    SCOPED_TRACE(isThumbFirst);
+    heard.clear();
+    for (const bool isThumb : {isThumbFirst, !isThumbFirst}) {
+      isThumb ? Input::Put(thumb, Vec2(10, 360)) : Put({0, 0});
+      Look();
+    }
+    Input::Put(finger, {});
+    Frame();
+    Input::Put(thumb, Vec2(10, 361));
+    Input::Put(thumb, {});
+    for (int i = 0; i < 3; i++) Frame();
+    const std::string begin = isThumbFirst ? "veil down, button down, veil up, " : "button down, ";
+    EXPECT_EQ(heard, begin + "button up, button click, ");
+  }
+}
+
 TEST_F(TouchesTest, ReachAllHandlersThoughOneFails)
 {
   const auto shop = Object::New("ShopPanel", root);

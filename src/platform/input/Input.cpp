@@ -76,12 +76,15 @@ float Way(const Touch& touch)
   return (touch.position - touch.start).length() / static_cast<float>(Screen::height) * Screen::uiHeight();
 }
 
-// For example the thumb of the hand that holds the tablet. It never lies quite still.
+// Whether this is a finger that rests at the left or right edge, like the thumb of the hand that holds the
+// tablet. It never lies quite still.
 bool IsResting(const Touch& touch)
 {
   constexpr double longestTap = 0.3;
-  constexpr float reach = 40;
-  return Clock::realTime - touch.beginTime > longestTap && Way(touch) < reach;
+  constexpr float reach = 40, edge = 0.12f;  // `edge` is a part of the screen's width
+  const float place = touch.start.x / static_cast<float>(Screen::width);
+  return Clock::realTime - touch.beginTime > longestTap && Way(touch) < reach &&
+         std::min(place, 1 - place) < edge;
 }
 
 // Whether a new finger counts. The touches of resting fingers end for it, and aren't taps.

@@ -24,8 +24,8 @@ struct Touch {
 struct Input {
   static std::vector<Touch> touches;
   static std::vector<Touch> lifted;  // touches that have ended in this frame
-  // If false, only one finger counts: the first one, unless it just rests while another one touches the
-  // screen.
+  // If false, only one finger counts: the first one, unless it just rests at the edge while another one
+  // touches the screen.
   static bool multiTouch;
   static Vec2 mousePosition;
   static bool hasMouseMoved;

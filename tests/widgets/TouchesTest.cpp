@@ -245,6 +245,24 @@ TEST_F(TouchesTest, HoldAButtonInAWindow)
   }
 }
 
+// The second finger comes before the first has left.
+TEST_F(TouchesTest, HearQuickTapsOfTwoFingersInAWindow)
+{
+  Listen(AddBox("left", root, {-200, 0}, 100, 100));
+  Listen(AddBox("right", root, {200, 0}, 100, 100));
+  Input::multiTouch = false;
+  Put({-200, 0});
+  Frame();
+  Input::Put(1, Vec2(840, 360));
+  Frame();
+  for (const int finger : {0, 1}) {
+    Input::Put(finger, {});
+    Frame();
+  }
+  Frame();
+  EXPECT_EQ(heard, "left down, left up, left click, right down, right up, right click, ");
+}
+
 TEST_F(TouchesTest, ReachAllHandlersThoughOneFails)
 {
   const auto shop = Object::New("ShopPanel", root);

@@ -24,6 +24,7 @@ namespace {
 
 constexpr int mouseFinger = -1;
 constexpr float dragDistance = 12;  // units of windows that a finger must move before a drag begins
+constexpr double longestTap = 0.3;  // seconds
 
 // An event of a finger. If a finger is pressed, moved and lifted within a frame, this takes three frames. So
 // a drag always begins at the right place, and gets its last part. A tap takes two frames, also if the finger
@@ -76,11 +77,15 @@ float Way(const Touch& touch)
   return (touch.position - touch.start).length() / static_cast<float>(Screen::height) * Screen::uiHeight();
 }
 
+bool MayBeTap(const Touch& touch)
+{
+  return Clock::realTime - touch.beginTime <= longestTap && !touch.isDrag;
+}
+
 // Whether this is a finger that rests at the left or right edge, like the thumb of the hand that holds the
 // tablet. It never lies quite still.
 bool IsResting(const Touch& touch)
 {
-  constexpr double longestTap = 0.3;
   constexpr float reach = 40, edge = 0.12f;  // `edge` is a part of the screen's width
   const float place = touch.start.x / static_cast<float>(Screen::width);
   return Clock::realTime - touch.beginTime > longestTap && Way(touch) < reach &&
@@ -165,7 +170,7 @@ void Take(const SDL_Event& event)
   }
 }
 
-// False when this finger has already had an event in this frame that must come first.
+// False when this must wait for the next frame, as something else must come first.
 bool Apply(const Move& move)
 {
   auto& touches = Input::touches;
@@ -182,6 +187,8 @@ bool Apply(const Move& move)
       if (MayBegin()) {
         touches.push_back(
             {move.finger, *move.position, *move.position, {}, nullptr, true, false, Clock::realTime});
+      } else if (std::ranges::any_of(touches, MayBeTap)) {
+        return false;  // two fingers tap quickly, one after the other
       } else {
         ignored.push_back(move.finger);
       }

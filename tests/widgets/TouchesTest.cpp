@@ -235,6 +235,7 @@ TEST_F(TouchesTest, HoldAButtonInAWindow)
       isThumb ? Input::Put(thumb, Vec2(10, 360)) : Put({0, 0});
       Look();
     }
+    EXPECT_TRUE(hovers.ends_with("button over, ")) << hovers;
     Input::Put(finger, {});
     Frame();
     Input::Put(thumb, Vec2(10, 361));

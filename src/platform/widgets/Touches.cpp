@@ -248,7 +248,7 @@ void End(const Hold& hold, const Touch& touch)
     lastTapPlace = touch.position;
   }
   const bool isMouse = touch.id < 0;
-  if (!isMouse) HoverOver({});
+  if (!isMouse && holds.empty()) HoverOver({});  // another finger may hold a button
 }
 
 // When the pointer rests, the object under it is asked to show its tip.

@@ -35,7 +35,8 @@ struct Move {
 };
 std::vector<Move> moves;
 bool isMouseHeld = false;
-std::vector<int> ignored;  // fingers that don't count until they are lifted
+bool isHeldSinceBefore = false;  // the window has lost the focus since the button was pressed
+std::vector<int> ignored;        // fingers that don't count until they are lifted
 std::vector<std::string> keys, nextKeys;
 std::string nextTyped;
 float nextWheel = 0;
@@ -68,6 +69,7 @@ void Paste()
 void LiftMouse()
 {
   if (!std::exchange(isMouseHeld, false)) return;
+  isHeldSinceBefore = true;
   for (Touch& touch : Input::touches) touch.isDrag = touch.isDrag || touch.id == mouseFinger;
   moves.push_back({mouseFinger, {}});
 }
@@ -123,9 +125,7 @@ void Take(const SDL_Event& event)
     case SDL_MOUSEBUTTONUP:
       if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) break;
       Input::mousePosition = FromWindowPoint(event.button.x, event.button.y, event.button.windowID);
-      // Without the focus, the button counts as lifted already. With the focus, this is a tap: SDL doesn't
-      // tell the next press after the button was lifted over another window.
-      if (event.type == SDL_MOUSEBUTTONUP && !isMouseHeld && !SDL_GetKeyboardFocus()) break;
+      if (std::exchange(isHeldSinceBefore, false) && event.type == SDL_MOUSEBUTTONUP) break;
       isMouseHeld = event.type == SDL_MOUSEBUTTONDOWN;
       moves.push_back({mouseFinger, Input::mousePosition});
       if (!isMouseHeld) moves.push_back({mouseFinger, {}});
@@ -159,7 +159,12 @@ void Take(const SDL_Event& event)
       if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
         Screen::FollowWindow();
       }
-      if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) Scene::Focus(true);
+      if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) {
+        // If the button was lifted over another window, SDL doesn't tell the next press, only its end. That
+        // is a tap.
+        if (!(SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK)) isHeldSinceBefore = false;
+        Scene::Focus(true);
+      }
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
         LiftMouse();
         Scene::Focus(false);

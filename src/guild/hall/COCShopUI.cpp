@@ -69,7 +69,7 @@ void COCShopUI::__RefreshShop()
   if (std::exchange(m_IsFetching, true)) return;
   const auto received = [this](COCNetStatus status, const std::shared_ptr<RandomShopInfo>& shop) {
     m_IsFetching = false;
-    if (!IsShowing()) return;
+    if (!IsShowing() || m_ShopInfo) return;  // after going to another tab and back, two answers come
     if (status != COCNetStatus::Success) return COCNetHelper::Instance()->ShowNetStatusInfo(status);
     TakeNew(shop);
   };

@@ -286,12 +286,17 @@ TEST_F(GuildStory, FollowsAnInvitation)
   ASSERT_TRUE(game.Sees("COCUI"));
   EXPECT_EQ(game.Read(inside + "Home/Info/Name"), "Night Owls");
 
-  ASSERT_TRUE(game.Tap(inside + "Tab3"));
-  game.Rest(1);
+  // On a slow line the same goods come a second time.
+  server.Delay(3, {.call = "shop.getCocRandomShopList", .times = 2});
+  for (const char* tab : {"Tab3", "Tab1", "Tab3"}) {
+    ASSERT_TRUE(game.Tap(inside + tab));
+    game.Rest(0.5);
+  }
+  game.Rest(2);
   EXPECT_TRUE(game.TakePicture("guild-shop"));
   ASSERT_TRUE(game.Tap(inside + "Shop/List/Grid/Goods/btn_buy"));
   ASSERT_TRUE(game.Sees("PurchaseItemsUI"));
-  game.Rest(1);
+  game.Rest(4);
   EXPECT_TRUE(game.TakePicture("guild-buy"));
   server.Delay(2, {.call = "shop.buyCocRandomShop"});
   for (int tap = 0; tap < 2; tap++) ASSERT_TRUE(game.Tap("UI Root/PurchaseItemsUI/Frame/Buy"));

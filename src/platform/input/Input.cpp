@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <cstring>
 
 #include "platform/base/Clock.h"
 #include "platform/base/Text.h"
@@ -39,6 +40,7 @@ bool isHeldSinceBefore = false;  // the window has lost the focus since the butt
 std::vector<int> ignored;        // fingers that don't count until they are lifted
 std::vector<std::string> keys, nextKeys;
 std::string nextTyped;
+std::string kept;  // from `Input::KeepComposed`, until the next key
 float nextWheel = 0;
 Vec2 average;
 
@@ -142,7 +144,12 @@ void Take(const SDL_Event& event)
       nextWheel += event.wheel.preciseY;
       break;
     case SDL_TEXTINPUT:
-      nextTyped += event.text.text;
+      // Some input methods also type what was composed when the player left its field.
+      if (kept.starts_with(event.text.text)) {
+        kept.erase(0, std::strlen(event.text.text));
+      } else {
+        nextTyped += event.text.text;
+      }
       break;
     case SDL_TEXTEDITING:
       Input::Compose(event.edit.text, event.edit.start);
@@ -308,12 +315,21 @@ void Input::Type(std::string text)
 
 void Input::Compose(std::string text, int caret)
 {
+  if (!text.empty()) kept.clear();
   composed = std::move(text);
   composedCaret = std::clamp(caret, 0, static_cast<int>(Text::Length(composed)));
 }
 
+std::string Input::KeepComposed()
+{
+  kept = composed;
+  Compose("", 0);
+  return kept;
+}
+
 void Input::PressKey(std::string key)
 {
+  kept.clear();
   constexpr std::pair<std::string_view, EditKey> editKeys[] = {
       {"Left", Left},           {"Right", Right},   {"Home", Home},    {"End", End},
       {"Backspace", Backspace}, {"Delete", Delete}, {"Return", Enter}, {"Keypad Enter", Enter}};

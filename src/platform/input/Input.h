@@ -50,6 +50,7 @@ struct Input {
   static void PressKey(std::string key);
   static void TurnWheel(float notches);
 
+  static std::string KeepComposed();  // ends the composing, and returns what was composed
   // Input methods open their list of characters below this place, which is in pixels of the screen.
   static void TellCaret(Rect place);
 

@@ -44,9 +44,9 @@ void InputField::Replace(size_t begin, size_t count, const std::u32string& with)
 void InputField::OnSelect(bool isSelected)
 {
   // What the player has composed stays in the field. He may have tapped the button that sends it.
-  const std::u32string composed = Text::Characters(Input::composed);
-  Input::Compose("", 0);
-  for (const char32_t character : composed) Insert(character);
+  if (!isSelected) {
+    for (const char32_t character : Text::Characters(Input::KeepComposed())) Insert(character);
+  }
   isSelected_ = isSelected;
   caret_ = text_.size();
   blinksSince_ = Clock::realTime;

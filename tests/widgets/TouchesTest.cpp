@@ -246,6 +246,16 @@ TEST_F(TouchesTest, HoldAButtonInAWindow)
   }
 }
 
+// In the town, the touch of a resting thumb goes on during the taps of another finger.
+TEST_F(TouchesTest, LeaveATappedButtonWhileAThumbRests)
+{
+  Listen(AddBox("button", root, {}, 100, 100));
+  Input::Put(1, Vec2(10, 360));
+  Look();
+  Tap({0, 0});
+  EXPECT_EQ(hovers, "button over, button left, ");
+}
+
 // The second finger comes before the first has left.
 TEST_F(TouchesTest, HearQuickTapsOfTwoFingersInAWindow)
 {

@@ -248,7 +248,8 @@ void End(const Hold& hold, const Touch& touch)
     lastTapPlace = touch.position;
   }
   const bool isMouse = touch.id < 0;
-  if (!isMouse && holds.empty()) HoverOver({});  // another finger may hold a button
+  const bool isHeld = told && Ui::IsHeld(*told);  // by another finger
+  if (!isMouse && !isHeld) HoverOver({});
 }
 
 // When the pointer rests, the object under it is asked to show its tip.

@@ -15,11 +15,17 @@ endif()
 set(FOLDER_LIBRARIES OBJECT)
 add_library(options INTERFACE)
 target_include_directories(options INTERFACE ${CMAKE_SOURCE_DIR}/src)
-target_compile_options(options INTERFACE -Wall -Wextra -Werror -Wno-unused-parameter
+target_compile_options(options INTERFACE -Wall -Wextra -Wno-unused-parameter
   -Wno-missing-field-initializers
+  # On ARM, `char` has no sign and numbers are rounded otherwise, unless these options say so.
+  -fsigned-char -ffp-contract=off
   # When g++ 12 optimises, it wrongly reports these problems in its own strings, variants and coroutines.
   -Wno-restrict -Wno-array-bounds -Wno-stringop-overflow -Wno-stringop-overread -Wno-maybe-uninitialized
   -Wno-free-nonheap-object -Wno-dangling-pointer -Wno-use-after-free)
+# Newer compilers have new warnings. These must not stop a player's build.
+if(CMAKE_CXX_COMPILER_VERSION VERSION_LESS 13)
+  target_compile_options(options INTERFACE -Werror)
+endif()
 if(VERDANIA_SANITIZE)
   target_compile_options(options INTERFACE -O1 -fsanitize=address,undefined -fno-sanitize-recover=undefined
     -fno-omit-frame-pointer)

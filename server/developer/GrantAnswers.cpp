@@ -1,6 +1,7 @@
 // Lets developers change what they own, from their console: "temp.gm".
 
 #include <algorithm>
+#include <climits>
 
 #include "platform/base/Text.h"
 #include "server/developer/Grants.h"

@@ -35,8 +35,12 @@ class TimedStream : public httplib::Stream {
     return isThere;
   }
 
-  bool is_readable() const override { return start_ < filled_ || IsReady(POLLIN); }
-  bool is_writable() const override { return IsReady(POLLOUT); }
+  // Each version of the library needs some of these.
+  bool is_readable() const { return start_ < filled_ || IsReady(POLLIN); }
+  bool is_writable() const { return IsReady(POLLOUT); }
+  bool wait_readable() const { return is_readable(); }
+  bool wait_writable() const { return is_writable(); }
+  time_t duration() const { return 0; }
 
   // The library reads single bytes, so use a buffer.
   ssize_t read(char* bytes, size_t size) override
@@ -129,8 +133,15 @@ bool HttpServer::process_and_close_socket(socket_t socket)
   // The game runs on the same machine, where compressing an answer takes longer than sending it.
   const auto refuseCompression = [](httplib::Request& request) { request.headers.erase("Accept-Encoding"); };
   bool isClosed = false;
+  const auto answer = [&](auto& server, bool isLast) {
+    if constexpr (requires { server.process_request(stream, isLast, isClosed, refuseCompression); }) {
+      return server.process_request(stream, isLast, isClosed, refuseCompression);
+    } else {  // newer versions also take both addresses, which this server doesn't use
+      return server.process_request(stream, "", 0, "", 0, isLast, isClosed, refuseCompression);
+    }
+  };
   for (size_t left = keep_alive_max_count_; left > 0 && !isClosed && stream.Await(); left--) {
-    if (!process_request(stream, left == 1, isClosed, refuseCompression)) break;
+    if (!answer(*this, left == 1)) break;
   }
   shutdown(socket, SHUT_RDWR);
   close(socket);

@@ -25,15 +25,23 @@ class WebRequestTest : public testing::Test {
     server_.Post("/echo", [](const httplib::Request& request, auto& answer) {
       answer.set_content(request.get_header_value("X-Kind") + request.body, "text/plain");
     });
-    server_.Post("/upload", [](const httplib::Request& request, auto& answer) {
-      const auto file = request.get_file_value("file");
-      answer.set_content(file.filename + ":" + file.content_type + ":" + file.content, "text/plain");
+    server_.Post("/upload", [](const auto&, auto& answer, const httplib::ContentReader& read) {
+      std::string got;
+      read(
+          [&](const auto& file) {
+            got += file.filename + ":" + file.content_type + ":";
+            return true;
+          },
+          [&](const char* bytes, size_t size) {
+            got.append(bytes, size);
+            return true;
+          });
+      answer.set_content(got, "text/plain");
     });
     server_.set_keep_alive_max_count(1);  // otherwise the server waits for more requests before it stops
     port_ = server_.bind_to_any_port("127.0.0.1");
     thread_ = std::thread([this] { server_.listen_after_bind(); });
     while (!server_.is_running()) std::this_thread::yield();  // `stop` does nothing before that
-    while (!server_.is_running()) std::this_thread::yield();
   }
   ~WebRequestTest() override
   {

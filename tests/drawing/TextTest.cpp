@@ -246,7 +246,7 @@ TEST_F(FontTest, ShortensAnAmountThatHasNoRoom)
 // The Chinese letters of all weights come from one file.
 TEST_F(FontTest, ThickensWhatIsTooLight)
 {
-  const auto light = Font::Of("500").Get(U'花', 40), heavy = Font::Of("700").Get(U'花', 40);
+  const auto light = Font::Of("500").Get(U'花', 100), heavy = Font::Of("700").Get(U'花', 100);
   EXPECT_GT(heavy.place.width, light.place.width);
   EXPECT_EQ(heavy.advance, light.advance);
   EXPECT_NEAR(heavy.place.center().x, light.place.center().x, 1);

@@ -6,6 +6,7 @@
 
 #include "platform/base/Compression.h"
 #include "platform/base/Encoding.h"
+#include "platform/base/Uri.h"
 #include "platform/device/Files.h"
 #include "tests/play/game/Connect.h"
 #include "tests/server/Caller.h"
@@ -196,7 +197,7 @@ TEST_F(PracticeServerTest, UnderstandsBothFormsAndZippedCalls)
   httplib::Client client = Connect(server_.address());
   const std::string login = R"([["game.login",["A&B+ü","dev","1",1]]])";
   const auto got =
-      client.Get(("/api?*=" + httplib::detail::encode_query_param(login) + "&halt=1&sign=&qbId=").c_str());
+      client.Get(("/api?*=" + Uri::EscapePart(login) + "&halt=1&sign=&qbId=").c_str());
   const auto posted = client.Post("/", httplib::Params{{"*", ToBase64(Compress(login))}});
   ASSERT_TRUE(got && posted);
   const auto plain = Decompress(FromBase64(posted->body).value_or(""));

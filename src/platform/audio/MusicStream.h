@@ -1,8 +1,8 @@
 #pragma once
 
-#include "platform/audio/AudioClip.h"
+#include <SDL_mixer.h>
 
-struct _Mix_Music;
+#include "platform/audio/AudioClip.h"
 
 // Plays a long clip and decodes it in small parts. There can be only one stream: a new one stops the old one.
 class MusicStream {
@@ -20,5 +20,5 @@ class MusicStream {
   void Resume();
 
  private:
-  _Mix_Music* music_;
+  Mix_Music* music_;
 };

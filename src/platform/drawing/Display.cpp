@@ -87,6 +87,7 @@ bool Display::Open(const Screen::Options& options)
   SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
   SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
   SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else `Input::composed` comes in pieces
+  SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");   // else the first tap after another window is lost
   if (options.isHeadless && !options.isSoftware) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   if (options.isSoftware) SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
   // Without a window nobody reads SDL's events, so Ctrl-C must not become one.

@@ -166,12 +166,7 @@ void Take(const SDL_Event& event)
       if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
         Screen::FollowWindow();
       }
-      if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) {
-        // If the button was lifted over another window, SDL doesn't tell the next press, only its end. That
-        // is a tap.
-        if (!(SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK)) isHeldSinceBefore = false;
-        Scene::Focus(true);
-      }
+      if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) Scene::Focus(true);
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
         LiftMouse();
         Scene::Focus(false);
@@ -262,6 +257,11 @@ void Input::Update()
   SDL_Event event;
   if (!Screen::isHeadless() && SDL_WasInit(SDL_INIT_VIDEO)) {
     while (SDL_PollEvent(&event)) Take(event);
+    // If the button is lifted over another window, SDL doesn't tell the next press, only its end. That end is
+    // a tap.
+    const bool isElsewhere = isHeldSinceBefore && !SDL_GetKeyboardFocus();
+    if (isElsewhere && !(SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK))
+      isHeldSinceBefore = false;
   }
   typed = std::exchange(nextTyped, "");
   keys.swap(nextKeys);

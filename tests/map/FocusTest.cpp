@@ -62,8 +62,10 @@ TEST_F(FocusTest, GivesWay)
 
   GoTo({10, 0, 0});
   time.Pass(0.1, 0.05);
-  Input::Put(1, Vec2(50, 50));
-  Input::Put(2, Vec2(150, 50));
+  for (const float way : {50, 70}) {
+    Input::Put(1, Vec2(100 - way, 50));
+    Input::Put(2, Vec2(100 + way, 50));
+  }
   time.Pass(0.1, 0.05);
   EXPECT_NEAR(At().x, 10, 0.001f) << "a pinch ends it at its goal";
   EXPECT_EQ(ends, 2);

@@ -257,21 +257,43 @@ TEST_F(TouchesTest, LeaveATappedButtonWhileAThumbRests)
 }
 
 // The second finger comes before the first has left.
-TEST_F(TouchesTest, HearQuickTapsOfTwoFingersInAWindow)
+TEST_F(TouchesTest, HearQuickTapsOfTwoFingers)
 {
   Listen(AddBox("left", root, {-200, 0}, 100, 100));
   Listen(AddBox("right", root, {200, 0}, 100, 100));
+  for (const bool isInTown : {false, true}) {
+    heard.clear();
+    Input::multiTouch = isInTown;
+    Put({-200, 0});
+    Frame();
+    Input::Put(1, Vec2(840, 360));
+    Frame();
+    for (const int finger : {0, 1}) {
+      Input::Put(finger, {});
+      Frame();
+    }
+    Frame();
+    EXPECT_EQ(heard, "left down, left up, left click, right down, right up, right click, ");
+  }
+}
+
+// Each thumb comes a little before the other has left. A short touch during a swipe doesn't count.
+TEST_F(TouchesTest, ScrollWithTwoThumbsInTurns)
+{
+  Listen(AddBox("list", root, {}, 1280, 720));
   Input::multiTouch = false;
-  Put({-200, 0});
-  Frame();
-  Input::Put(1, Vec2(840, 360));
-  Frame();
-  for (const int finger : {0, 1}) {
-    Input::Put(finger, {});
+  for (int step = 0; step <= 20; step++) {
+    if (step == 7) Input::Put(2, Vec2(640, 360));
+    if (step == 8) Input::Put(2, {});
+    if (step <= 10) Input::Put(0, Vec2(200, 100 + 30 * step));
+    if (step >= 9) Input::Put(1, Vec2(1000, 100 + 30 * (step - 9)));
+    if (step == 11) Input::Put(0, {});
     Frame();
   }
-  Frame();
-  EXPECT_EQ(heard, "left down, left up, left click, right down, right up, right click, ");
+  Input::Put(1, {});
+  for (int i = 0; i < 3; i++) Frame();
+  const std::string swipe = "list down, list start, list up, list drop, list end, ";
+  EXPECT_EQ(heard, swipe + swipe);
 }
 
 TEST_F(TouchesTest, ReachAllHandlersThoughOneFails)

@@ -33,6 +33,7 @@ constexpr double longestTap = 0.3;  // seconds
 struct Move {
   int finger;
   std::optional<Vec2> position;
+  double time = Clock::realTime;
 };
 std::vector<Move> moves;
 bool isMouseHeld = false;
@@ -86,6 +87,43 @@ bool MayBeTap(const Touch& touch)
   return Clock::realTime - touch.beginTime <= longestTap && !touch.isDrag;
 }
 
+// Whether this finger moves farther than the finger of a tap, as far as the waiting moves tell.
+bool WillDrag(int finger, Vec2 start)
+{
+  for (const Move& move : moves) {
+    if (move.finger != finger) continue;
+    if (!move.position) return false;
+    if (Way({.position = *move.position, .start = start}) > dragDistance) return true;
+  }
+  return false;
+}
+
+// Where the lifting of this finger waits in `moves`, or the end of the list.
+auto FindEnd(int finger)
+{
+  return std::ranges::find_if(moves,
+                              [&](const Move& move) { return move.finger == finger && !move.position; });
+}
+
+// Two thumbs often tap or scroll in turns, and the second one comes before the first has left. Then it has to
+// wait for that. In the town it waits only for a tap, because two fingers that move zoom.
+bool HasToWait(const Move& begin)
+{
+  const auto& touches = Input::touches;
+  if (Input::multiTouch && WillDrag(begin.finger, *begin.position)) return false;
+  const auto end = FindEnd(begin.finger);
+  if (std::ranges::any_of(touches, [&](const Touch& touch) { return FindEnd(touch.id) < end; })) return true;
+  if (!Input::multiTouch) {
+    const bool isNew = Clock::realTime - begin.time <= longestTap;
+    return std::ranges::any_of(touches, MayBeTap) || (isNew && end == moves.end());
+  }
+  constexpr double longestInTown = 0.17;  // a longer touch begins to lift a thing
+  return std::ranges::any_of(touches, [](const Touch& touch) {
+    return Clock::realTime - touch.beginTime <= longestInTown && !touch.isDrag &&
+           !WillDrag(touch.id, touch.start);
+  });
+}
+
 // Whether this is a finger that rests at the left or right edge, like the thumb of the hand that holds the
 // tablet. It never lies quite still.
 bool IsResting(const Touch& touch)
@@ -96,7 +134,8 @@ bool IsResting(const Touch& touch)
          std::min(place, 1 - place) < edge;
 }
 
-// Whether a new finger counts. The touches of resting fingers end for it, and aren't taps.
+// Whether a new finger counts. If only one finger can count, the touches of resting fingers end for it, and
+// aren't taps.
 bool MayBegin()
 {
   auto& touches = Input::touches;
@@ -191,11 +230,12 @@ bool Apply(const Move& move)
     if (!move.position) {
       std::erase(ignored, move.finger);
     } else if (std::ranges::count(ignored, move.finger) == 0) {
+      if (Input::multiTouch && HasToWait(move)) return false;
       if (MayBegin()) {
         touches.push_back(
             {move.finger, *move.position, *move.position, {}, nullptr, true, false, Clock::realTime});
-      } else if (std::ranges::any_of(touches, MayBeTap)) {
-        return false;  // two fingers tap quickly, one after the other
+      } else if (HasToWait(move)) {
+        return false;
       } else {
         ignored.push_back(move.finger);
       }
@@ -272,14 +312,12 @@ void Input::Update()
     touch.delta = {};
     touch.hasBegun = false;
   }
-  // Moves that must wait go to the front of the list. Later moves of the same finger wait too.
-  auto waiting = moves.begin();
-  for (const Move move : moves) {
+  // If a move must wait, later moves of the same finger wait too.
+  for (auto move = moves.begin(); move != moves.end();) {
     const bool hasToWait =
-        std::any_of(moves.begin(), waiting, [&](const Move& other) { return other.finger == move.finger; });
-    if (hasToWait || !Apply(move)) *waiting++ = move;
+        std::any_of(moves.begin(), move, [&](const Move& other) { return other.finger == move->finger; });
+    move = hasToWait || !Apply(*move) ? move + 1 : moves.erase(move);
   }
-  moves.erase(waiting, moves.end());
   average = FindAverage();
 }
 

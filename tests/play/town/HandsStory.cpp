@@ -165,7 +165,7 @@ TEST_F(HandsStory, LiftsNothingWhileScrolling)
 }
 
 // Two thumbs tap one after the other. The second one comes a little before or after the first has left a
-// thing that can be moved.
+// thing that can be moved. Or both rest there before they zoom.
 TEST_F(HandsStory, LiftsNothingWithTwoThumbs)
 {
   Game game(server, folder / "june");
@@ -173,7 +173,7 @@ TEST_F(HandsStory, LiftsNothingWithTwoThumbs)
   game.Rest(3);
   const auto thing = ThingAt(bakery, {68, 64});
   ASSERT_TRUE(thing);
-  for (const int frames : {0, 1, 2}) {
+  for (const int frames : {0, 1, 2, 20}) {
     SCOPED_TRACE(frames);
     Focus::I->SetPosition(Vec3(MiddleOf({69, 65})));
     Scene::Step();
@@ -183,6 +183,7 @@ TEST_F(HandsStory, LiftsNothingWithTwoThumbs)
       Scene::Step();
       Input::Put(2, Ui::FromReference({900, 560}));
       for (int i = 0; i < frames; i++) Scene::Step();
+      EXPECT_FALSE(thing->Trans->Get<ThingCtrller>()->isUnderManipulate());
     }
     Scene::Step();
     Input::Put(2, {});

@@ -59,4 +59,22 @@ TEST_F(TouchCameraTest, StaysWhereItIsLeft)
   EXPECT_EQ(x(), 7);
 }
 
+// The thumb that holds the tablet may rest at the edge. But two fingers that come together zoom, also there.
+TEST_F(TouchCameraTest, MovesTheMapBesideARestingThumb)
+{
+  const auto zoom = [this] { return camera->Get<TouchCamera>()->zoom(); };
+  const float before = zoom();
+  for (const bool isResting : {true, false}) {
+    Input::Put(2, Vec2(5, 90));
+    time.Pass(isResting ? 1 : 0.1, 0.02);
+    Input::Put(1, Vec2(100, 90));
+    time.Pass(1, 0.02);
+    Throw(0.5);
+    EXPECT_EQ(zoom() == before, isResting);
+    EXPECT_LT(x(), 0);
+    Input::Put(2, {});
+    time.Pass(1);
+  }
+}
+
 }  // namespace

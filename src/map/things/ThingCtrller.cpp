@@ -202,8 +202,9 @@ void ThingCtrller::ExplainLongPress()
 void ThingCtrller::CheckButtonUp()
 {
   if (m_IsCheckMove && HasFingerStrayed()) ButtonUp();
-  if ((m_isUnderManipulate || m_IsCheckMove) && Input::touches.size() > 1) ButtonUp();
-  if (m_isUnderManipulate && Input::touches.empty()) ButtonUp();
+  const auto fingers = std::ranges::count(Input::touches, false, &Touch::isResting);
+  if ((m_isUnderManipulate || m_IsCheckMove) && fingers > 1) ButtonUp();
+  if (m_isUnderManipulate && fingers == 0) ButtonUp();
 }
 
 void ThingCtrller::ButtonUp()

@@ -139,7 +139,10 @@ bool IsResting(const Touch& touch)
 bool MayBegin()
 {
   auto& touches = Input::touches;
-  if (Input::multiTouch) return true;
+  if (Input::multiTouch) {
+    for (Touch& touch : touches) touch.isResting = IsResting(touch);
+    return true;
+  }
   if (!std::ranges::all_of(touches, IsResting)) return false;
   for (Touch& touch : touches) {
     touch.isDrag = true;
@@ -247,6 +250,7 @@ bool Apply(const Move& move)
     touch->delta += *move.position - touch->position;
     touch->position = *move.position;
     touch->isDrag = touch->isDrag || Way(*touch) > dragDistance;
+    touch->isResting = touch->isResting && IsResting(*touch);
     return true;
   }
   if (touch->hasBegun || (touch->isDrag && touch->delta != Vec2())) return false;

@@ -18,6 +18,8 @@ struct Touch {
   bool hasBegun = false;     // true in the first frame
   bool isDrag = false;       // it has moved farther than the finger of a tap trembles
   double beginTime = 0;
+  // In the town: it has rested at the edge since before another finger came, so it only holds the tablet.
+  bool isResting = false;
 };
 
 // The fingers, the mouse and the keys in this frame.

@@ -89,7 +89,8 @@ void TouchCamera::Process()
 void TouchCamera::FollowFingers()
 {
   pannedLastFrame_ = isPanning_;
-  const auto& touches = Input::touches;
+  auto touches = Input::touches;
+  std::erase_if(touches, [](const Touch& touch) { return touch.isResting; });
   if (!isOn() || (mayMove && !mayMove())) {
     isPanning_ = isPinching_ = false;
     speed_ = {};

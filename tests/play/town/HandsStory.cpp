@@ -193,7 +193,9 @@ TEST_F(HandsStory, LiftsNothingWithTwoThumbs)
     KelEngine::UI::UIModule::Instance()->CloseAllWindows(false);
     game.Rest(1);
   }
-  EXPECT_TRUE(Lifts(MiddleOf({69, 65}), *thing));
+  Input::Put(2, Ui::FromReference({15, 360}));
+  game.Rest(1);
+  EXPECT_TRUE(Lifts(MiddleOf({69, 65}), *thing)) << "while the other thumb holds the tablet";
 }
 
 // A held thing stays at its place until the finger moves, also when the finger isn't on its middle. It

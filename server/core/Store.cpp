@@ -72,7 +72,10 @@ Store::Store(const std::string& file)
   // An interrupted first start leaves an empty file. But if there are changes in the file beside it, it had
   // content before, and SQLite would delete these changes.
   const bool hasChanges = Files::Length(file + "-wal") > 0;
-  if (Files::Exists(file) && Files::Length(file) == 0) {
+  const auto isEmpty = [&] { return Files::Exists(file) && Files::Length(file) == 0; };
+  // If another game is making the file at this moment, it soon writes into it.
+  for (int i = 0; i < 100 && isEmpty(); i++) sqlite3_sleep(10);
+  if (isEmpty()) {
     if (hasChanges) throw Failure(file + ": file is empty" + whatToDo);
     Log::Write(Log::Level::Warning, file + beginsAnew);
   }

@@ -158,6 +158,12 @@ Store::Account Store::FindOrAddAccount(const std::string& name)
   return {userId, true};
 }
 
+std::string Store::NameOf(int userId) const
+{
+  Query query(database_, "SELECT name FROM accounts WHERE userId = ?", userId);
+  return query.Next() ? query.Text(0) : "";
+}
+
 std::vector<int> Store::Players() const
 {
   Query query(database_, "SELECT userId FROM accounts ORDER BY userId");

@@ -39,6 +39,7 @@ class Store {
   };
   std::optional<int> FindAccount(const std::string& name) const;
   Account FindOrAddAccount(const std::string& name);
+  std::string NameOf(int userId) const;  // of the account, not of the town
   std::vector<int> Players() const;
 
   // A login with the answer to its last batch. Only digests of the tokens are saved, so nobody can log in

@@ -42,6 +42,7 @@ class World {
   // Makes a new player's town from the sheet for all players and these additional rows. Its name is cut if it
   // is too long. Players get different faces.
   Town& Found(int userId, const std::string& name, const std::string& rows = "");
+  std::string ShortName(const std::string& typed) const;  // the beginning that fits into a town's name
 
   std::vector<int> Neighbours() const;
   const TownSheet& SheetOf(int neighbour) const { return neighbours_.at(neighbour); }
@@ -94,7 +95,6 @@ class World {
   };
   std::unique_ptr<Town> Load(int userId);
   void Introduce(Town& town);
-  std::string ShortName(const std::string& typed) const;  // the beginning that fits into a town's name
 
   TownSheet start_;
   std::map<int, TownSheet> neighbours_;

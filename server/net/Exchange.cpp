@@ -7,6 +7,7 @@
 #include "platform/base/Encoding.h"
 #include "platform/base/Log.h"
 #include "platform/base/Secret.h"
+#include "server/accounts/PlayerNames.h"
 #include "server/accounts/ServiceAccounts.h"
 #include "server/net/Answers.h"
 #include "server/net/Contact.h"
@@ -165,7 +166,8 @@ Json Exchange::LogIn(const Json& parameters)
   const std::string name = isByService ? ServiceAccounts::PlayerOf(world_, text(0), text(6)) : text(0);
   if (name.empty() || name.size() > longestName) throw Refused{};
   if (!isByService && ServiceAccounts::IsReserved(name)) throw Refused{};
-  const Store::Account account = world_.store.FindOrAddAccount(name);
+  const auto player = isByService ? std::nullopt : PlayerNames::Find(world_, name);
+  const auto account = player ? Store::Account{*player} : world_.store.FindOrAddAccount(name);
   if (account.isNew || !world_.Look(account.userId)) world_.Found(account.userId, isByService ? "" : name);
   Town& town = *world_.Change(account.userId);
   town.state.profile->lastLoginTime = world_.now();

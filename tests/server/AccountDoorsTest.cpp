@@ -82,6 +82,7 @@ TEST_F(AccountDoorsTest, GivesNewTownsNamesAndFaces)
   EXPECT_FALSE(town["townName"].text().empty());
   EXPECT_GT(town["townName"].text().front() & 0x80, 0) << "a Chinese name";
   EXPECT_EQ(player.Town()["townName"], town["townName"]);
+  EXPECT_NE(Caller(server_, town["townName"].text()).userId, player.userId) << "nobody enters it by its name";
   EXPECT_NE(face(ann), face(town));
 }
 

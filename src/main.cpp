@@ -10,9 +10,10 @@ int main(int count, char** arguments)
 {
   Application::Start({arguments + 1, arguments + count});
   const auto pictures = Application::Option("pictures");
-  Screen::Options screen{.isHeadless = pictures.has_value(), .title = "Verdania"};
-  const std::string size = Application::Option("size").value_or("");
-  std::sscanf(size.c_str(), "%dx%d", &screen.width, &screen.height);
+  const auto size = Application::Option("size");
+  Screen::Options screen{
+      .fitsScreen = !size && !pictures, .isHeadless = pictures.has_value(), .title = "Verdania"};
+  if (size) std::sscanf(size->c_str(), "%dx%d", &screen.width, &screen.height);
   if (!Platform::Start(screen)) return 1;
   if (pictures) Photographer::Start(*pictures);
 

@@ -61,6 +61,18 @@ std::vector<Vertex> InSmallPieces(std::span<const Vertex> vertices)
   return pieces;
 }
 
+// Makes a window's size no larger than the screen. False if there is no room left for the window's title and
+// the desktop's panels.
+bool FitOnScreen(int& width, int& height)
+{
+  constexpr int rest = 100;
+  SDL_Rect screen{};
+  if (SDL_GetDisplayBounds(0, &screen) != 0) return true;
+  width = std::min(width, screen.w);
+  height = std::min(height, screen.h);
+  return width + rest <= screen.w && height + rest <= screen.h;
+}
+
 // The name of the graphics driver, or the name of the renderer if there is no driver.
 void TellDevice(SDL_Renderer* renderer)
 {
@@ -107,10 +119,14 @@ bool Display::Open(const Screen::Options& options)
   }
   if (!options.isSoftware) {
     const Uint32 flags = options.isHeadless ? 0 : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-    window_ = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                               options.width, options.height, flags);
+    int width = options.width, height = options.height;
+    const bool isTight = options.fitsScreen && !FitOnScreen(width, height);
+    window_ = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
+                               height, flags);
     if (window_)
       renderer_ = SDL_CreateRenderer(window_, -1, options.isHeadless ? 0 : SDL_RENDERER_PRESENTVSYNC);
+    // If `SDL_CreateWindow` did this, some desktops with Wayland would end the game.
+    if (window_ && isTight) SDL_MaximizeWindow(window_);
   }
   if (!renderer_) {
     memory_ = SDL_CreateRGBSurfaceWithFormat(0, options.width, options.height, 32, SDL_PIXELFORMAT_ARGB8888);

@@ -9,6 +9,7 @@
 struct Screen {
   struct Options {
     int width = 1280, height = 720;
+    bool fitsScreen = false;  // makes the window smaller on a small screen
     bool isHeadless = false;
     bool isSoftware = false;  // uses the plain renderer without a graphics driver
     std::string title;

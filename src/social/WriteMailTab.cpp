@@ -21,16 +21,6 @@ REFLECT(WriteMailTab, Component, friends, sendBtn, hintTxt, sheet, nameTxt, head
 
 namespace {
 
-// The server limits the number of bytes, so the field takes no more.
-void Limit(InputField& field, int Vd_gameConfig::*limit)
-{
-  field.onValidate = [limit](std::string text, int, char32_t typed) {
-    const auto* row = ConfigManager::Find<Vd_gameConfig>();
-    Text::Append(text, typed);
-    return row && static_cast<int>(text.size()) > row->*limit ? U'\0' : typed;
-  };
-}
-
 bool IsEmpty(const Ref<InputField>& field)
 {
   return Text::Trim(field->text()).empty();
@@ -42,8 +32,10 @@ void WriteMailTab::Awake()
 {
   const std::string hint = TextOf("message_enter");
   titleInput->defaultText = contentInput->defaultText = hint;
-  Limit(*titleInput, &Vd_gameConfig::mailTitleBit);
-  Limit(*contentInput, &Vd_gameConfig::mailBit);
+  if (const auto* rules = ConfigManager::Find<Vd_gameConfig>()) {
+    titleInput->byteLimit = rules->mailTitleBit;
+    contentInput->byteLimit = rules->mailBit;
+  }
   ClearCache();
 }
 

@@ -58,7 +58,7 @@ TEST_F(InputFieldTest, EditsTheTextAtItsCursor)
       {"花🌷é Home Right Delete x", "花x|é"},
       // It takes eight UTF-16 units, of which the tulip needs two.
       {"12345678 Left Left x", "123456|78"},
-      {"1234567 Home 🌷 x", "x|1234567"},
+      {"1234567 Home 🌷", "|1234567"},
   };
   field->characterLimit = 8;
   for (const auto& [keys, expected] : cases) {
@@ -66,6 +66,16 @@ TEST_F(InputFieldTest, EditsTheTextAtItsCursor)
     Press(keys);
     EXPECT_EQ(Seen(), expected) << keys;
   }
+}
+
+// So a pasted text doesn't end with letters from further on.
+TEST_F(InputFieldTest, LeavesOutWhatFollowsALetterWithoutRoom)
+{
+  field->byteLimit = 6;
+  Press("花a花bc Home d");
+  EXPECT_EQ(Seen(), "d|花a");
+  Press("e");
+  EXPECT_EQ(Seen(), "de|花a");
 }
 
 TEST_F(InputFieldTest, SendsWhatWasTypedBeforeEnter)

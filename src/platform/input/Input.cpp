@@ -61,11 +61,13 @@ Vec2 FromWindowPoint(int x, int y, Uint32 window)
 void Paste()
 {
   char* const text = SDL_GetClipboardText();
-  std::string pasted = text ? text : "";
+  const std::string pasted = text ? text : "";
   SDL_free(text);
-  // Characters such as tabs would count as an `EditKey`.
-  std::erase_if(pasted, [](char character) { return character >= 0 && character < ' '; });
-  nextTyped += pasted;
+  // The lines become one, with a blank between them. Characters such as tabs would count as an `EditKey`.
+  for (const char character : Text::Trim(pasted, "\r\n\t")) {
+    const bool isControl = character >= 0 && character < ' ';
+    if (!isControl || !nextTyped.ends_with(' ')) nextTyped += isControl ? ' ' : character;
+  }
 }
 
 // Called when the window loses the focus, as the button may be lifted over another window. This is no tap.

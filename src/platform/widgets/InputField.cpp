@@ -12,7 +12,7 @@
 #include "platform/scene/Object.h"
 #include "platform/widgets/Ui.h"
 
-REFLECT(InputField, Component, label, defaultText, characterLimit, isSecret, onChange, onSubmit,
+REFLECT(InputField, Component, label, defaultText, characterLimit, byteLimit, isSecret, onChange, onSubmit,
         (text, PROPERTY(text, SetText)), OnSelect, OPTIONAL(button))
 
 void InputField::Awake()
@@ -45,7 +45,9 @@ void InputField::OnSelect(bool isSelected)
 {
   // What the player has composed stays in the field. He may have tapped the button that sends it.
   if (!isSelected) {
-    for (const char32_t character : Text::Characters(Input::KeepComposed())) Insert(character);
+    for (const char32_t character : Text::Characters(Input::KeepComposed())) {
+      if (!Insert(character)) break;
+    }
   }
   isSelected_ = isSelected;
   caret_ = text_.size();
@@ -70,13 +72,17 @@ void InputField::Update()
 {
   if (!isSelected_) return;
   if (!Input::typed.empty() || !Input::composed.empty()) blinksSince_ = Clock::realTime;
+  // If a pasted text is too long, its end is missing, also if some of its last letters would still fit.
+  bool hasRoom = true;
   for (const char32_t typed : Text::Characters(Input::typed)) {
-    if (isSelected_) Take(typed);  // Enter may have closed the window
+    if (!isSelected_) break;  // Enter may have closed the window
+    const bool isEditKey = typed < ' ';
+    if (hasRoom || isEditKey) hasRoom = Take(typed);
   }
   Show();
 }
 
-void InputField::Take(char32_t typed)
+bool InputField::Take(char32_t typed)
 {
   switch (typed) {
     case Input::Left:
@@ -101,17 +107,23 @@ void InputField::Take(char32_t typed)
       Submit();
       break;
     default:
-      Insert(typed);
+      return Insert(typed);
   }
+  return true;
 }
 
-void InputField::Insert(char32_t typed)
+bool InputField::Insert(char32_t typed)
 {
   const std::string before = Text::FromCharacters(text_.substr(0, caret_));
   if (onValidate) typed = onValidate(text(), static_cast<int>(Text::Utf16Length(before)), typed);
-  if (typed < ' ') return;
-  const size_t length = Text::Utf16Length(Text::FromCharacters(text_ + typed));
-  if (characterLimit <= 0 || length <= static_cast<size_t>(characterLimit)) Replace(caret_, 0, {typed});
+  if (typed < ' ') return true;
+  const std::string longer = Text::FromCharacters(text_ + typed);
+  const auto fits = [](size_t length, int limit) {
+    return limit <= 0 || length <= static_cast<size_t>(limit);
+  };
+  if (!fits(Text::Utf16Length(longer), characterLimit) || !fits(longer.size(), byteLimit)) return false;
+  Replace(caret_, 0, {typed});
+  return true;
 }
 
 void InputField::Show()

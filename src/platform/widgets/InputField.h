@@ -14,8 +14,8 @@ class InputField : public Component {
  public:
   Ref<Label> label;
   std::string defaultText;
-  // In UTF-16 units; 0: no limit.
-  int characterLimit = 0;
+  // In UTF-16 units, and in bytes; 0: no limit.
+  int characterLimit = 0, byteLimit = 0;
   // Shows dots instead of letters.
   bool isSecret = false;
   // Returns the character to insert at this place (in UTF-16 units), or 0 for none.
@@ -36,8 +36,9 @@ class InputField : public Component {
   void OnSelect(bool isSelected);
   void Submit();
   void Replace(size_t begin, size_t count, const std::u32string& with);
-  void Take(char32_t typed);
-  void Insert(char32_t typed);
+  // These return false if there is no room for the letter.
+  bool Take(char32_t typed);
+  bool Insert(char32_t typed);
   void Show();
   void TellCaret();
 

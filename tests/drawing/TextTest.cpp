@@ -9,8 +9,11 @@
 #include "platform/drawing/Font.h"
 #include "platform/drawing/LineBreaks.h"
 #include "platform/drawing/Markup.h"
+#include "platform/input/Input.h"
 #include "platform/sprites/MapText.h"
+#include "platform/widgets/InputField.h"
 #include "platform/widgets/Label.h"
+#include "platform/widgets/Ui.h"
 #include "tests/TestFolder.h"
 #include "tests/TestScreen.h"
 #include "tools/pack/Package.h"
@@ -223,6 +226,37 @@ TEST_F(FontTest, ShowsATextCursorBetweenTheLetters)
   EXPECT_NEAR(placeIn("mm m ", 1), begin + letter, 1);
   EXPECT_NEAR(placeIn("mm m ", 3), begin + 2 * letter + blank, 1);
   EXPECT_NEAR(placeIn("mm m ", 5), begin + 3 * letter + 2 * blank, 1);
+}
+
+TEST_F(FontTest, MovesTheTextCursorToATap)
+{
+  const float letter = Font::Of("600").Get('m', 20).advance;
+  const auto width = static_cast<int>(letter * 9);  // for two of the three words
+  const auto field = Object::New("field", screen.ui)->Add<InputField>();
+  field->label = AddLabel("", width, 200, Label::Fit::Shrink);
+  field->label->alignment = Label::Align::Left;
+  screen.ui->tag = "GuiRoot";
+  Ui::Select(field->object());
+  // Returns the text with "|" for the text cursor.
+  const auto tap = [&](const char* text, float x, float y) {
+    field->SetText(text);
+    Scene::Step();
+    Ui::lastEventPosition = Vec2(640 - static_cast<float>(width) / 2 + x * letter, 360 + y);
+    field->object()->Send("OnPress", true);
+    Input::Type("|");
+    Scene::Step();
+    return field->text();
+  };
+  const char* words = "mmm mmm mmm";
+  EXPECT_EQ(tap(words, 1.4f, 5), "m|mm mmm mmm");
+  EXPECT_EQ(tap(words, 1.6f, 5), "mm|m mmm mmm");
+  EXPECT_EQ(tap(words, -5, 50), "|mmm mmm mmm") << "beside the text";
+  EXPECT_EQ(tap(words, 20, 5), "mmm mmm| mmm") << "at the end of the first line";
+  EXPECT_EQ(tap(words, 0, -5), "mmm mmm |mmm");
+  EXPECT_EQ(tap(words, 20, -50), "mmm mmm mmm|");
+  EXPECT_EQ(tap("", 5, 0), "|");
+  Input::Compose("mm", 2);
+  EXPECT_EQ(tap("m", 0, 0), "|mmm") << "what was composed stays";
 }
 
 TEST_F(FontTest, MakesALongWordSmallerBeforeBreakingIt)

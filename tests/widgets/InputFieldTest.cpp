@@ -104,7 +104,7 @@ TEST_F(InputFieldTest, ShowsWhatIsBeingComposedAtItsCursor)
   Ui::Select({});
   EXPECT_EQ(field->text(), "a你好b") << "it stays when the player taps a button";
   Ui::Select(field->object());
-  EXPECT_EQ(Seen(), "••••|");
+  EXPECT_EQ(Seen(), "•••|•");
 }
 
 TEST_F(InputFieldTest, AsksWhatToInsertWhere)

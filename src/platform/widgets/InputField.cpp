@@ -2,7 +2,9 @@
 
 #include <SDL.h>
 
+#include <algorithm>
 #include <cmath>
+#include <limits>
 
 #include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
@@ -13,7 +15,7 @@
 #include "platform/widgets/Ui.h"
 
 REFLECT(InputField, Component, label, defaultText, characterLimit, byteLimit, isSecret, onChange, onSubmit,
-        (text, PROPERTY(text, SetText)), OnSelect, OPTIONAL(button))
+        (text, PROPERTY(text, SetText)), OnSelect, OnPress, OPTIONAL(button))
 
 void InputField::Awake()
 {
@@ -50,10 +52,39 @@ void InputField::OnSelect(bool isSelected)
     }
   }
   isSelected_ = isSelected;
-  caret_ = text_.size();
   blinksSince_ = Clock::realTime;
   if (SDL_WasInit(SDL_INIT_VIDEO)) isSelected ? SDL_StartTextInput() : SDL_StopTextInput();
   Show();
+}
+
+// Moves the text cursor to the place that was tapped.
+void InputField::OnPress(bool isPressed)
+{
+  if (!isPressed || !isSelected_ || !label || !Ui::camera()) return;
+  const size_t caret = CaretAt(Ui::ScreenToLocal(Ui::lastEventPosition, *label->object()).xy());
+  if (!Input::composed.empty()) {  // it stays in the text where it was composed
+    OnSelect(false);
+    OnSelect(true);
+  }
+  caret_ = std::min(caret, text_.size());
+  blinksSince_ = Clock::realTime;
+  Show();
+}
+
+// The place between two letters that is nearest to this point of the label. The right line is found first.
+size_t InputField::CaretAt(Vec2 point) const
+{
+  size_t nearest = 0;
+  std::pair least(std::numeric_limits<float>::max(), 0.0f);
+  const size_t end = Text::Length(label->text());
+  for (size_t i = 0; i <= end; i++) {
+    label->caret = static_cast<int>(i);
+    const Vec2 place = label->CaretPlace().center();
+    const std::pair distance(std::abs(point.y - place.y), std::abs(point.x - place.x));
+    if (distance < least) nearest = i;
+    least = std::min(least, distance);
+  }
+  return nearest;
 }
 
 void InputField::OnDisable()

@@ -34,6 +34,7 @@ class InputField : public Component {
 
  private:
   void OnSelect(bool isSelected);
+  void OnPress(bool isPressed);
   void Submit();
   void Replace(size_t begin, size_t count, const std::u32string& with);
   // These return false if there is no room for the letter.
@@ -41,6 +42,7 @@ class InputField : public Component {
   bool Insert(char32_t typed);
   void Show();
   void TellCaret();
+  size_t CaretAt(Vec2 point) const;
 
   std::u32string text_;
   size_t caret_ = 0;                // characters before the text cursor

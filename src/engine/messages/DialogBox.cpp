@@ -7,6 +7,7 @@
 #include "engine/tools/UILabelX.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Guard.h"
 #include "platform/scene/Object.h"
 #include "platform/scene/Show.h"
@@ -42,11 +43,14 @@ void Colour(const Ref<EventListener>& button, DialogParam::ButtonColor color)
 void DialogBox::Go(const DialogParam& param)
 {
   shown_++;
+  if (!object()->activeInScene()) before_ = Ui::selected;
   object()->SetActive(true);
+  Ui::Select(object());  // so that a text field behind it gets no keys
   Ui::ShowsNew(*object());
   ShowMessage(param);
   const bool hasConfirm = param.hasConfirmBtn || param.onConfirm;
   const bool hasCancel = param.hasCancelBtn || param.onCancel;
+  isNote_ = ConfirmBtn && hasConfirm && !hasCancel && param.replaceConfirmTxtKey.empty();
   Show(CloseBtn, param.hasTopRightCloseBtn);
   Show(ConfirmBtn, hasConfirm);
   Show(CancelBtn, hasCancel);
@@ -68,6 +72,23 @@ void DialogBox::Go(const DialogParam& param)
   Colour(ConfirmBtn, param.confirmButtonColor);
   Colour(CancelBtn, param.cancelButtonColor);
   SoundFX::Instance()->PlayFx(Sound::UI_DialogPopsUp);
+}
+
+// Enter taps OK. A question needs a real tap, as the player may lose or pay something.
+void DialogBox::Update()
+{
+  const bool isEnter = Input::KeyDown("Return") || Input::KeyDown("Keypad Enter");
+  if (!isEnter || !isNote_) return;
+  constexpr int enterFinger = 1 << 16;  // no real finger has this number
+  Input::Put(enterFinger, Ui::camera()->WorldToScreen(ConfirmBtn->object()->position()).xy());
+  Input::Put(enterFinger, {});
+}
+
+// The player can go on writing, unless he has tapped an answer to a question, which may open another window.
+void DialogBox::OnDisable()
+{
+  const bool isAnswered = !isNote_ && Ui::selected != object();
+  if (!isAnswered && before_ && before_->activeInScene()) Ui::Select(before_);
 }
 
 void DialogBox::Leave()

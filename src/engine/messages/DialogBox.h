@@ -21,6 +21,10 @@ class DialogBox : public Component {
   void Go(const DialogParam& param);
   void Leave();  // as with a tap beside it, or else with the button that says no; never confirms anything
 
+ protected:
+  void Update() override;
+  void OnDisable() override;
+
  private:
   void ShowMessage(const DialogParam& param);
   void SetRoom(int height);  // height for the message
@@ -31,4 +35,6 @@ class DialogBox : public Component {
   int shown_ = 0;   // number of the dialog that is shown
   int raised_ = 0;  // how much higher the box is than in its layout
   bool hasGround_ = true;
+  bool isNote_ = false;  // asks nothing: its only button says OK
+  Ref<Object> before_;   // what was selected before, for example a text field
 };

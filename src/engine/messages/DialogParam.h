@@ -5,7 +5,8 @@
 #include "platform/base/Delegate.h"
 #include "platform/widgets/Label.h"
 
-// The text and the buttons of a dialog. A button with a callback is always shown.
+// The text and the buttons of a dialog. A button with a callback is always shown. The Enter key also presses
+// the confirm button if it is the only one and has no text of its own, so a question needs its own text.
 struct DialogParam {
   MEMBER_ENUM(ButtonColor, Green, Red)
 

@@ -3,6 +3,7 @@
 #include "config/ConfigManagerExt.h"
 #include "config/SettingProxy.h"
 #include "core/time/TimeStringFormat.h"
+#include "engine/messages/Tell.h"
 #include "engine/sounds/SoundManager.h"
 #include "items/town/UserDataManager.h"
 #include "platform/audio/UiSound.h"
@@ -94,6 +95,40 @@ TEST_F(SettingsStory, RefusesNamesThatNobodyCouldRead)
   Scene::Find(panel + "Slot")->Get<InputField>()->SetText("花花 & 花花花花花");
   ASSERT_TRUE(game.Tap(panel + "Ok"));
   EXPECT_TRUE(game.Until([] { return Shown(frame + "Player/Name/Text") == "花花 & 花花花花花"; }));
+}
+
+// Enter closes only what asks nothing, and not before the player can have read it.
+TEST_F(SettingsStory, GivesTheKeysToADialogOverTheNewName)
+{
+  ASSERT_TRUE(OpenSettings());
+  ASSERT_TRUE(game.Tap(frame + "Player/Name/Edit"));
+  ASSERT_TRUE(game.Sees("EditNamePanel"));
+  game.Rest(0.5);
+  const auto name = Scene::Find("UI Root/EditNamePanel/Frame/Slot")->Get<InputField>();
+  const auto dialog = Scene::Find("UI Root/GlobalBubble/Dialog");
+  const auto press = [&](const char* key) {
+    Input::PressKey(key);
+    game.Rest(0.25);
+    return dialog->activeInScene();
+  };
+  game.Type("admin");
+  EXPECT_TRUE(press("Return")) << "this name isn't allowed";
+  EXPECT_TRUE(press("Return")) << "too early";
+  game.Type("x");
+  game.Rest(1);
+  EXPECT_FALSE(press("Return"));
+  game.Type("y");
+  EXPECT_EQ(name->text(), "adminy");
+
+  bool isLost = false;
+  Tell::AskToLose("Leave all?", "Leave", "Stay", [&] { isLost = true; });
+  game.Rest(1);
+  EXPECT_TRUE(press("Return"));
+  game.Type("x");
+  EXPECT_FALSE(press("Escape"));
+  EXPECT_FALSE(isLost);
+  game.Type("z");
+  EXPECT_EQ(name->text(), "adminyz");
 }
 
 TEST_F(SettingsStory, SwitchesSoundsAndLanguage)

@@ -70,6 +70,12 @@ void Paste()
   }
 }
 
+// A held key repeats, which is for editing a text. Enter and Escape would also close what has just appeared.
+bool CountsOnce(SDL_Keycode key)
+{
+  return key == SDLK_RETURN || key == SDLK_KP_ENTER || key == SDLK_ESCAPE;
+}
+
 // Called when the window loses the focus, as the button may be lifted over another window. This is no tap.
 void LiftMouse()
 {
@@ -203,6 +209,7 @@ void Take(const SDL_Event& event)
       SDL_free(event.editExt.text);
       break;
     case SDL_KEYDOWN:
+      if (event.key.repeat && CountsOnce(event.key.keysym.sym)) break;
       if (event.key.keysym.sym == SDLK_v && (event.key.keysym.mod & (KMOD_CTRL | KMOD_GUI))) Paste();
       Input::PressKey(SDL_GetKeyName(event.key.keysym.sym));
       break;

@@ -66,6 +66,12 @@ void MineConsumeItem::OnDrag(Vec2 delta)
   CurrentGrid = MapMath::ScreenPosToGrid(touchPosition());
 }
 
+void MineConsumeItem::OnDragDropRelease(Object* surface)
+{
+  if (!surface) CurrentGrid.reset();  // the drag was ended, and the player hasn't released the tool
+  UIDragDropItem::OnDragDropRelease(surface);
+}
+
 void MineConsumeItem::OnDragDropEnd()
 {
   MapStatus::Instance()->LeaveDrag();

@@ -24,6 +24,7 @@ class MineConsumeItem : public UIDragDropItem {
   using UIDragDropItem::OnClone;
   void OnClone(UIDragDropItem* me, UIDragDropItem* clone) override;
   void OnDrag(Vec2 delta) override;
+  void OnDragDropRelease(Object* surface) override;
   void OnDragDropEnd() override;
 
  private:

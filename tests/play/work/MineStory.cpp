@@ -90,6 +90,21 @@ TEST_F(MineStory, GivesWhatAToolFinds)
   EXPECT_TRUE(game.Sees("BuyMaterialPanel"));
 }
 
+// Another window takes the focus while the player still holds the tool over the mine.
+TEST_F(MineStory, KeepsAToolThatWasNotReleased)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 13, .items = {{pickaxe, 1}}}));
+  ASSERT_TRUE(game.Tap(mine));
+  ASSERT_TRUE(game.Sees("MinePanel"));
+  game.Rest(1);
+  ASSERT_TRUE(game.Press(tools + "1"));
+  ASSERT_TRUE(game.MoveTo(mine));
+  Scene::Focus(false);
+  game.Lift();
+  game.Rest(2);
+  EXPECT_EQ(Owned(pickaxe), 1);
+}
+
 TEST_F(MineStory, ShowsAPictureOfEachFind)
 {
   constexpr int gem = 10000001, windmillPiece = 12000001, unknown = 99999999;

@@ -14,11 +14,13 @@
 #include "map/catalogue/HintManager.h"
 #include "map/catalogue/UnpaidThing.h"
 #include "map/catalogue/VerticalToggle.h"
+#include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Label.h"
+#include "session/DataManager.h"
 #include "shop/FlowerShopCtrller.h"
 #include "tests/play/game/Play.h"
 
@@ -458,6 +460,36 @@ TEST_F(BuildShopStory, SellsNothingToWhoCannotPay)
   game.TakePicture("build-poor");
   EXPECT_EQ(Count(bakery), 0u);
   EXPECT_EQ(Coins(), 1);
+}
+
+// The player leaves the town while his finger still holds a new building.
+TEST_F(BuildShopStory, PutsNothingDownAfterThePlayerHasLeft)
+{
+  const Grid forSale(76, 54);
+  const auto hold = [&] {
+    Focus::I->SetPosition(Vec3(forSale.Position()));
+    ASSERT_TRUE(game.Tap(buildButton));
+    ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
+    ASSERT_TRUE(game.Press(oven));
+    ASSERT_TRUE(game.MoveTo(forSale));
+    ASSERT_TRUE(game.Misses("ThingFactoryUI"));
+  };
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_NO_FATAL_FAILURE(hold());
+  DataManager::Instance()->ReturnBackToLogin("", "", false);
+  ASSERT_TRUE(game.Until(Game::IsLoginOpen));
+  game.Lift();
+  game.Rest(1);
+  EXPECT_TRUE(Game::IsLoginOpen());
+
+  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_NO_FATAL_FAILURE(hold());
+  DataManager::Instance()->EnterVisit(1001, 0);
+  ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
+  game.Rest(1);
+  game.Lift();
+  game.Rest(1);
+  EXPECT_TRUE(game.Misses("ThingFactoryUI"));
 }
 
 // Each tap paints one more cell. A single yes pays for all.

@@ -281,7 +281,8 @@ Ref<Object> InstructorGuidance::PlaceByThing(const Ref<Object>& go, bool isArrow
   }
   const Grid offset(values[1], values[2]);
   if (isArrow && sticky_unambiguous) {
-    const Grid cell = MapCtrller::I->WorldPosToGrid(sticky_unambiguous->position()) + offset;
+    const auto truck = sticky_unambiguous->Get<ThingCtrller>();
+    const Grid cell = truck->sGrid().value_or(Grid()) + offset;
     PutOn(go, true, cell.Position(), cell);
     return sticky_unambiguous;
   }

@@ -7,6 +7,7 @@
 #include "core/news/Messenger.h"
 #include "core/news/SessionParts.h"
 #include "core/time/Defer.h"
+#include "engine/messages/GlobalBubble.h"
 #include "engine/sounds/SoundFX.h"
 #include "engine/tools/PlayerInput.h"
 #include "engine/windows/PopupProxy.h"
@@ -82,6 +83,8 @@ void UserLevelUpRewardUI::OnOpen(const Args& args)
 Routine UserLevelUpRewardUI::__OpenEnumerator(Args args)
 {
   co_await Seconds(3);
+  // The tap that has brought the new level may also have shown a message. It would cover this window.
+  if (GlobalBubble::I) GlobalBubble::I->HideMessage();
   m_TweenAlphaMask->ResetToBeginning();
   m_TweenAlphaMask->PlayForward();
   while (m_TweenAlphaMask->enabled()) co_await Frame();

@@ -1,6 +1,8 @@
 // Each new level must be celebrated, and its rewards must be given once.
 
 #include "core/time/ServerTime.h"
+#include "engine/messages/GlobalBubble.h"
+#include "engine/messages/Tell.h"
 #include "engine/windows/PopupProxy.h"
 #include "engine/windows/UIModule.h"
 #include "farm/PlantRequests.h"
@@ -12,6 +14,7 @@
 #include "net/RequestPacker.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
+#include "platform/tween/ValueTween.h"
 #include "session/DataManager.h"
 #include "tests/play/game/Play.h"
 #include "ui/tips/UITipHelper.h"
@@ -41,9 +44,12 @@ TEST_F(LevelStory, CelebratesANewLevelOnce)
 {
   ASSERT_TRUE(LogInWith(7, 3499));
   ASSERT_TRUE(CutTulips());
+  Tell::Message("order_hint_paid");
   ASSERT_TRUE(game.Sees(feast));
   EXPECT_EQ(Level(), 8);
   ASSERT_TRUE(game.Until([] { return Game::Read("UI Root/" + feast + "/Root/Star/Text") == "8"; }));
+  EXPECT_EQ(ValueTween::Read(*GlobalBubble::I->MsgLabel->object(), ValueTween::Kind::Alpha).x, 0)
+      << "the message covers the window";
   for (int picture = 1; picture <= 4; picture++) {
     game.Rest(0.8);
     EXPECT_TRUE(game.TakePicture("level " + std::to_string(picture)));

@@ -30,15 +30,16 @@ class TimedStream : public httplib::Stream {
   {
     isAnswered_ = false;
     end_ = Clock::now() + longestIdle;
-    const bool isThere = is_readable();
+    const bool isThere = wait_readable();
     end_ = Clock::now() + longestRequest;
     return isThere;
   }
 
-  // Each version of the library needs some of these.
-  bool is_readable() const { return start_ < filled_ || IsReady(POLLIN); }
+  // Each version of the library needs some of these. `is_readable` must not wait: newer versions ask it after a
+  // request without a body.
+  bool is_readable() const { return start_ < filled_; }
+  bool wait_readable() const { return is_readable() || IsReady(POLLIN); }
   bool is_writable() const { return IsReady(POLLOUT); }
-  bool wait_readable() const { return is_readable(); }
   bool wait_writable() const { return is_writable(); }
   time_t duration() const { return 0; }
 

@@ -13,7 +13,7 @@ struct EventCall {
   static Plain Typed(const Delegate<R(A...)>& method)
   {
     return [call = Value(method)](const Args& given) {
-      size_t place = 0;
+      [[maybe_unused]] size_t place = 0;
       if ((HasRecord<std::remove_cvref_t<A>>(given, place++) && ...)) call.Call(given);
     };
   }

@@ -76,7 +76,7 @@ class PatchSlot {
   template <class R, class... A>
   [[gnu::cold, gnu::noinline]] PatchAnswer Call(A&... arguments) const
   {
-    unsigned lent = 0, bit = 1;
+    [[maybe_unused]] unsigned lent = 0, bit = 1;
     ((lent |= isLent<A> ? bit : 0, bit <<= 1), ...);
     return Run({ToValue(arguments)...}, lent, &PatchAnswer::Fits<R>);
   }

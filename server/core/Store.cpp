@@ -36,7 +36,7 @@ class Store::Query {
   Query(sqlite3* database, const char* text, const Values&... values) : database_(database)
   {
     if (sqlite3_prepare_v2(database, text, -1, &statement_, nullptr) != SQLITE_OK) Fail();
-    int place = 0;
+    [[maybe_unused]] int place = 0;
     (Bind(++place, values), ...);
   }
   ~Query() { sqlite3_finalize(statement_); }

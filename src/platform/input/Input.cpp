@@ -38,6 +38,7 @@ struct Move {
 std::vector<Move> moves;
 bool isMouseHeld = false;
 bool isHeldSinceBefore = false;  // the window has lost the focus since the button was pressed
+bool isPressUntold = false;      // SDL won't tell the next press
 std::vector<int> ignored;        // fingers that don't count until they are lifted
 std::vector<std::string> keys, nextKeys;
 std::string nextTyped;
@@ -83,6 +84,21 @@ void LiftMouse()
   isHeldSinceBefore = true;
   for (Touch& touch : Input::touches) touch.isDrag = touch.isDrag || touch.id == mouseFinger;
   moves.push_back({mouseFinger, {}});
+}
+
+// If the button is lifted over another window, SDL tells neither this nor the next press. So look at the
+// button.
+void FindUntoldPress()
+{
+  const bool isPressed = SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK;
+  if (isHeldSinceBefore && !isPressed && !SDL_GetKeyboardFocus()) {
+    isHeldSinceBefore = false;
+    isPressUntold = true;
+  } else if (isPressUntold && isPressed && SDL_GetMouseFocus()) {
+    isPressUntold = false;
+    isMouseHeld = true;
+    moves.push_back({mouseFinger, Input::mousePosition});
+  }
 }
 
 float Way(const Touch& touch)
@@ -177,6 +193,7 @@ void Take(const SDL_Event& event)
     case SDL_MOUSEBUTTONUP:
       if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) break;
       Input::mousePosition = FromWindowPoint(event.button.x, event.button.y, event.button.windowID);
+      isPressUntold = false;
       if (std::exchange(isHeldSinceBefore, false) && event.type == SDL_MOUSEBUTTONUP) break;
       isMouseHeld = event.type == SDL_MOUSEBUTTONDOWN;
       moves.push_back({mouseFinger, Input::mousePosition});
@@ -310,11 +327,7 @@ void Input::Update()
   SDL_Event event;
   if (!Screen::isHeadless() && SDL_WasInit(SDL_INIT_VIDEO)) {
     while (SDL_PollEvent(&event)) Take(event);
-    // If the button is lifted over another window, SDL doesn't tell the next press, only its end. That end is
-    // a tap.
-    const bool isElsewhere = isHeldSinceBefore && !SDL_GetKeyboardFocus();
-    if (isElsewhere && !(SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK))
-      isHeldSinceBefore = false;
+    if (isHeldSinceBefore || isPressUntold) FindUntoldPress();
   }
   typed = std::exchange(nextTyped, "");
   keys.swap(nextKeys);

@@ -233,7 +233,7 @@ TEST_F(TouchesTest, HoldAButtonInAWindow)
     heard.clear();
     for (const bool isThumb : {isThumbFirst, !isThumbFirst}) {
       isThumb ? Input::Put(thumb, Vec2(10, 360)) : Put({0, 0});
-      Look();
+      for (int i = 0; i < 25; i++) Frame();
     }
     EXPECT_TRUE(hovers.ends_with("button over, ")) << hovers;
     Input::Put(finger, {});

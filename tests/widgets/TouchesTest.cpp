@@ -277,6 +277,28 @@ TEST_F(TouchesTest, HearQuickTapsOfTwoFingers)
   }
 }
 
+// Both fingers tap the town. The second one waits for the first, which opens a window.
+TEST_F(TouchesTest, TapNoWindowThatOpensWhileTheyWait)
+{
+  const auto building = AddBox("building", root, {-200, 0}, 100, 100);
+  EventListener::Get(*building)->onClick = Delegate<void(Object*)>([this](Object*) {
+    Listen(AddBox("window", root, {200, 0}, 100, 100));
+    Input::multiTouch = false;
+  });
+  Put({-200, 0});
+  Frame();
+  Input::Put(1, Vec2(840, 360));
+  Frame();
+  Input::Put(0, {});
+  Frame();
+  Frame();
+  Input::Put(1, {});
+  Look();
+  EXPECT_EQ(heard, "");
+  Tap({200, 0});
+  EXPECT_EQ(heard, "window down, window up, window click, ");
+}
+
 // Each thumb comes a little before the other has left. A short touch during a swipe doesn't count.
 TEST_F(TouchesTest, ScrollWithTwoThumbsInTurns)
 {

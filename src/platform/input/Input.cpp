@@ -34,6 +34,7 @@ struct Move {
   int finger;
   std::optional<Vec2> position;
   double time = Clock::realTime;
+  bool isForTown = Input::multiTouch;
 };
 std::vector<Move> moves;
 bool isMouseHeld = false;
@@ -260,10 +261,12 @@ bool Apply(const Move& move)
       std::erase(ignored, move.finger);
     } else if (std::ranges::count(ignored, move.finger) == 0) {
       if (Input::multiTouch && HasToWait(move)) return false;
-      if (MayBegin()) {
+      // While this finger waited, another one may have opened a window. The player hadn't seen that yet.
+      const bool isTooLate = move.isForTown && !Input::multiTouch;
+      if (!isTooLate && MayBegin()) {
         touches.push_back(
             {move.finger, *move.position, *move.position, {}, nullptr, true, false, Clock::realTime});
-      } else if (HasToWait(move)) {
+      } else if (!isTooLate && HasToWait(move)) {
         return false;
       } else {
         ignored.push_back(move.finger);

@@ -137,7 +137,8 @@ bool HasToWait(const Move& begin)
   const auto& touches = Input::touches;
   if (Input::multiTouch && WillDrag(begin.finger, *begin.position)) return false;
   const auto end = FindEnd(begin.finger);
-  if (std::ranges::any_of(touches, [&](const Touch& touch) { return FindEnd(touch.id) < end; })) return true;
+  const auto endsFirst = [&](const Touch& touch) { return FindEnd(touch.id) < end; };
+  if (std::ranges::any_of(touches, endsFirst)) return true;
   if (!Input::multiTouch) {
     const bool isNew = Clock::realTime - begin.time <= longestTap;
     return std::ranges::any_of(touches, MayBeTap) || (isNew && end == moves.end());

@@ -51,6 +51,17 @@ endif()
 set(TESTS_AT_ONCE 14)
 set(SINGLE_FILES pack)
 
+# A compiler takes up to 1 GB of memory. So only as many run at once as fit into the computer's memory, with 1 GB left
+# for other programs.
+cmake_host_system_information(RESULT megabytes QUERY TOTAL_PHYSICAL_MEMORY)
+math(EXPR compilers "${megabytes} / 1000 - 1")
+if(compilers LESS 1)
+  set(compilers 1)
+endif()
+set_property(GLOBAL PROPERTY JOB_POOLS compilers=${compilers})
+set(CMAKE_JOB_POOL_COMPILE compilers)
+set(CMAKE_JOB_POOL_PRECOMPILE_HEADER compilers)
+
 # All checkouts on a machine share one cache. For that, paths below the checkout are treated as relative ones.
 find_program(CCACHE ccache)
 if(CCACHE)

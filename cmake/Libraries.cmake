@@ -1,4 +1,7 @@
 # The libraries under the platform layer, as the interface library `libraries`.
+# Later Ninja runs this again in the player's shell, whose variables may lead to other versions.
+set(CMAKE_FIND_USE_CMAKE_ENVIRONMENT_PATH OFF)
+set(CMAKE_FIND_USE_SYSTEM_ENVIRONMENT_PATH OFF)
 find_package(PkgConfig REQUIRED)
 pkg_check_modules(SDL REQUIRED IMPORTED_TARGET sdl2 SDL2_image SDL2_mixer)
 pkg_check_modules(PNG REQUIRED IMPORTED_TARGET libpng)

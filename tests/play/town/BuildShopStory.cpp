@@ -502,6 +502,7 @@ TEST_F(BuildShopStory, PaintsTheFlowerShop)
   game.Rest(0.5);
   game.TakePicture("build-painted");
   EXPECT_EQ(Count(tiles), before);
+  ASSERT_TRUE(game.Tap(bar + "BuyItem/Box")) << "between its buttons";
   ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));
   game.Rest(1);
   EXPECT_EQ(Count(tiles), before + 2);

@@ -14,6 +14,7 @@
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Ui.h"
 #include "sdk/KitScreen.h"
+#include "ui/drag/UIDragDropRoot.h"
 #include "ui/tips/UITipHelper.h"
 
 REFLECT(BackKey, Component)
@@ -57,5 +58,5 @@ void BackKey::Update()
   if (KitScreen::Decline()) return;
   if (GlobalBubble::I && GlobalBubble::I->GoBack()) return;
   if (Kel::UIManager::Instance()->AreWindowsCovered() || EndDemonstration() || IsInLesson()) return;
-  if (!CloseTips()) OpenPanelManager::Instance()->GoBack();
+  if (!UIDragDropRoot::EndDrags() && !CloseTips()) OpenPanelManager::Instance()->GoBack();
 }

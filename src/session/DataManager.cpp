@@ -66,20 +66,13 @@ class VisitRequest : public Request {
   void Abandon() override { Request::Fail(0, ""); }
 };
 
-// Ends what a finger still drags. Otherwise it would be placed and paid when the finger is lifted, though the
-// player has left the town.
-void EndDrags()
-{
-  if (UIDragDropRoot::root) UIDragDropRoot::root->Get<UIDragDropRoot>()->DestoryChildren();
-}
-
 // Closes what all towns have in common; features close their own windows. Waiting pop-ups are removed first,
 // as the next one would open when the present one closes.
 void TakeDownWindows()
 {
   PopupProxy::Instance()->NewOrClear();
   Guard("the windows", [] { UIModule::Instance()->CloseAllWindows(); });
-  EndDrags();
+  UIDragDropRoot::EndDrags();
 }
 
 void TakeDownMap()
@@ -225,7 +218,7 @@ void DataManager::EnterVisit(int otherUserId, int trigger)
     failed.Invoke();
   });
   Kel::UIManager::Instance()->CoverWindows(true);  // the list of players may still be open
-  EndDrags();
+  UIDragDropRoot::EndDrags();
   std::make_shared<VisitRequest>(otherUserId, trigger)
       ->SetImmediate(true)
       .Do(

@@ -5,6 +5,13 @@
 
 REFLECT(UIDragDropRoot, Component)
 
+bool UIDragDropRoot::EndDrags()
+{
+  if (!root || root->childCount() == 0) return false;
+  root->Get<UIDragDropRoot>()->DestoryChildren();
+  return true;
+}
+
 void UIDragDropRoot::OnDisable()
 {
   if (root == object()) root = {};

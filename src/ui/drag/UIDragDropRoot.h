@@ -8,6 +8,8 @@ class UIDragDropRoot : public SingleInstance<UIDragDropRoot> {
  public:
   static inline Ref<Object> root;  // none while it is inactive
 
+  // Ends all drags, so nothing is placed or paid when the fingers are lifted. Returns whether there was one.
+  static bool EndDrags();
   void DestoryChildren();
   void OnDestroyByClickOtherUI();  // only for things that have a `UIDragDropItem`
 

@@ -111,6 +111,21 @@ TEST_F(BuildShopStory, BuildsABakery)
   EXPECT_EQ(Count(bakery), 1u);
 }
 
+TEST_F(BuildShopStory, BuildsNothingAfterEscape)
+{
+  const Grid place(64, 64);
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
+  ASSERT_TRUE(game.Press(oven));
+  for (const Target& way : {Target(Vec2(800, 300)), Target(place)}) ASSERT_TRUE(game.MoveTo(way));
+  Input::PressKey("Escape");
+  game.Rest(0.5);
+  game.Lift();
+  game.Rest(0.5);
+  EXPECT_EQ(Coins(), 1000);
+}
+
 // A bed was paid but couldn't be placed, so the next one is free. Each kind of tree shows its own number.
 TEST_F(BuildShopStory, TellsWhatThePlayerHas)
 {

@@ -12,6 +12,7 @@
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
+#include "platform/widgets/Movie.h"
 #include "platform/widgets/Ui.h"
 #include "sdk/KitScreen.h"
 #include "ui/drag/UIDragDropRoot.h"
@@ -56,6 +57,7 @@ void BackKey::Update()
 {
   if (!Input::KeyDown("Escape") && !Input::KeyDown("AC Back")) return;
   if (KitScreen::Decline()) return;
+  if (const auto film = Scene::FindComponent<Movie>()) return film->object()->Destroy();
   if (GlobalBubble::I && GlobalBubble::I->GoBack()) return;
   if (Kel::UIManager::Instance()->AreWindowsCovered() || EndDemonstration() || IsInLesson()) return;
   if (!UIDragDropRoot::EndDrags() && !CloseTips()) OpenPanelManager::Instance()->GoBack();

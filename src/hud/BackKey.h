@@ -2,8 +2,8 @@
 
 #include "platform/scene/Component.h"
 
-// Escape, or the back key of a phone, leaves what lies on top: a question, help, a tip or a window. It
-// does the same as a tap on the close button or beside the window, so it never confirms anything. If a
+// Escape, or the back key of a phone, leaves what lies on top: the film, a question, help, a tip or a window.
+// It does the same as a tap on the close button or beside the window, so it never confirms anything. If a
 // finger drags something, it ends only this drag.
 class BackKey : public Component {
   REFLECTED

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/basics/NotiConst.h"
 #include "core/news/Messenger.h"
 #include "engine/messages/GlobalBubble.h"
 #include "engine/messages/Tell.h"
@@ -7,6 +8,7 @@
 #include "engine/windows/UIModule.h"
 #include "gallery/Finger.h"
 #include "gallery/Samples.h"
+#include "platform/device/Application.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/HitTest.h"
 #include "platform/input/Input.h"
@@ -133,6 +135,9 @@ TEST_F(WindowsStory, GoOneAfterAnotherWithEscape)
                 .onCancel = [&] { answers.emplace_back("later"); },
                 .canCloseWhenClickBlankArea = false});
   EXPECT_EQ(escape(), (Answers{"paid 0", "kept", "later"}));
+  const Operation film = Application::PlayMovie(NotiConst::VideoPath);
+  escape();
+  EXPECT_TRUE(film.done());
   EXPECT_TRUE(UIModule::Instance()->IsOpen("ContactUsPanel"));
   escape();
   EXPECT_TRUE(IsGone("ContactUsPanel"));

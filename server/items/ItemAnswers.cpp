@@ -1,5 +1,7 @@
 // Answers the calls "item.…", about buying things.
 
+#include <algorithm>
+
 #include "config/data/Prices.h"
 #include "config/data/items.h"
 #include "net/records/town.h"
@@ -8,6 +10,14 @@
 
 namespace {
 
+// Whether the build shop offers this thing. If one stands in the town, the level doesn't matter.
+bool IsOffered(const Call& call, const Module_item_storeConfig& row)
+{
+  const auto& town = call.town.state;
+  const auto isOne = [&](const auto& entry) { return entry.second->buildingDefId == row.itemDefId; };
+  return town.profile->level >= row.level || std::ranges::any_of(town.buildingList, isOne);
+}
+
 // The price rises with each piece.
 Reply Buy(const Call& call)
 {
@@ -15,7 +25,7 @@ Reply Buy(const Call& call)
   const int item = row.itemDefId, count = call.Count(2);
   constexpr int most = 1000;              // a limit, as the loop below calculates each piece
   const bool isSold = row.priceBase > 0;  // things without a price can't be bought
-  if (!isSold || count > most || call.town.state.profile->level < row.level) throw Refused{};
+  if (!isSold || count > most || !IsOffered(call, row)) throw Refused{};
   Collections::Need(call, item);
   auto& log = call.town.state.itemLogsList[item];
   if (!log) log = std::make_shared<Vo::ItemLogs>(Vo::ItemLogs{call.town.userId(), item, 0});

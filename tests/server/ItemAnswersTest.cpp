@@ -3,7 +3,7 @@
 
 namespace {
 
-constexpr int bench = 22020001, fairFlags = 22050002;
+constexpr int bench = 22020001, fairFlags = 22050002, wattle = 22010001, pickets = 22010002;
 
 class ItemAnswersTest : public AnswersTest {};
 
@@ -18,4 +18,12 @@ TEST_F(ItemAnswersTest, SellsOnlyWhatHasAPrice)
   ann_.Do("item.buy", {bench, 1});
   EXPECT_EQ(ann_.Owned(bench), 1);
   EXPECT_LT(ann_.Owned(Caller::coins), 1000);
+}
+
+// A new town has a picket fence already, so the build shop offers more of it before its level.
+TEST_F(ItemAnswersTest, SellsMoreOfWhatStandsInTheTown)
+{
+  server_.Begin("Ann", {.level = 1, .items = {{Caller::coins, 100}}});
+  EXPECT_EQ(ann_.Refusal("item.buy", {wattle, 1}), Caller::notPossible);
+  EXPECT_EQ(ann_.Refusal("item.buy", {pickets, 1}), 0);
 }

@@ -38,6 +38,17 @@ TEST_F(PlayerNamesTest, NeverLeadIntoSomebodyElsesTown)
   EXPECT_GT(Enter("Birchwater"), rose) << "the town of a neighbour";
 }
 
+TEST_F(PlayerNamesTest, MayHaveOtherCapitals)
+{
+  const int emile = Enter("Émile");
+  EXPECT_EQ(Enter("émile"), emile);
+  EXPECT_EQ(Enter("ann"), ann_.userId);
+  const int ben = Enter("Ben");
+  Rename("Ben", "ANN");
+  EXPECT_EQ(Enter("ANN"), ben);
+  EXPECT_EQ(Enter("Ann"), ann_.userId);
+}
+
 // The login's field takes only as much as fits into a town's name. Older games took more.
 TEST_F(PlayerNamesTest, MayBeOldAndTooLong)
 {

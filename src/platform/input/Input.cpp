@@ -95,7 +95,7 @@ void FindUntoldPress()
   if (isHeldSinceBefore && !isPressed && !SDL_GetKeyboardFocus()) {
     isHeldSinceBefore = false;
     isPressUntold = true;
-  } else if (isPressUntold && isPressed && SDL_GetMouseFocus()) {
+  } else if (isPressUntold && isPressed && SDL_GetMouseFocus() && SDL_GetKeyboardFocus()) {
     isPressUntold = false;
     isMouseHeld = true;
     moves.push_back({mouseFinger, Input::mousePosition});

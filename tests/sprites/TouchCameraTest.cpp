@@ -59,6 +59,21 @@ TEST_F(TouchCameraTest, StaysWhereItIsLeft)
   EXPECT_EQ(x(), 7);
 }
 
+// The second finger comes in the frame in which the first one has left.
+TEST_F(TouchCameraTest, HearsTapsOfTwoFingersInTurns)
+{
+  int taps = 0;
+  camera->Get<TouchCamera>()->onFingerUp += [&](Vec3) { taps++; };
+  Input::Put(1, Vec2(100, 90));
+  time.Pass(0.1, 0.02);
+  Input::Put(1, {});
+  Input::Put(2, Vec2(200, 90));
+  time.Pass(0.1, 0.02);
+  Input::Put(2, {});
+  time.Pass(0.1, 0.02);
+  EXPECT_EQ(taps, 2);
+}
+
 // The thumb that holds the tablet may rest at the edge. But two fingers that come together zoom, also there.
 TEST_F(TouchCameraTest, MovesTheMapBesideARestingThumb)
 {

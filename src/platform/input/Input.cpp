@@ -254,10 +254,8 @@ bool Apply(const Move& move)
   const auto touch =
       std::find_if(touches.begin(), touches.end(), [&](const Touch& held) { return held.id == move.finger; });
   if (touch == touches.end()) {
-    const auto& lifted = Input::lifted;
-    const bool isLifted =
-        std::any_of(lifted.begin(), lifted.end(), [&](const Touch& gone) { return gone.id == move.finger; });
-    if (isLifted) return false;
+    // The tap of the finger that has just left must count before the next touch begins.
+    if (!Input::lifted.empty()) return false;
     if (!move.position) {
       std::erase(ignored, move.finger);
     } else if (std::ranges::count(ignored, move.finger) == 0) {

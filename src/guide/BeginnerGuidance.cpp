@@ -252,7 +252,10 @@ void BeginnerGuidance::HandleLevelUp()
 
 void BeginnerGuidance::PrevStep()
 {
-  if (const Row before = PrevStepOf(currentGuide)) ShowGuide(before);
+  const Row before = PrevStepOf(currentGuide);
+  if (!before) return;
+  progress = {before->guideGroup, before->step - 1};  // so that `LeadBack` doesn't take it for done
+  ShowGuide(before);
 }
 
 void BeginnerGuidance::TellAndTry(const std::vector<int>& position)

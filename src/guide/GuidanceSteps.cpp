@@ -159,19 +159,21 @@ void BeginnerGuidance::OpenGuidance(const Row& guide, GuideType type, bool needs
       ->Open({type, guide});
 }
 
-// Waits until the player has closed what lies over the window, for example a list of what is missing. If he
-// leaves the window too, the step before isn't really done, and is shown again.
+// Waits until the player has closed what lies over the window, for example a list of what is missing. He may
+// have changed his mind there, so the step before is shown again. If it is done, it ends by itself.
 Routine BeginnerGuidance::NarrateWhenSeen(Row guide)
 {
   constexpr float pause = 0.5f;
   const Ref<TownStay> stay = TownStay::Now();
   co_await EndOfFrame();
   const bool wasCovered = IsCovered(guide->endUIPanel);
-  while (stay && IsCovered(guide->endUIPanel)) co_await EndOfFrame();
-  co_await Seconds(pause);
+  do {
+    while (stay && IsCovered(guide->endUIPanel)) co_await EndOfFrame();
+    co_await Seconds(pause);
+  } while (stay && IsCovered(guide->endUIPanel));  // one question can follow another
   if (!stay || !IsShown(guide)) co_return;
-  if (IsOpen(guide->endUIPanel)) co_return OpenGuidance(guide, GuideType::Narrate, false);
-  wasCovered ? PrevStep() : End(guide);
+  if (wasCovered) co_return PrevStep();
+  IsOpen(guide->endUIPanel) ? OpenGuidance(guide, GuideType::Narrate, false) : End(guide);
 }
 
 void BeginnerGuidance::WaitForWindow(const Row& guide)

@@ -856,6 +856,29 @@ TEST_F(GuideStory, LetsThePlayerSeeWhatIsMissing)
   EXPECT_TRUE(Reaches("4/7"));
 }
 
+// The biscuit would take the last daisies. June doesn't speak of an empty tray.
+TEST_F(GuideStory, AsksAgainWhenTheDaisiesAreKept)
+{
+  const std::string panel = "UI Root/BuildingWorkmenPanel/CenterAnchor/";
+  Json records;
+  records["profileInfoList"]["210"]["info"] = R"(["3_7"])";
+  ASSERT_TRUE(game.LogIn("June", {.level = 3, .items = {{coins, 5000}, {daisy, 2}}, .records = records}));
+  const Pupil pupil(game);
+  while (Step() != "4/5") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+  const auto bake = [&](const std::string& answer) {
+    game.Rest(1);
+    EXPECT_TRUE(game.Drag({panel + "PageGridList/GridList/children_1", panel + "SlotList/children_2"}, 0.1));
+    EXPECT_TRUE(game.Tap("UI Root/ConsumeMaterialPanel/Frame/" + answer));
+    game.Rest(2);
+    return Step();
+  };
+  EXPECT_EQ(bake("No"), "4/5");
+  ASSERT_TRUE(game.Tap(panel + "Frame/Close"));
+  ASSERT_TRUE(Reaches("4/4")) << "she leads him back";
+  ASSERT_TRUE(game.Tap(bakery));
+  EXPECT_EQ(bake("Yes"), "4/6");
+}
+
 // The player has filled all trays before June asks for a biscuit.
 TEST_F(GuideStory, AsksForNoBiscuitWithoutATray)
 {

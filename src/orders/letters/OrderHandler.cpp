@@ -265,8 +265,10 @@ void OrderHandler::FinishOrder(const NormalOrderInfoPtr& order)
   const std::vector<int> missing = BuyMaterial::Missing(order->needMaterialEntitys);
   if (missing.empty()) return SuccesFinishOrder(order, false);
   if (!EntityBehaviourUtil::KeepsSeeds(order->needMaterialEntitys)) return;
-  const BuyMaterial::CallBack bought(TownStay::Now(),
-                                     [this, order](const Args&) { SuccesFinishOrder(order, false); });
+  const BuyMaterial::CallBack bought(TownStay::Now(), [this, order](const Args&) {
+    TellPanel("SelectOrder");  // nothing is missing any more, even if the player then keeps his last flowers
+    SuccesFinishOrder(order, false);
+  });
   BuyMaterial().SetCallBacks(bought, {}).OpenBuyMaterialWindow(missing, order->orderConfig->orderId);
 }
 

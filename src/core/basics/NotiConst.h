@@ -12,7 +12,7 @@ struct NotiConst {
 
   static constexpr const char* VERSION_CHECK_ID = "Checking for latest resources, please wait...";
   static constexpr const char* RESOURCE_UPDATE_ID = "Loading, please wait...{0}/{1}";
-  static constexpr const char* LOAD_RESOURCE_ID = "Loading, please wait...";
+  static constexpr const char* LOAD_RESOURCE_ID = "Loading , please wait...";
   static constexpr const char* UPDATE_RES_FAIL_TIP = "Update failed!\n\nPlease try again!";
   static constexpr const char* DAMAGED_DATA_TIP =
       "The game's data can't be read.\n\nPlease start it again, or install it anew.";

@@ -41,8 +41,9 @@ std::string InDollars(double amount)
 void RechargeRewardsPanel::InitItem()
 {
   recharge->onClick += Delegate<void(Object*)>([](Object*) {
-    KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::SignInPanel);
+    // Open the store first, so that a waiting newspaper doesn't open before it.
     RechargePanel::Open(RechargeInfo::RechargeType::Diamond, false);
+    KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::SignInPanel);
   });
 }
 

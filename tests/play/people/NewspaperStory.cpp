@@ -48,6 +48,7 @@ class NewspaperStory : public testing::Test {
     server->Pass(1'735'689'600 + 60 - server->time());
     game.emplace(*server, folder / "device");
   }
+  ~NewspaperStory() override { Player::isCurious = false; }
 
   bool LogIn(const Start& start) { return game->LogIn("June", start); }
   // After the login the newspaper is shown rolled up. A tap opens it.
@@ -425,6 +426,18 @@ TEST_F(NewspaperStory, MakesWayForTheNextPopUpHoweverItIsClosed)
     ASSERT_TRUE(game->Leave());
     ASSERT_TRUE(game->LogIn("June"));
   }
+}
+
+// June goes from the presents to the store.
+TEST_F(NewspaperStory, WaitsUntilTheStoreIsClosed)
+{
+  const std::string presents = top + "SignInPanel/CenterAnchor/";
+  Player::isCurious = true;
+  ASSERT_TRUE(LogIn({.level = 8}));
+  ASSERT_TRUE(game->Tap(presents + "Icons/View/Lines/line2/Tab"));
+  ASSERT_TRUE(game->Tap(presents + "RechargeRewards/Shop"));
+  ASSERT_TRUE(game->Tap(top + "RechargePanel/Frame/Close"));
+  EXPECT_TRUE(game->Sees("RankJournalUI"));
 }
 
 }  // namespace

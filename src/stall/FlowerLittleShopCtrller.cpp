@@ -117,12 +117,15 @@ void FlowerLittleShopCtrller::_OnFinish(bool alreadyInMap)
   if (m_HasFeatureLock && !m_IsUpdatingShopInfo && m_NextRequestTime == None) __UpdateShopInfo(true);
 }
 
-void FlowerLittleShopCtrller::_OnClicked(int state)
+// Uses the state that is shown: the stall also opens while its goods are loaded again.
+void FlowerLittleShopCtrller::_OnClicked(int)
 {
-  switch (state) {
+  switch (m_CurrStateCache) {
     case FlowerLittleShopState::Sale:
-      if (m_ShopData) m_ShopData->ClickForCurrentSale();
-      TakePresentState();
+      if (m_ShopData) {
+        m_ShopData->ClickForCurrentSale();
+        TakePresentState();
+      }
       [[fallthrough]];
     case FlowerLittleShopState::Idle:
       FlowerLittleShopUI::Open(FlowerLittleShopUI::SubUIType::Shop);

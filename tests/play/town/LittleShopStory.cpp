@@ -133,6 +133,17 @@ TEST_F(LittleShopStory, BuysAtTheStall)
   game.TakePicture("stall-without-gems");
 }
 
+TEST_F(LittleShopStory, OpensWhileNewGoodsAreLoaded)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  ASSERT_TRUE(game.Until([] { return !Shop()->goodsList().empty(); }));
+  server.Delay(8, {.call = "flowerShop.getShopInfo", .times = 1});
+  game.Pass(Shop()->leftRefreshTime() + 1);
+  ASSERT_TRUE(OpenStall());
+  ASSERT_TRUE(game.Tap("UI Root/FlowerLittleShopUI/Frame/Close"));
+  EXPECT_TRUE(OpenStall());
+}
+
 // New goods may come while the finger is on its way to a counter.
 TEST_F(LittleShopStory, SellsNothingThatHasJustCome)
 {

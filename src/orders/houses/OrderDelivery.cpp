@@ -34,6 +34,7 @@ bool OrderDelivery::Send()
     constexpr int isAnotherOrder = 20351;
     response.handle = response.code == isAnotherOrder;
     self->info->SetIsValid(true);
+    if (response.handle) self->completed(false, nullptr);  // fetches that order
   };
   std::make_shared<OrderCompleteRequest>(board, type, order->orderConfig()->orderId)
       ->SetImmediate(true)

@@ -190,6 +190,20 @@ TEST_F(CafeStory, TearsAWish)
   EXPECT_EQ(Clara().friendshipExp, 10);
 }
 
+// The server has another wish than the game.
+TEST_F(CafeStory, FetchesAWishThatItHasMissed)
+{
+  constexpr int other = 80210003;
+  Begin(0);
+  ASSERT_TRUE(game.Tap(cafe));
+  ASSERT_NE(Wish()->orderConfig()->orderId, other);
+  server.Change("June",
+                Json::Object({{"orderList", Json::Object({{"21", Json::Object({{"orderId", other}})}})}}));
+  Serve();
+  Serve();
+  EXPECT_EQ(Clara().friendshipExp, 10);
+}
+
 // Clara's next wish becomes ready while the player reads the letters of the order board. It isn't one of
 // them.
 TEST_F(CafeStory, KeepsWishesOffTheOrderBoard)

@@ -101,6 +101,11 @@ TEST_F(GameObjectExtendsTest, KeepsAButtonGrayAfterItsRelease)
   EXPECT_EQ(button->Get<Sprite>()->color.r, 0);
   GameObjectExtends::SetUsable(button, "");
   EXPECT_EQ(button->Get<Sprite>()->color, Color());
+
+  // A gray arrow at the end of a list can still be tapped.
+  button->Get<Sprite>()->color.r = 0;
+  Tap({0, 0});
+  EXPECT_EQ(button->Get<Sprite>()->color.r, 0);
 }
 
 // A tap on a gray button is meant for the button, not for what lies below it.

@@ -19,10 +19,10 @@ void ButtonColor::SetIsEnabled(bool isEnabled)
 void ButtonColor::OnPress(bool isPressed)
 {
   if (!isEnabled_) return;
-  // While it was pressed, it may have become gray. A colour without red is drawn in gray.
+  // It may be gray already, or have become gray while it was pressed. A colour without red is drawn in gray.
   const auto widget = object()->Get<Widget>();
   const bool isGray = widget && widget->color.r == 0;
-  Show(isPressed ? pressed : isGray ? disabled : normal);
+  Show(isGray ? disabled : isPressed ? pressed : normal);
 }
 
 void ButtonColor::Show(const Color& color)

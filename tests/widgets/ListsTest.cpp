@@ -63,6 +63,7 @@ TEST_F(ListsTest, ContentThatFitsStays)
 TEST_F(ListsTest, ScrollFollowsTheWheelUnderThePointer)
 {
   const auto scroll = AddScroll(6);
+  scroll->panel()->clipRegion.x += 8;  // so the rows aren't in its middle
   scroll->ResetPosition();
   const float top = scroll->object()->localPosition.y;
   const auto turn = [&](Vec2 pointer, float notches) {
@@ -76,6 +77,7 @@ TEST_F(ListsTest, ScrollFollowsTheWheelUnderThePointer)
   };
   EXPECT_EQ(turn({400, 0}, -1), 0) << "beside the list";
   EXPECT_NEAR(turn({0, 0}, -1), 240, 1);
+  EXPECT_EQ(scroll->object()->localPosition.x, 0);
   EXPECT_NEAR(turn({0, 0}, -1), 300, 1) << "the last row";
   EXPECT_NEAR(turn({0, 0}, 20), 0, 1) << "the first";
 }

@@ -102,16 +102,19 @@ Vec2 ScrollView::Overhang(const Bounds& content) const
     if (low > viewLow) return viewLow - low;
     return high < viewHigh ? viewHigh - high : 0.0f;
   };
-  return {along(content.min.x, content.max.x, view.x, view.right(), offset.x),
+  Vec2 by{along(content.min.x, content.max.x, view.x, view.right(), offset.x),
           along(content.min.y, content.max.y, view.y, view.top(), offset.y)};
+  if (movement == Move::Vertical) by.x = 0;
+  if (movement == Move::Horizontal) by.y = 0;
+  return by;
 }
 
 bool ScrollView::RestrictWithinBounds(bool instant, bool horizontal, bool vertical)
 {
   if (!panel()) return false;
   Vec3 by(Overhang(bounds()));
-  if (!horizontal || movement == Move::Vertical) by.x = 0;
-  if (!vertical || movement == Move::Horizontal) by.y = 0;
+  if (!horizontal) by.x = 0;
+  if (!vertical) by.y = 0;
   if (by.length() < 0.1f) return false;
   if (instant) {
     MoveRelative(by);

@@ -9,8 +9,8 @@
 namespace {
 
 constexpr const char* beginsAnew =
-    " is empty, so all towns begin anew. If you have a copy of its folder, end the game, move the folder "
-    "away, and put the copy in its place.";
+    " is empty, so the game begins with new towns. If there were towns before and you have a copy of their "
+    "folder, end the game, move the folder away, and put the copy in its place.";
 constexpr const char* whatToDo =
     "\nThe saved towns are damaged. First move the file's whole folder away. Then put a copy of this folder "
     "in its place, or start the game to begin with new towns.";

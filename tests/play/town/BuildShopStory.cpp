@@ -480,17 +480,17 @@ TEST_F(BuildShopStory, SellsNothingToWhoCannotPay)
 // The player leaves the town while his finger still holds a new building.
 TEST_F(BuildShopStory, PutsNothingDownAfterThePlayerHasLeft)
 {
-  const Grid forSale(76, 54);
-  const auto hold = [&] {
-    Focus::I->SetPosition(Vec3(forSale.Position()));
+  const Grid forSale(76, 54), free(68, 64);
+  const auto hold = [&](const Grid& cell) {
+    Focus::I->SetPosition(Vec3(cell.Position()));
     ASSERT_TRUE(game.Tap(buildButton));
     ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
     ASSERT_TRUE(game.Press(oven));
-    ASSERT_TRUE(game.MoveTo(forSale));
+    ASSERT_TRUE(game.MoveTo(cell));
     ASSERT_TRUE(game.Misses("ThingFactoryUI"));
   };
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
-  ASSERT_NO_FATAL_FAILURE(hold());
+  ASSERT_NO_FATAL_FAILURE(hold(forSale));
   DataManager::Instance()->ReturnBackToLogin("", "", false);
   ASSERT_TRUE(game.Until(Game::IsLoginOpen));
   game.Lift();
@@ -498,11 +498,14 @@ TEST_F(BuildShopStory, PutsNothingDownAfterThePlayerHasLeft)
   EXPECT_TRUE(Game::IsLoginOpen());
 
   ASSERT_TRUE(game.LogIn("June"));
-  ASSERT_NO_FATAL_FAILURE(hold());
+  ASSERT_NO_FATAL_FAILURE(hold(free));
+  const int before = Coins();
   DataManager::Instance()->EnterVisit(1001, 0);
+  game.Rest(0.25);
+  game.Lift();  // on the loading picture
+  game.Rest(0.25);
+  EXPECT_EQ(Coins(), before);
   ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
-  game.Rest(1);
-  game.Lift();
   game.Rest(1);
   EXPECT_TRUE(game.Misses("ThingFactoryUI"));
 }

@@ -41,9 +41,10 @@ std::string InDollars(double amount)
 void RechargeRewardsPanel::InitItem()
 {
   recharge->onClick += Delegate<void(Object*)>([](Object*) {
-    // Open the store first, so that a waiting newspaper doesn't open before it.
+    // Open the store first, so that a waiting newspaper doesn't open before it. That may close the presents.
     RechargePanel::Open(RechargeInfo::RechargeType::Diamond, false);
-    KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::SignInPanel);
+    auto* const windows = KelEngine::UI::UIModule::Instance();
+    if (windows->IsOpen(WindowName::SignInPanel)) windows->CloseWindow(WindowName::SignInPanel);
   });
 }
 

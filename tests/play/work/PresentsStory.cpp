@@ -10,6 +10,7 @@
 #include "events/presents/ActivityProxy.h"
 #include "net/AppData.h"
 #include "platform/device/Preferences.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
 #include "tests/play/game/Books.h"
 #include "tests/play/game/Play.h"
@@ -92,6 +93,20 @@ TEST_F(PresentsStory, OpensOnlyWithSomethingNew)
   game.Restart();
   EXPECT_TRUE(opens("June"));
   EXPECT_EQ(title, "News");
+}
+
+// In the store only one finger counts, as in other windows.
+TEST_F(PresentsStory, LeadsToTheStore)
+{
+  const std::string presents = "UI Root/SignInPanel/CenterAnchor/";
+  Player::isCurious = true;
+  ASSERT_TRUE(game.LogIn("June", {.level = 4}));
+  KelEngine::UI::UIModule::Instance()->CloseAllWindows(false);
+  ASSERT_TRUE(game.Tap(button));
+  ASSERT_TRUE(game.Tap(presents + "Icons/View/Lines/line2/Tab"));
+  ASSERT_TRUE(game.Tap(presents + "RechargeRewards/Shop"));
+  ASSERT_TRUE(game.Sees("RechargePanel"));
+  EXPECT_FALSE(Input::multiTouch);
 }
 
 TEST_F(PresentsStory, OpensAlsoWithoutNews)

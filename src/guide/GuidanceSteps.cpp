@@ -276,6 +276,7 @@ bool BeginnerGuidance::LeadBack()
   if (isDone || IsOpen(guide->endUIPanel)) return false;
   switch (static_cast<GuideType>(guide->guideType)) {
     case GuideType::GUI:
+    case GuideType::Narrate:
       while (guide && guide->relayOnBuildingBehaviour != "OnClickThing") guide = PrevStepOf(guide);
       break;
     case GuideType::Instructor:

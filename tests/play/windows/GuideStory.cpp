@@ -879,6 +879,24 @@ TEST_F(GuideStory, AsksAgainWhenTheDaisiesAreKept)
   EXPECT_EQ(bake("Yes"), "4/6");
 }
 
+// The player closes the bakery before June has explained its trays.
+TEST_F(GuideStory, LeadsBackToTheTrays)
+{
+  const std::string panel = "UI Root/BuildingWorkmenPanel/CenterAnchor/";
+  Json records;
+  records["profileInfoList"]["210"]["info"] = R"(["3_7"])";
+  ASSERT_TRUE(game.LogIn("June", {.level = 3, .items = {{coins, 5000}, {daisy, 2}}, .records = records}));
+  const Pupil pupil(game);
+  while (Step() != "4/5") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+  game.Rest(1);
+  ASSERT_TRUE(game.Drag({panel + "PageGridList/GridList/children_1", panel + "SlotList/children_2"}, 0.1));
+  ASSERT_TRUE(game.Tap("UI Root/ConsumeMaterialPanel/Frame/Yes"));
+  Input::PressKey("Escape");
+  ASSERT_TRUE(Reaches("4/4"));
+  ASSERT_TRUE(game.Tap(bakery));
+  EXPECT_TRUE(Reaches("4/6"));
+}
+
 // The player has filled all trays before June asks for a biscuit.
 TEST_F(GuideStory, AsksForNoBiscuitWithoutATray)
 {

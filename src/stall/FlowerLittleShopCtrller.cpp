@@ -129,6 +129,7 @@ void FlowerLittleShopCtrller::_OnClicked(int)
       [[fallthrough]];
     case FlowerLittleShopState::Idle:
       FlowerLittleShopUI::Open(FlowerLittleShopUI::SubUIType::Shop);
+      if (m_IsUpdatingShopInfo) return;  // the player needn't be told to wait
       [[fallthrough]];
     case finished:
       return __UpdateShopInfo(true);

@@ -1,6 +1,7 @@
 // The little stall and its partner: buying, hiring him, sending him for something, and his rest.
 
 #include "building/StorageFullTip.h"
+#include "engine/messages/GlobalBubble.h"
 #include "engine/windows/UIModule.h"
 #include "gallery/Finger.h"
 #include "items/town/UserDataManager.h"
@@ -141,7 +142,9 @@ TEST_F(LittleShopStory, OpensWhileNewGoodsAreLoaded)
   game.Pass(Shop()->leftRefreshTime() + 1);
   ASSERT_TRUE(OpenStall());
   ASSERT_TRUE(game.Tap("UI Root/FlowerLittleShopUI/Frame/Close"));
+  GlobalBubble::I->MsgLabel->SetText("");
   EXPECT_TRUE(OpenStall());
+  EXPECT_EQ(GlobalBubble::I->MsgLabel->text(), "");
 }
 
 // New goods may come while the finger is on its way to a counter.

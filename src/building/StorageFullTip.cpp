@@ -10,7 +10,7 @@
 #include "platform/widgets/Ui.h"
 #include "ui/tips/UITipHelper.h"
 
-REFLECT(StorageFullTip, Component, m_LBName, m_LBText, m_BtnGo, OnGo)
+REFLECT(StorageFullTip, Component, m_LBName, m_LBText, m_BtnGo, OnGo, OnClick)
 
 void StorageFullTip::Show(const DepotInfoPtr& full, const UITipDataPtr& record)
 {
@@ -39,6 +39,11 @@ void StorageFullTip::Update()
 void StorageFullTip::End()
 {
   UITipHelper::Instance()->HideTipImp(tip.lock());
+}
+
+void StorageFullTip::OnClick()
+{
+  End();
 }
 
 void StorageFullTip::OnGo(Object*)

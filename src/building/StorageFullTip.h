@@ -18,6 +18,7 @@ class StorageFullTip : public Component {
 
  private:
   void OnGo(Object* go);
+  void OnClick();
   void End();
 
   DepotInfoPtr depot;

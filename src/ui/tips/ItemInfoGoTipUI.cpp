@@ -18,7 +18,7 @@
 #include "ui/tips/NoneLeft.h"
 #include "ui/tips/UITipHelper.h"
 
-REFLECT(ItemInfoGoTipUI, Component, Name, Description, Source, OnGo)
+REFLECT(ItemInfoGoTipUI, Component, Name, Description, Source, OnGo, OnClick)
 
 namespace {
 
@@ -88,6 +88,11 @@ void ItemInfoGoTipUI::OnGo(Object*)
 {
   object()->SetActive(false);
   Go(itemDefId);
+}
+
+void ItemInfoGoTipUI::OnClick()
+{
+  object()->SetActive(false);
 }
 
 void ItemInfoGoTipUI::Update()

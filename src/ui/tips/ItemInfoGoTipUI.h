@@ -5,8 +5,8 @@
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
 
-// The tip of an item, with a button that leads to the place where it is made. There is only one. A tap beside
-// it hides it.
+// The tip of an item, with a button that leads to the place where it is made. There is only one. A tap on its
+// text or beside it hides it.
 class ItemInfoGoTipUI : public Component {
   REFLECTED
  public:
@@ -31,4 +31,5 @@ class ItemInfoGoTipUI : public Component {
 
  private:
   void OnGo(Object* go);
+  void OnClick();
 };

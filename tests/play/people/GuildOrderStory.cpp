@@ -102,6 +102,9 @@ TEST_F(GuildOrderStory, LeadsToWhatIsMissing)
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("guild-order-none"));
   EXPECT_FALSE(UIModule::Instance()->IsOpen("SelectItemCountUI"));
+  ASSERT_TRUE(game.Tap(ItemInfoGoTipUI::instance->Description)) << "this closes only the tip";
+  EXPECT_FALSE(ItemInfoGoTipUI::instance->object()->activeInScene());
+  ASSERT_TRUE(game.Tap(Row(0)->Find("submit/btn_submit")));
   ASSERT_TRUE(game.Tap(ItemInfoGoTipUI::instance->object()->Find("Go")));
   EXPECT_TRUE(game.Misses("COCBigOrderUI"));
   game.Rest(2);

@@ -191,6 +191,11 @@ TEST_F(LittleShopStory, BuysNothingWithoutMoneyOrRoom)
   ASSERT_TRUE(game.Tap("UI Root/StoragePanel/Frame/Close"));
   ASSERT_TRUE(game.Tap(Counter(0)));
   ASSERT_EQ(hints().size(), 1u);
+  // A tap on its text only closes it, and doesn't buy what lies behind.
+  ASSERT_TRUE(game.Tap(hints()[0]->m_LBText));
+  EXPECT_TRUE(hints().empty());
+  ASSERT_TRUE(game.Tap(Counter(0)));
+  ASSERT_EQ(hints().size(), 1u);
   ASSERT_TRUE(game.Leave());
   EXPECT_TRUE(hints().empty());
 }

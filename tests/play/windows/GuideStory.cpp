@@ -43,6 +43,7 @@ const std::string dialog = "UI Root/Guidance/Dialog/Page", demonstration = "UI R
                   scissors = "UI Root/PlantUI/Scissors/Scissor",
                   seeds = "UI Root/PlantUI/Menu/Frame/List/Seed", firstSeed = seeds + "1",
                   shelves = "UI Root/FlowerStandSellUI/Frame/", letters = "UI Root/OrderPanel/CenterAnchor/",
+                  workshop = "UI Root/BuildingWorkmenPanel/CenterAnchor/",
                   shopOf = "UI Root/ThingFactoryUI/Content/2_fs_tab_icon_workshop/Grid/";
 
 class GuideStory : public Play {
@@ -173,6 +174,21 @@ class GuideStory : public Play {
     records["profileInfoList"]["210"]["info"] = learned;
     return game.LogIn("June", {.level = level, .items = {{coins, 5000}}, .rows = rows, .records = records});
   }
+  // Does the bakery lesson until June asks for a biscuit. One takes two daisies.
+  void LearnToBake(int daisies)
+  {
+    Json records;
+    records["profileInfoList"]["210"]["info"] = R"(["3_7"])";
+    ASSERT_TRUE(
+        game.LogIn("June", {.level = 3, .items = {{coins, 5000}, {daisy, daisies}}, .records = records}));
+    const Pupil pupil(game);
+    while (Step() != "4/5") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+  }
+  Player::Result Bake()
+  {
+    game.Rest(1);
+    return game.Drag({workshop + "PageGridList/GridList/children_1", workshop + "SlotList/children_2"}, 0.1);
+  }
   // Taps once to show the whole text, if needed, and once more for the next page.
   Player::Result Listen()
   {
@@ -281,12 +297,11 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
   ASSERT_TRUE(Reaches("4/4"));
   ASSERT_TRUE(game.Tap(bakery));
   ASSERT_TRUE(Reaches("4/5"));
-  const std::string panel = "UI Root/BuildingWorkmenPanel/CenterAnchor/";
-  ASSERT_TRUE(game.Press(panel + "PageGridList/GridList/children_1"));
+  ASSERT_TRUE(game.Press(workshop + "PageGridList/GridList/children_1"));
   game.Rest(0.5);
   game.TakePicture("guide 4-5 ingredients");
   EXPECT_FALSE(Speaks()) << "her words cover the ingredients";
-  ASSERT_TRUE(game.MoveTo(panel + "SlotList/children_2"));
+  ASSERT_TRUE(game.MoveTo(workshop + "SlotList/children_2"));
   game.Rest(0.1);
   game.Lift();
   ASSERT_TRUE(Reaches("4/6"));
@@ -362,14 +377,13 @@ TEST_F(GuideStory, AcceptsWhatThePlayerChooses)
       game.LogIn("June", {.level = 3, .items = {{coins, 5000}, {sunflower, 20}}, .records = records}));
   const Pupil pupil(game);
   while (Step() != "4/5") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
-  const std::string panel = "UI Root/BuildingWorkmenPanel/CenterAnchor/";
-  const std::string bread = panel + "PageGridList/GridList/children_2";
+  const std::string bread = workshop + "PageGridList/GridList/children_2";
   ASSERT_TRUE(game.Tap(bread));
   game.Rest(0.5);
   game.TakePicture("guide 4-5 bread");
   EXPECT_FALSE(Speaks()) << "her words cover the ingredients";
   EXPECT_TRUE(game.Until(Speaks));
-  ASSERT_TRUE(game.Drag({bread, panel + "SlotList/children_2"}, 0.1));
+  ASSERT_TRUE(game.Drag({bread, workshop + "SlotList/children_2"}, 0.1));
   EXPECT_TRUE(Reaches("4/6"));
   ASSERT_TRUE(game.Leave());
 
@@ -829,17 +843,8 @@ TEST_F(GuideStory, LetsThePlayerSeeWhatIsMissing)
     const auto narration = Scene::Find("UI Root/Guidance/Narration/Tip");
     return narration && narration->activeInScene();
   };
-  const std::string panel = "UI Root/BuildingWorkmenPanel/CenterAnchor/";
-  Json records;
-  records["profileInfoList"]["210"]["info"] = R"(["3_7"])";
-  ASSERT_TRUE(game.LogIn("June", {.level = 3, .items = {{coins, 5000}, {daisy, 0}}, .records = records}));
-  const Pupil pupil(game);
-  while (Step() != "4/5") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
-  const auto bake = [&] {
-    game.Rest(1);
-    return game.Drag({panel + "PageGridList/GridList/children_1", panel + "SlotList/children_2"}, 0.1);
-  };
-  ASSERT_TRUE(bake());
+  ASSERT_NO_FATAL_FAILURE(LearnToBake(0));
+  ASSERT_TRUE(Bake());
   ASSERT_TRUE(game.Sees("BuyMaterialPanel"));
   game.Rest(2);
   EXPECT_FALSE(explains());
@@ -847,10 +852,10 @@ TEST_F(GuideStory, LetsThePlayerSeeWhatIsMissing)
   game.Rest(1);
   ASSERT_TRUE(game.Tap(bakery));
   ASSERT_TRUE(Reaches("4/5"));
-  ASSERT_TRUE(bake());
+  ASSERT_TRUE(Bake());
   ASSERT_TRUE(game.Pay("UI Root/BuyMaterialPanel/Frame/Buy"));
   ASSERT_TRUE(game.Until(explains));
-  ASSERT_TRUE(game.Tap(panel + "Frame/Close"));
+  ASSERT_TRUE(game.Tap(workshop + "Frame/Close"));
   game.Rest(0.5);
   EXPECT_FALSE(explains()) << "there are no trays any more";
   EXPECT_TRUE(Reaches("4/7"));
@@ -859,39 +864,18 @@ TEST_F(GuideStory, LetsThePlayerSeeWhatIsMissing)
 // The biscuit would take the last daisies. June doesn't speak of an empty tray.
 TEST_F(GuideStory, AsksAgainWhenTheDaisiesAreKept)
 {
-  const std::string panel = "UI Root/BuildingWorkmenPanel/CenterAnchor/";
-  Json records;
-  records["profileInfoList"]["210"]["info"] = R"(["3_7"])";
-  ASSERT_TRUE(game.LogIn("June", {.level = 3, .items = {{coins, 5000}, {daisy, 2}}, .records = records}));
-  const Pupil pupil(game);
-  while (Step() != "4/5") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
-  const auto bake = [&](const std::string& answer) {
-    game.Rest(1);
-    EXPECT_TRUE(game.Drag({panel + "PageGridList/GridList/children_1", panel + "SlotList/children_2"}, 0.1));
-    EXPECT_TRUE(game.Tap("UI Root/ConsumeMaterialPanel/Frame/" + answer));
-    game.Rest(2);
-    return Step();
-  };
-  EXPECT_EQ(bake("No"), "4/5");
-  ASSERT_TRUE(game.Tap(panel + "Frame/Close"));
+  const std::string question = "UI Root/ConsumeMaterialPanel/Frame/";
+  ASSERT_NO_FATAL_FAILURE(LearnToBake(2));
+  ASSERT_TRUE(Bake());
+  ASSERT_TRUE(game.Tap(question + "No"));
+  game.Rest(2);
+  EXPECT_EQ(Step(), "4/5");
+  ASSERT_TRUE(game.Tap(workshop + "Frame/Close"));
   ASSERT_TRUE(Reaches("4/4")) << "she leads him back";
   ASSERT_TRUE(game.Tap(bakery));
-  EXPECT_EQ(bake("Yes"), "4/6");
-}
-
-// The player closes the bakery before June has explained its trays.
-TEST_F(GuideStory, LeadsBackToTheTrays)
-{
-  const std::string panel = "UI Root/BuildingWorkmenPanel/CenterAnchor/";
-  Json records;
-  records["profileInfoList"]["210"]["info"] = R"(["3_7"])";
-  ASSERT_TRUE(game.LogIn("June", {.level = 3, .items = {{coins, 5000}, {daisy, 2}}, .records = records}));
-  const Pupil pupil(game);
-  while (Step() != "4/5") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
-  game.Rest(1);
-  ASSERT_TRUE(game.Drag({panel + "PageGridList/GridList/children_1", panel + "SlotList/children_2"}, 0.1));
-  ASSERT_TRUE(game.Tap("UI Root/ConsumeMaterialPanel/Frame/Yes"));
-  Input::PressKey("Escape");
+  ASSERT_TRUE(Bake());
+  ASSERT_TRUE(game.Tap(question + "Yes"));
+  Input::PressKey("Escape");  // closes the bakery before she has explained the trays
   ASSERT_TRUE(Reaches("4/4"));
   ASSERT_TRUE(game.Tap(bakery));
   EXPECT_TRUE(Reaches("4/6"));
@@ -900,18 +884,13 @@ TEST_F(GuideStory, LeadsBackToTheTrays)
 // The player has filled all trays before June asks for a biscuit.
 TEST_F(GuideStory, AsksForNoBiscuitWithoutATray)
 {
-  Json records;
-  records["profileInfoList"]["210"]["info"] = R"(["3_7"])";
-  ASSERT_TRUE(game.LogIn("June", {.level = 3, .items = {{coins, 5000}, {daisy, 20}}, .records = records}));
-  const Pupil pupil(game);
-  while (Step() != "4/5") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+  ASSERT_NO_FATAL_FAILURE(LearnToBake(20));
   const auto workshops = BuildingWorkmenProxy::Instance()->workmenList();
   const auto isBakery = [](const auto& info) {
     return info->myBuidlingInfo->building->buildingDefId == bakery;
   };
   const auto info = *std::ranges::find_if(workshops, isBakery);
-  const std::string panel = "UI Root/BuildingWorkmenPanel/CenterAnchor/",
-                    trays = panel + "SlotList/children_";
+  const std::string trays = workshop + "SlotList/children_";
   const auto pointsAt = [&](const std::string& tray) {
     const auto tip = Scene::FindComponent<GuidanceTip>();
     return (tip->object()->ToWorld(tip->Drag->TargetPosition) - Scene::Find(tray)->position()).length() < 1;
@@ -928,7 +907,7 @@ TEST_F(GuideStory, AsksForNoBiscuitWithoutATray)
   // Her text mustn't cover what a biscuit needs.
   const std::string narration = "UI Root/Guidance/Narration/Tip";
   ASSERT_TRUE(game.Until([&] { return Scene::Find(narration)->activeInScene(); }));
-  ASSERT_TRUE(game.Tap(panel + "PageGridList/GridList/children_1"));
+  ASSERT_TRUE(game.Tap(workshop + "PageGridList/GridList/children_1"));
   game.Rest(0.3);
   game.TakePicture("guide 4-6 full trays");
   EXPECT_FALSE(Scene::Find(narration)->activeInScene());

@@ -24,7 +24,8 @@ file(GLOB drawings CONFIGURE_DEPENDS content/art/*.py)
 add_custom_command(OUTPUT ${CONTENT_FOLDER}/art.made
   COMMAND ${PYTHON} ${CMAKE_SOURCE_DIR}/content/art/make.py ${CONTENT_FOLDER}
   COMMAND ${CMAKE_COMMAND} -E touch ${CONTENT_FOLDER}/art.made
-  DEPENDS ${drawings} ${things} ${NPM_FOLDER}/package-lock.json COMMENT "Drawing pictures" VERBATIM)
+  DEPENDS ${drawings} ${things} ${NPM_FOLDER}/package-lock.json COMMENT "Drawing pictures" VERBATIM
+  JOB_POOL compilers)
 add_custom_target(art DEPENDS ${CONTENT_FOLDER}/art.made)
 
 # The picture of a new town, over which the intro moves. It has no people, because they would stand still.
@@ -34,12 +35,12 @@ add_custom_command(OUTPUT ${PRELUDE}
   COMMAND ${PYTHON} ${CMAKE_SOURCE_DIR}/content/art/preview.py ${CONTENT_FOLDER} ${PRELUDE} --size 1920 1080 --nobody
   DEPENDS ${CONTENT_FOLDER}/art.made ${CONTENT_FOLDER}/tables.made COMMENT "Drawing the intro" VERBATIM)
 
-# The sounds and the music.
+# The sounds and the music. This needs as much memory as two compilers, so one compiler less runs meanwhile.
 file(GLOB sounds CONFIGURE_DEPENDS content/sounds/*.py)
 add_custom_command(OUTPUT ${CONTENT_FOLDER}/sounds.made
   COMMAND ${PYTHON} ${CMAKE_SOURCE_DIR}/content/sounds/make.py ${CONTENT_FOLDER}
   COMMAND ${CMAKE_COMMAND} -E touch ${CONTENT_FOLDER}/sounds.made
-  DEPENDS ${sounds} COMMENT "Making sounds" VERBATIM)
+  DEPENDS ${sounds} COMMENT "Making sounds" VERBATIM JOB_POOL compilers)
 
 # The folder that the game reads. The packer checks everything and then writes it.
 set(PACKAGE_FOLDER ${CMAKE_BINARY_DIR}/package)

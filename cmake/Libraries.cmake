@@ -2,7 +2,7 @@
 # Later Ninja runs this again in the player's shell, whose variables may lead to other versions.
 set(CMAKE_FIND_USE_CMAKE_ENVIRONMENT_PATH OFF)
 set(CMAKE_FIND_USE_SYSTEM_ENVIRONMENT_PATH OFF)
-# Another one, for example in /usr/local, may not find Debian's libraries.
+# Another pkg-config, for example in /usr/local, may not find Debian's libraries.
 set(PKG_CONFIG_EXECUTABLE /usr/bin/pkg-config)
 find_package(PkgConfig REQUIRED)
 pkg_check_modules(SDL REQUIRED IMPORTED_TARGET sdl2 SDL2_image SDL2_mixer)

@@ -175,12 +175,12 @@ class GuideStory : public Play {
     return game.LogIn("June", {.level = level, .items = {{coins, 5000}}, .rows = rows, .records = records});
   }
   // Does the bakery lesson until June asks for a biscuit. One takes two daisies.
-  void LearnToBake(int daisies)
+  void LearnToBake(int flower, int count)
   {
     Json records;
     records["profileInfoList"]["210"]["info"] = R"(["3_7"])";
     ASSERT_TRUE(
-        game.LogIn("June", {.level = 3, .items = {{coins, 5000}, {daisy, daisies}}, .records = records}));
+        game.LogIn("June", {.level = 3, .items = {{coins, 5000}, {flower, count}}, .records = records}));
     const Pupil pupil(game);
     while (Step() != "4/5") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
   }
@@ -371,12 +371,7 @@ TEST_F(GuideStory, AcceptsWhatThePlayerChooses)
   ASSERT_TRUE(game.Leave());
 
   constexpr int sunflower = 40010003, lavender = 40010004;
-  Json records;
-  records["profileInfoList"]["210"]["info"] = R"(["3_7"])";
-  ASSERT_TRUE(
-      game.LogIn("June", {.level = 3, .items = {{coins, 5000}, {sunflower, 20}}, .records = records}));
-  const Pupil pupil(game);
-  while (Step() != "4/5") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+  ASSERT_NO_FATAL_FAILURE(LearnToBake(sunflower, 20));
   const std::string bread = workshop + "PageGridList/GridList/children_2";
   ASSERT_TRUE(game.Tap(bread));
   game.Rest(0.5);
@@ -387,6 +382,7 @@ TEST_F(GuideStory, AcceptsWhatThePlayerChooses)
   EXPECT_TRUE(Reaches("4/6"));
   ASSERT_TRUE(game.Leave());
 
+  Json records;
   records["profileInfoList"]["210"]["info"] = R"(["5_1"])";
   ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{lavender, 3}}, .records = records}));
   ASSERT_TRUE(Reaches("6/2"));
@@ -843,7 +839,7 @@ TEST_F(GuideStory, LetsThePlayerSeeWhatIsMissing)
     const auto narration = Scene::Find("UI Root/Guidance/Narration/Tip");
     return narration && narration->activeInScene();
   };
-  ASSERT_NO_FATAL_FAILURE(LearnToBake(0));
+  ASSERT_NO_FATAL_FAILURE(LearnToBake(daisy, 0));
   ASSERT_TRUE(Bake());
   ASSERT_TRUE(game.Sees("BuyMaterialPanel"));
   game.Rest(2);
@@ -865,7 +861,7 @@ TEST_F(GuideStory, LetsThePlayerSeeWhatIsMissing)
 TEST_F(GuideStory, AsksAgainWhenTheDaisiesAreKept)
 {
   const std::string question = "UI Root/ConsumeMaterialPanel/Frame/";
-  ASSERT_NO_FATAL_FAILURE(LearnToBake(2));
+  ASSERT_NO_FATAL_FAILURE(LearnToBake(daisy, 2));
   ASSERT_TRUE(Bake());
   ASSERT_TRUE(game.Tap(question + "No"));
   game.Rest(2);
@@ -884,7 +880,7 @@ TEST_F(GuideStory, AsksAgainWhenTheDaisiesAreKept)
 // The player has filled all trays before June asks for a biscuit.
 TEST_F(GuideStory, AsksForNoBiscuitWithoutATray)
 {
-  ASSERT_NO_FATAL_FAILURE(LearnToBake(20));
+  ASSERT_NO_FATAL_FAILURE(LearnToBake(daisy, 20));
   const auto workshops = BuildingWorkmenProxy::Instance()->workmenList();
   const auto isBakery = [](const auto& info) {
     return info->myBuidlingInfo->building->buildingDefId == bakery;

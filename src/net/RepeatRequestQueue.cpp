@@ -29,13 +29,14 @@ void RepeatRequestQueue::TimeOutHandler()
   for (const auto& batch : batches) {
     requests.insert(requests.end(), batch->RequestData().begin(), batch->RequestData().end());
   }
-  bool isHandled = false;
+  bool areHandled = true;
   End(requests, [&](size_t i) {
     requests[i]->Fail(NetworkConst::OTHER_ERROR_CODE, TextOf(NotiConst::CONNECT_TIMEOUT_RETRY_TIP));
-    isHandled |= requests[i]->failHandle;
+    areHandled &= requests[i]->failHandle;
   });
   if (!currentRequestData) return;  // a request has led back to the login and has told the player why
-  // The notice would empty the queue. It isn't shown, so do it here.
-  if (isHandled) return Dispose();
+  // Then the notice isn't shown, which would empty the queue. If a single one wasn't dealt with, the player
+  // must log in again, as the server doesn't know what he has done.
+  if (areHandled) return Dispose();
   GlobalBubble::I->ShowReconnect();
 }

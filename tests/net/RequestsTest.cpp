@@ -267,6 +267,12 @@ TEST_F(RequestsTest, ThatDealWithALostConnectionLeaveOutTheNotice)
   EXPECT_FALSE(reconnect->activeSelf());
   Ask("b");  // the next request can be sent
   EXPECT_EQ(sent, (std::vector<std::string>{"a", "b"}));
+
+  // This one can't, so what the player has done would be lost without a word.
+  std::make_shared<Request>("c")->SetImmediate(true).DoWithFailHandle(
+      {}, [](FailResponse& response) { response.handle = true; });
+  RequestQueueManager::Instance()->TimeOutHandler();
+  EXPECT_TRUE(reconnect->activeSelf());
 }
 
 TEST_F(RequestsTest, ReactToTheirCodes)

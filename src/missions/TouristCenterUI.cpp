@@ -47,9 +47,14 @@ void TouristCenterUI::Open()
   isOpen = true;
   const Args parameters{AppData::USER_ID, ServerTime::Now()};
   Tell::Wait(3);
+  isAsking = true;
   std::make_shared<Request>(APINameConst::StoryGetTicketInfo, parameters)
-      ->Do({this, &TouristCenterUI::OnGetTicketInfoSuccess},
-           ServiceFail([](int, const std::string&) { Tell::Continue(); }));
+      ->Finally({this, [this] {
+        isAsking = false;
+        OnAirTicketChange();
+      }})
+      .Do({this, &TouristCenterUI::OnGetTicketInfoSuccess},
+          ServiceFail([](int, const std::string&) { Tell::Continue(); }));
   ShowStories(true);
   OnAirTicketChange();
 }
@@ -116,7 +121,7 @@ void TouristCenterUI::OnAirTicketChange()
   plantTicketSlider->SetValue(static_cast<float>(count) / static_cast<float>(std::max(limit, 1)));
   const bool hasRoom = count < limit;
   timeTxt->object()->SetActive(hasRoom);  // with all tickets there, no more come back
-  GameObjectExtends::SetUsable(buyBtn, hasRoom ? "" : "max count");
+  GameObjectExtends::SetUsable(buyBtn, isAsking ? "common_hint_serverLoading" : hasRoom ? "" : "max count");
   buyTicketUI->UpdateRoom();
 }
 
@@ -156,6 +161,7 @@ void TouristCenterUI::TellWhyLocked(int storyId)
 void TouristCenterUI::ToTravel()
 {
   if (StoryProxy::Instance()->AirTicketCount() > 0) return storyInfoUI->OnOpen();
+  if (isAsking) return Tell::Message("common_hint_serverLoading");  // he may have tickets
   const int price = BuyTicketUI::Price(1);
   Tell::Dialog({.msg = TextOf("travel_hint_ticketnoEnough") + "\n" + TextOf("travel_buyTicket", {price}),
                 .hasTopRightCloseBtn = false,

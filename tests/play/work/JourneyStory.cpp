@@ -183,6 +183,23 @@ TEST_F(JourneyStory, TravelsWithATicketAndBuysTheOneThatIsMissing)
   EXPECT_TRUE(game.TakePicture("travel finds"));
 }
 
+// The player has tickets, but the answer that tells of them comes late.
+TEST_F(JourneyStory, SellsNoTicketBeforeItKnowsTheirNumber)
+{
+  const Json over = Json::Object({{"userId", 1}, {"storyId", coast}, {"storyEndTime", 1}});
+  const Json records = Json::Object({{"storyList", Json::Object({{std::to_string(coast), over}})}});
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .records = records}));
+  StoryProxy::Instance()->SetAirTicketCount(0);
+  server.Delay(6, {.call = "StoryGetTicketInfo"});
+  ASSERT_TRUE(game.Tap(office));
+  ASSERT_TRUE(game.Sees("StoryPanel"));
+  game.Rest(4);
+  EXPECT_EQ(game.AskWhy(card), "One moment…");
+  ASSERT_TRUE(game.Until([] { return StoryProxy::Instance()->AirTicketCount() == 5; }));
+  ASSERT_TRUE(game.Tap(card));
+  EXPECT_TRUE(Scene::Find("UI Root/StoryPanel/Departure")->activeInScene());
+}
+
 // The travel to Snow Station opens after the first travel to Lantern Valley.
 TEST_F(JourneyStory, TellsWhyThePlaceAfterThisTravelIsLocked)
 {
@@ -245,6 +262,23 @@ TEST_F(JourneyStory, SellsNothingWhenTheTimeIsUp)
   EXPECT_EQ(game.AskWhy(panel + "Finish"), "Time is up");
   EXPECT_TRUE(game.TakePicture("travel too late"));
   EXPECT_EQ(Gems(), 100);
+}
+
+TEST_F(JourneyStory, SellsTicketsWhenNobodyTellsTheirNumber)
+{
+  const Json over = Json::Object({{"userId", 1}, {"storyId", coast}, {"storyEndTime", 1}});
+  const Json records = Json::Object({{"storyList", Json::Object({{std::to_string(coast), over}})}});
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .records = records}));
+  StoryProxy::Instance()->lastRecoverTime = 0;
+  StoryProxy::Instance()->SetAirTicketCount(0);
+  server.Refuse(20001, {.call = "StoryGetTicketInfo"});
+  ASSERT_TRUE(game.Tap(office));
+  ASSERT_TRUE(game.Sees("StoryPanel"));
+  game.Rest(4);
+  Input::PressKey("Escape");  // closes the server's answer
+  game.Rest(0.5);
+  ASSERT_TRUE(game.Tap(Scene::FindComponent<TouristCenterUI>()->buyBtn));
+  EXPECT_TRUE(Scene::Find("UI Root/StoryPanel/Buy")->activeInScene());
 }
 
 }  // namespace

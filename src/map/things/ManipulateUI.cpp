@@ -61,6 +61,7 @@ void ManipulateUI::OnOpen(const Args& args)
   UIBasePanel::OnOpen(args);
   LevelUnlockTip::manipulateUI = this;
   isContinually = isSelfClose = false;
+  yesCallback = noCallback = {};  // the last question is over, also its unused answer
   stay = TownStay::Now();
   SetUIInfo(args);
 }

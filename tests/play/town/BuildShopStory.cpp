@@ -529,6 +529,10 @@ TEST_F(BuildShopStory, PaintsTheFlowerShop)
   game.Rest(1);
   EXPECT_EQ(Count(tiles), before + 2);
   EXPECT_LT(Coins(), 1000);
+
+  ASSERT_TRUE(game.Hold(bench, 0.7));
+  game.Rest(0.5);
+  EXPECT_TRUE(game.Misses("ThingFactoryUI"));
 }
 
 // What isn't paid yet stays when the player taps land for sale. It goes when he opens a window, with a word.

@@ -66,7 +66,20 @@ Routine ActivityLevelGiftPackPanel::UpdateLoop()
 
 void ActivityLevelGiftPackPanel::xxBtnClicked(Object*)
 {
-  const bool isSold = _payConfig && DIDAZIziz::Instance()->Pay_Buy(_payConfig->productId);
-  if (!isSold) Tell::Message("recharge_closed");
+  isPaying_ = _payConfig && DIDAZIziz::Instance()->Pay_Buy(_payConfig->productId);
+  if (isPaying_) return;
+  Tell::Message("recharge_closed");
   Close();
+}
+
+// Closes when the payment is over. Before that, the next pop-up or a lesson would begin behind it.
+void ActivityLevelGiftPackPanel::Update()
+{
+  if (isPaying_ && !DIDAZIziz::Instance()->IsPaying()) Close();
+}
+
+void ActivityLevelGiftPackPanel::onClose()
+{
+  UIBasePanel::onClose();
+  isPaying_ = false;
 }

@@ -14,6 +14,8 @@ class ActivityLevelGiftPackPanel : public UIBasePanel {
 
   void InitPanel() override;
   void OnOpen(const Args& args) override;  // gets the event and its end
+  void Update() override;
+  void onClose() override;
 
  private:
   void initView();
@@ -22,4 +24,5 @@ class ActivityLevelGiftPackPanel : public UIBasePanel {
 
   const Vd_game_payConfig* _payConfig = nullptr;
   int expTime = 0;
+  bool isPaying_ = false;
 };

@@ -6,6 +6,7 @@
 #include "config/ConfigManager.h"
 #include "config/TextOf.h"
 #include "core/time/TownStay.h"
+#include "engine/windows/PopupProxy.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
 #include "events/presents/ActivityProxy.h"
@@ -22,10 +23,18 @@ REGISTER FeatureAnswers::Answer(DIDAZIziz::NotifyGameContent, [](const std::stri
 });
 
 // The result closes the store. If the store lies over another window, that one stays open: the player wants
-// to pay there.
+// to pay there. Among pop-ups it is the next one, so that the others wait until the player has seen it.
 static void ShowResult(const Args& args)
 {
   auto* const windows = KelEngine::UI::UIModule::Instance();
+  auto* const popups = PopupProxy::Instance();
+  const std::string shown = popups->CurrentPanelName();
+  if (popups->IsPopupStart && windows->IsOpen(shown) && shown != WindowName::RechargeResultPanel) {
+    popups->AddPopUpPanel(WindowName::RechargeResultPanel, popups->CurrentPanelPriority(), args);
+    const bool isShop = shown == WindowName::RechargePanel || shown == WindowName::ActivityLevelGiftPackPanel;
+    if (isShop) windows->CloseWindow(shown);
+    return;
+  }
   const auto result = windows->GetWindow(WindowName::RechargeResultPanel);
   const auto store = windows->GetLoadState(WindowName::RechargePanel);
   if (windows->IsOpen(WindowName::RechargePanel) && store->PanelParams->openMode == PanelMode::Cover) {

@@ -2,10 +2,15 @@
 
 #include <gtest/gtest.h>
 
+#include "accounts/DIDAZIziz.h"
+#include "config/ConfigManager.h"
 #include "engine/messages/GlobalBubble.h"
+#include "engine/windows/PopupProxy.h"
+#include "engine/windows/UIModule.h"
 #include "events/presents/ActivityManager.h"
 #include "events/presents/ActivityProxy.h"
 #include "events/store/RechargePanel.h"
+#include "events/store/RechargeResultPanel.h"
 #include "platform/scene/Scene.h"
 #include "sdk/PracticeKit.h"
 #include "tests/play/game/Play.h"
@@ -21,6 +26,8 @@ const std::string result = "UI Root/RechargeResultPanel/Frame/Ok",
 
 class StoreStory : public Play {
  protected:
+  ~StoreStory() override { Player::isCurious = false; }
+
   static double Paid()
   {
     return ActivityProxy::Instance()
@@ -93,6 +100,31 @@ TEST_F(StoreStory, SellsPipsCrateToTheLastMinute)
   EXPECT_FALSE(ActivityManager::Instance()->HasLevelGiftPackActivity());
 }
 
+// June buys in pop-ups after the login or after a new level. The next one comes when she has seen the result.
+TEST_F(StoreStory, LetsTheNextPopUpWaitForThePayment)
+{
+  Player::isCurious = true;
+  ASSERT_TRUE(game.LogIn("June", {.level = 6}));
+  ASSERT_TRUE(game.Until([] { return ActivityManager::Instance()->lgpConfig; }));
+  auto* const popups = PopupProxy::Instance();
+  const Args kind{RechargeInfo::RechargeType::Diamond},
+      offer{ActivityManager::Instance()->lgpConfig, static_cast<int>(server.time()) + hour};
+  for (const auto& [shop, button, args] :
+       {std::tuple("RechargePanel", store + "Gems/Grid/item1/Buy", kind),
+        std::tuple("ActivityLevelGiftPackPanel", crate + "Frame/Buy", offer)}) {
+    KelEngine::UI::UIModule::Instance()->CloseAllWindows(false);
+    bool isOver = false;
+    popups->AddPopUpPanel(shop, PopupPriority::SignInPanel, args);
+    popups->StartPopUp([&] { isOver = true; });
+    ASSERT_TRUE(game.Tap(button));
+    ASSERT_TRUE(game.Tap(question + "Yes"));
+    ASSERT_TRUE(game.Sees("RechargeResultPanel"));
+    EXPECT_FALSE(isOver) << shop;
+    ASSERT_TRUE(game.Tap(result));
+    EXPECT_TRUE(isOver) << shop;
+  }
+}
+
 // The game ends before it knows that the payment succeeded. After the next login June has the gems, and only
 // once.
 TEST_F(StoreStory, KeepsWhatWasPaidWhenTheGameEnds)
@@ -108,6 +140,22 @@ TEST_F(StoreStory, KeepsWhatWasPaidWhenTheGameEnds)
   game.Rest(60);
   EXPECT_EQ(Gems(), handful);
   EXPECT_DOUBLE_EQ(Paid(), 0.99);
+}
+
+// June reads that the payment has failed. Meanwhile the order is found.
+TEST_F(StoreStory, TellsOfAnOrderThatIsFoundLater)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 6}));
+  game.Rest(1);
+  game.exceptions = {"currencies"};  // the server doesn't know the order
+  auto* const popups = PopupProxy::Instance();
+  popups->AddPopUpPanel("RechargePanel", PopupPriority::SignInPanel, {RechargeInfo::RechargeType::Diamond});
+  popups->StartPopUp();
+  const std::string product = ConfigManager::FindAll<Vd_game_payConfig>()[0]->productId;
+  DIDAZIziz::NotifyGameContent(product, false, 1, "");
+  ASSERT_TRUE(game.Sees("RechargeResultPanel"));
+  DIDAZIziz::NotifyGameContent(product, true, 0, "");
+  EXPECT_TRUE(Scene::FindComponent<RechargeResultPanel>()->sCon->activeInScene());
 }
 
 }  // namespace

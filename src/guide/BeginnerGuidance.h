@@ -215,7 +215,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   using Things = std::vector<std::shared_ptr<ThingOnMap>>;
   void AttachTriggersOnAll(const Row& guide, Things (*find)());
   void End(const Row& guide);
-  void Jump(const Row& guide, const char* setting, bool triesOn);
+  void Jump(const Row& guide, const char* setting);
   void SkipLesson(const Row& guide);
   void PointAtShelf(const Row& guide);
   static bool IsGuideFinished(const std::string& setting);

@@ -143,13 +143,13 @@ void BeginnerGuidance::End(const Row& guide)
 
 // Goes on after the step whose group and number are in two settings. Without these settings it goes on
 // normally.
-void BeginnerGuidance::Jump(const Row& guide, const char* setting, bool triesOn)
+void BeginnerGuidance::Jump(const Row& guide, const char* setting)
 {
   const int group = VadiriZuz::ConstValue(std::string(setting) + "_Group"),
             step = VadiriZuz::ConstValue(std::string(setting) + "_Step");
   if (group == VadiriZuz::noNumber || step == VadiriZuz::noNumber) return End(guide);
   TellServer(group, step);
-  if (triesOn) TakeATry(false);
+  TakeATry(false);
 }
 
 // The player has already done by himself what this lesson teaches.
@@ -280,7 +280,7 @@ void BeginnerGuidance::ifWorkshopIsUsedGoOn(const Row& guide)
 // The player has left the game after he had placed the house.
 void BeginnerGuidance::ifHouseIsThereGoOn(const Row& guide)
 {
-  if (HasAll(guide->parentLevel)) Jump(guide, "ifHouseIsThereGoOn", true);
+  if (HasAll(guide->parentLevel)) Jump(guide, "ifHouseIsThereGoOn");
 }
 
 // The step lasts from the beginning of the work until the ribbon is cut.
@@ -306,7 +306,7 @@ void BeginnerGuidance::ifThereIsNoBlankFieldJumpTo7_1(const Row& guide)
   // Whoever has filled all beds can sow. Otherwise this lesson would come again after the other one, and so
   // on.
   TellServer(guide->guideGroup, FindKeyStepIndex(guide->guideGroup));
-  Jump(guide, "ifThereIsNoBlankFieldJumpTo7_1", true);
+  Jump(guide, "ifThereIsNoBlankFieldJumpTo7_1");
 }
 
 void BeginnerGuidance::ifThereIsHoneyCombSkipGroup10(const Row& guide)
@@ -317,7 +317,7 @@ void BeginnerGuidance::ifThereIsHoneyCombSkipGroup10(const Row& guide)
   };
   const bool isThere = !garden.empty() && MapCtrller::I && MapCtrller::I->GetThingOnMap(isGarden);
   if (!isThere) return End(guide);
-  Jump(guide, "ifThereIsHoneyCombSkipGroup10", false);
+  Jump(guide, "ifThereIsHoneyCombSkipGroup10");
 }
 
 void BeginnerGuidance::ifThereIsNoFlowerStandSkipGroup12(const Row& guide)
@@ -333,7 +333,7 @@ void BeginnerGuidance::ifThereIsNoFlowerStandSkipGroup12(const Row& guide)
   if (IsCompleted(VadiriZuz::ConstValue(name + "_Group"), VadiriZuz::ConstValue(name + "_Step")))
     return TellServer(guide->guideGroup, guide->step);
   if (owned < limit) return End(guide);
-  Jump(guide, name.c_str(), false);
+  Jump(guide, name.c_str());
 }
 
 void BeginnerGuidance::thingFactoryUILocateTo(const Row& guide)
@@ -380,7 +380,7 @@ void BeginnerGuidance::followFakeNPCUntilPurchased(const Row& guide)
 void BeginnerGuidance::ifLetterIsSentGoOn(const Row& guide)
 {
   const OrderProxy& orders = *OrderProxy::Instance();
-  if (orders.IsInitGameWaitClickReward || orders.IsFirstCompletion) Jump(guide, "ifLetterIsSentGoOn", true);
+  if (orders.IsInitGameWaitClickReward || orders.IsFirstCompletion) Jump(guide, "ifLetterIsSentGoOn");
 }
 
 void BeginnerGuidance::playCarEntranceAnimation(const Row& guide)
@@ -517,7 +517,7 @@ void BeginnerGuidance::PointAtShelf(const Row& guide)
   if (hasGoods) {
     TakeATry(false);
   } else {
-    Jump(guide, "waitTradingShopUIOpenedAndIfNoEmptySlotJumpTo11_10", true);
+    Jump(guide, "waitTradingShopUIOpenedAndIfNoEmptySlotJumpTo11_10");
   }
 }
 
@@ -529,6 +529,6 @@ void BeginnerGuidance::ifAdIsDownJumpTo11_9(const Row& guide)
                       const bool canAdvertise = UIModule::Instance()->IsOpen(WindowName::TradingSystemUI) &&
                                                 !shops.empty() && shops.front()->IsIsAdBtnAvailable();
                       if (canAdvertise) return End(guide);
-                      Jump(guide, "ifAdIsDownJumpTo11_9", true);
+                      Jump(guide, "ifAdIsDownJumpTo11_9");
                     }});
 }

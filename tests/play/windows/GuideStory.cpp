@@ -1053,6 +1053,20 @@ TEST_F(GuideStory, LeavesTheThingInHisHand)
   for (int i = 0; i < 2; i++) *steps[i + 1] = written[i];
 }
 
+// The player has built by himself what the next lesson is about. She goes on with the one after that.
+TEST_F(GuideStory, LeavesOutWhatStandsAlready)
+{
+  const std::pair<std::string, int> cases[] = {{R"(["8_1"])", 25020001}, {R"(["6_2"])", stand}};
+  const std::string next[] = {"18/1", "17/1"};
+  for (int i = 0; i < 2; i++) {
+    Json records;
+    records["profileInfoList"]["210"]["info"] = cases[i].first;
+    ASSERT_TRUE(game.LogIn("June", {.level = 5 - i, .things = {{cases[i].second}}, .records = records}));
+    EXPECT_TRUE(game.Until([&] { return Step() == next[i]; })) << Step();
+    ASSERT_TRUE(game.Leave());
+  }
+}
+
 // What lies behind her doesn't react. The town can still be moved there.
 TEST_F(GuideStory, FeelsATapOnJune)
 {

@@ -316,7 +316,11 @@ void FlowerStandSellUI::ShowWrapping(const Ref<Object>& cell, const ItemInfoPtr&
   if (isDefault || !buy) return;
   Utility::SetText(buy, "Text", TextOf("common_button_buy"));
   const Delegate<void(bool)> bought(this, [=, this](bool isDone) {
-    if (isDone && cell) _OnUpdateItem(cell, item, index);
+    if (!isDone) return;
+    if (cell) _OnUpdateItem(cell, item, index);
+    if (itemDefId != m_SelectedPackage.selItem.itemDefId) return;
+    m_LastSelectedItem = m_SelectedGoods;  // keeps the chosen number
+    __UpdateSelectCountUI();               // there is paper for more
   });
   EventListener::Get(*buy)->onClick =
       Delegate<void(Object*)>(this, [=, this](Object*) { __ShowBuyUI(itemDefId, index, bought); });

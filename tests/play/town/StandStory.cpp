@@ -222,6 +222,22 @@ TEST_F(StandStory, SellsInBoughtWrappingAndInAHurry)
   game.Rest(10);
 }
 
+TEST_F(StandStory, WrapsMoreAfterBuyingPaper)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 5, .items = {{tulip, 9}, {paper, 1}}}));
+  const std::string wrapping = window + "Wrapping/View/Grid/1";
+  for (const Target& target : {Target(stand), Target(firstFlower), Target(wrapping)}) {
+    ASSERT_TRUE(game.Tap(target));
+    game.Rest(0.5);
+  }
+  ASSERT_TRUE(game.Tap(wrapping + "/buy_info"));
+  ASSERT_TRUE(game.Tap(buying + "Ok"));
+  ASSERT_TRUE(game.Misses("FlowerStandBuyItemUI"));
+  ASSERT_TRUE(game.Tap(window + "Choice/Number/Plus"));
+  ASSERT_TRUE(game.Tap(place));
+  EXPECT_EQ(Owned(tulip), 9 - 2);
+}
+
 // If the stand is moved, the sale goes on.
 TEST_F(StandStory, SellsOnAtAnotherPlace)
 {

@@ -124,7 +124,13 @@ void GameDragDropItem::UpdatePosition()
   const bool isAllowed =
       operationalGrids.empty() ||
       std::find(operationalGrids.begin(), operationalGrids.end(), under) != operationalGrids.end();
-  if (!isAllowed) return;
+  if (!isAllowed) {
+    // The finger may be beside these cells at first. Then the thing is seen on the nearest one, but it isn't
+    // bought when he lets go.
+    if (!grid2Drop && m_DragThing)
+      m_DragThing->UpdatePosition(MapCtrller::I->ScreenPosToGrid(touchPosition(), &operationalGrids));
+    return;
+  }
   const Grid cell =
       MapCtrller::I->ScreenPosToGrid(touchPosition(), UtilityItemManager::ItemConstrainGrids(*Item));
   grid2Drop = cell;

@@ -681,25 +681,30 @@ TEST_F(BuildShopStory, PaintsNoMoreThanCanBePaid)
   EXPECT_EQ(Coins(), 40);
 }
 
-// The finger leaves the shop, but the carpet must stay inside.
+// The finger may be outside the shop, but the carpet is always seen inside. When the finger hasn't been there,
+// nothing is bought.
 TEST_F(BuildShopStory, KeepsCarpetsOnTheFloorOfTheShop)
 {
+  const Vec2 belowShop(600, 150);  // on the screen, when the camera shows the shop
   const Grid floor(52, 65), lawn(58, 60);
+  const std::string carpet = inside + "tabs/" + furniture + "/Grid/23040001/Icon";
   ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 1000}}}));
-  ASSERT_TRUE(OpenList(furniture));
-  ASSERT_TRUE(game.Press(inside + "tabs/" + furniture + "/Grid/23040001/Icon"));
-  for (const Grid& cell : {floor, floor, floor, lawn}) ASSERT_TRUE(game.MoveTo(cell));
-  game.Rest(0.5);
-  game.TakePicture("build-carpet");
-  const auto shown = MapCtrller::I->GetFlowerShopThing();
-  int hanging = 0;
-  for (const auto& icon : Scene::FindComponents<GameDragDropItem>()) {
-    if (!icon->grid2Drop) continue;
-    hanging++;
-    EXPECT_TRUE(shown->IsIn(*icon->grid2Drop));
+  for (const std::vector<Target>& way : {{belowShop}, std::vector<Target>{floor, floor, floor, lawn}}) {
+    ASSERT_TRUE(OpenList(furniture));
+    ASSERT_TRUE(game.Press(carpet));
+    for (const Target& place : way) {
+      ASSERT_TRUE(game.MoveTo(place));
+      game.Rest(0.5);
+      const auto shown = Scene::FindComponent<GameDragDropThing>();
+      ASSERT_TRUE(shown);
+      const Vec3 middle = shown->object()->position();
+      EXPECT_TRUE(MapCtrller::I->GetFlowerShopThing()->IsIn(MapCtrller::I->WorldPosToGrid(middle)));
+    }
+    game.TakePicture("build-carpet");
+    game.Lift();
+    game.Rest(1);
+    EXPECT_TRUE(way.size() > 1 || Coins() == 1000);
   }
-  EXPECT_EQ(hanging, 1);
-  game.Lift();
 }
 
 TEST_F(BuildShopStory, HangsIvyRoundTheDoor)

@@ -79,6 +79,12 @@ TEST_F(StoreStory, SellsGemsForMoneyAndCoinsForGems)
   EXPECT_FALSE(Scene::Find(button + "/Hint")->activeSelf()) << "nothing is left to take";
 }
 
+TEST(StoreTest, WritesSumsOfPricesShort)
+{
+  EXPECT_EQ(RechargeInfo::ToText(3 * 0.99), "2.97");
+  EXPECT_EQ(RechargeInfo::ToText(100000), "100000");
+}
+
 // June buys the pack just before the offer ends, and the payment is confirmed after its end.
 TEST_F(StoreStory, SellsPipsCrateToTheLastMinute)
 {

@@ -55,4 +55,5 @@ void PopupProxy::NewOrClear()
 {
   needPopPanels.clear();
   m_CurPanelname.clear();
+  IsPopupStart = false;
 }

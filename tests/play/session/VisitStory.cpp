@@ -117,6 +117,19 @@ TEST_F(VisitStory, TouchesNothingBehindThePictureOnTheWay)
   ASSERT_TRUE(Enters(GameMode::Self));
 }
 
+// The window of the new level opens behind the picture on the way, and closes with the town.
+TEST_F(VisitStory, OpensTheStoreAfterANewLevelOnTheWay)
+{
+  game.Rest(2);
+  game.exceptions = {"profile"};  // the server doesn't know the new level
+  DataManager::Instance()->EnterVisit(neighbour, 0);
+  UserDataManager::Instance()->AddUserExp(30, false);
+  ASSERT_TRUE(Enters(GameMode::Other));
+  game.Rest(2);
+  ASSERT_TRUE(Finger::Tap("UI Root/GameMainUI/TopLeftAnchor/Gems/More"));
+  EXPECT_TRUE(game.Until([] { return KelEngine::UI::UIModule::Instance()->IsOpen("RechargePanel"); }));
+}
+
 TEST_F(VisitStory, TellsWhatStandsThere)
 {
   DataManager::Instance()->EnterVisit(neighbour, 0);

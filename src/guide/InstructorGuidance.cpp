@@ -6,6 +6,7 @@
 #include "building/ConstructionManager.h"
 #include "config/TextOf.h"
 #include "config/VadiriZuz.h"
+#include "core/news/GlobalEvent.h"
 #include "core/time/Defer.h"
 #include "core/time/TownStay.h"
 #include "engine/windows/UIModule.h"
@@ -40,6 +41,7 @@ enum PositionType { AtCell = 1, AtThing, AtThingHidden, AtNamedObject };
 // A tap on June makes her text jump, as it tells what to do.
 void InstructorGuidance::Awake()
 {
+  On(GlobalEvent::ChangeLanguage, &InstructorGuidance::SayAgain);
   EventListener::Get(*Player->object())->onClick += {this, [this](Object*) {
                                                        if (Box->object()->activeSelf())
                                                          ScalingAnimator->Play();
@@ -232,8 +234,15 @@ void InstructorGuidance::ShowText()
   if (hasText) Say(current->guideDialogue);
 }
 
+// In the language that the player has just chosen.
+void InstructorGuidance::SayAgain()
+{
+  if (Box->object()->activeSelf()) Say(said_);
+}
+
 void InstructorGuidance::Say(const std::string& textId)
 {
+  said_ = textId;
   Msg->text = TextOf(textId);
   if (widest_ == 0) widest_ = Msg->wrapWidth;
   Words::Balance(Msg->wrapWidth, widest_, [this] { return Msg->localBounds().size().y; });

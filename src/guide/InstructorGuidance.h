@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "core/grid/Grid.h"
+#include "core/news/Listener.h"
 #include "guide/BeginnerGuidance.h"
 #include "guide/Spotlight.h"
 #include "platform/sprites/MapSprite.h"
@@ -16,7 +17,7 @@ class Camera;
 // June on the map. She stands beside the thing of a step and says what to do. A hand points at the thing,
 // everything else is dark, and the camera moves there. Touching the thing ends the step. She is drawn between
 // the town and the windows, in the same size as in dialogs.
-class InstructorGuidance : public SkeletonAnimationContainer {
+class InstructorGuidance : public SkeletonAnimationContainer, public Listener {
   REFLECTED
  public:
   using Row = BeginnerGuidance::Row;
@@ -66,8 +67,10 @@ class InstructorGuidance : public SkeletonAnimationContainer {
   void LightUp(const Ref<Object>& thing);
   void LightKind();
   void ShowText();
+  void SayAgain();
 
   Row current;
+  std::string said_;  // the id of her text
   Ref<Object> sticky_unambiguous;
   bool isLeft_ = false;  // her cell is to the left of the thing
   bool looksLater_ = false;

@@ -1096,6 +1096,20 @@ TEST_F(GuideStory, FeelsATapOnJune)
   EXPECT_GT(town->zoom(), zoom);
 }
 
+TEST_F(GuideStory, SpeaksTheLanguageThatThePlayerChooses)
+{
+  ASSERT_TRUE(IsBack(5, R"(["7_2"])"));
+  ASSERT_TRUE(Reaches("8/1"));
+  const auto words = Scene::FindComponent<InstructorGuidance>()->Msg;
+  const std::string english = words->text, settings = "UI Root/SettingPanel/Frame/";
+  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/TopLeftAnchor/Face"));
+  ASSERT_TRUE(game.Tap(settings + "Tab2"));
+  ASSERT_TRUE(game.Tap(settings + "Game/Language/Next"));
+  EXPECT_TRUE(game.Until([&] { return words->text != english; }));
+  ASSERT_TRUE(game.Tap(settings + "Game/Language/Previous"));
+  EXPECT_TRUE(game.Until([&] { return words->text == english; }));
+}
+
 // The second tap opens the scissors again, for the same bed.
 TEST_F(GuideStory, GoesOnAfterADoubleTap)
 {

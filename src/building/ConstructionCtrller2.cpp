@@ -1,6 +1,7 @@
 #include "building/ConstructionCtrller2.h"
 
 #include "config/TextOf.h"
+#include "core/news/GlobalEvent.h"
 #include "core/time/Defer.h"
 #include "core/time/ServerTime.h"
 #include "items/town/UserDataManager.h"
@@ -38,6 +39,7 @@ void ConstructionCtrller2::Awake()
   _RegisterState(Number(State::AutoUpgrade), {this, &ConstructionCtrller2::UpgradeSoon});
   _RegisterState(Number(State::Finish), {this, &ConstructionCtrller2::_OnFinish});
   _OnRegisterState();
+  if (m_LockLevel) On(GlobalEvent::ChangeLanguage, &ConstructionCtrller2::WriteLockLevel);
 }
 
 void ConstructionCtrller2::OnEnable()
@@ -282,6 +284,11 @@ void ConstructionCtrller2::ShowLockLevel()
   if (!m_LockLevel) return;
   m_LockLevel->object()->localScale.x = object()->localScale.x < 0 ? -1 : 1;
   m_LockLevel->object()->SetActive(true);
+  WriteLockLevel();
+}
+
+void ConstructionCtrller2::WriteLockLevel()
+{
   m_LockLevel->text = TextOf("unlock_Level", {m_LockInfoCache.level});
 }
 

@@ -108,6 +108,7 @@ class ConstructionCtrller2 : public ThingCtrller {
   void Unlock();
   void ShowLook(int state);
   void ShowLockLevel();
+  void WriteLockLevel();
   Ref<SkeletonAnimationPlayer> Player(const StateResource& look);
   Vec2 Size() const;
 

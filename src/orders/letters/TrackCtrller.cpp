@@ -49,7 +49,6 @@ void TrackCtrller::Awake()
   ChildUtil::SetActiveChildren(animaParentGO, true);
   object()->SetPosition(Road1Pos1);
   StandAtHome();
-  if (Msg) Msg->text = TextOf("order_tipchat");
   DeactiveBox();
 }
 
@@ -314,6 +313,7 @@ void TrackCtrller::TalkLater()
 
 void TrackCtrller::Talk(const Args&)
 {
+  if (Msg) Msg->text = TextOf("order_tipchat");  // the player may have chosen another language
   if (Box) Box->SetActive(true);
   if (ScalingAnimator) {
     ScalingAnimator->ResetToInitialState();

@@ -1,3 +1,4 @@
+#include "config/TextOf.h"
 #include "core/news/Session.h"
 #include "engine/messages/GlobalBubble.h"
 #include "engine/windows/UIModule.h"
@@ -125,6 +126,21 @@ TEST_F(LettersStory, HearsTheTruckOnlyInThePicture)
   Focus::I->SetPosition(Vec3(Grid(30, 30).Position()));
   game.Rest(0.2);
   EXPECT_EQ(engine->nearness, 0);
+}
+
+TEST_F(LettersStory, HearsTheTruckInTheChosenLanguage)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 5}));
+  const auto truck = TrackProxy::Instance()->GetTruck()->Get<TrackCtrller>();
+  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/TopLeftAnchor/Face"));
+  ASSERT_TRUE(game.Sees("SettingPanel"));
+  ASSERT_TRUE(game.Tap("UI Root/SettingPanel/Frame/Tab2"));
+  for (const std::string arrow : {"Next", "Previous"}) {
+    ASSERT_TRUE(game.Tap("UI Root/SettingPanel/Frame/Game/Language/" + arrow));
+    game.Rest(4);  // longer than it talks
+    ASSERT_TRUE(game.Until([&] { return truck->Box->activeInScene(); }));
+    EXPECT_EQ(truck->Msg->text, TextOf("order_tipchat"));
+  }
 }
 
 // The device is switched off while the truck is away.

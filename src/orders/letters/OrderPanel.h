@@ -39,6 +39,7 @@ class OrderPanel : public UIBasePanel {
   void UpdateOrderView();
   void UpdateBtns();
   void UpdateTrackTimer();
+  void FollowTruck();  // shows its countdown
   void UpdateBonus();
   void UpdateTimer(int leftSecs, const std::string& strSecs, const Args& param);
   void EndTimer(const Args& param);

@@ -314,6 +314,19 @@ TEST_F(LettersStory, TakesThePayBeforeTheNextLetter)
   EXPECT_TRUE(game.Sees("OrderPanel"));
 }
 
+// A change of the language makes the window anew.
+TEST_F(LettersStory, TellsInANewWindowWhenTheTruckIsBack)
+{
+  Begin(5, flowers_);
+  Send();
+  KelEngine::UI::UIModule::Instance()->DestroyWindow("OrderPanel");
+  ASSERT_TRUE(game.Tap(board));
+  game.Rest(1);
+  EXPECT_TRUE(game.Read(deliver + "/TrackTimer").ends_with("s"));
+  game.Rest(30);
+  EXPECT_EQ(game.Read(deliver + "/TrackTimer"), "Send");
+}
+
 // The answer that brings the pay is late. The next tap after it sends the letter.
 TEST_F(LettersStory, GoesOnAfterALatePay)
 {

@@ -320,14 +320,20 @@ Reply InviteOther(const Call& call)
   return {{"status", status}, {"lastQuitTime", Guilds(call.world).Person(other).lastQuitTime}};
 }
 
-// Tells the invitations of guilds that still exist.
+// Tells the invitations of guilds that still exist. The player may have changed his language since he got
+// them.
 Reply GetInvitations(const Call& call)
 {
+  const int userId = call.town.userId();
   Guilds guilds(call.world);
-  GuildPerson& person = guilds.Person(call.town.userId());
+  GuildPerson& person = guilds.Person(userId);
   Vo::MapOf<Vo::CocInvite> standing;
   for (const auto& [key, invitation] : person.invitations) {
-    if (guilds.Find(invitation->cocId)) standing[key] = invitation;
+    const Guild* const guild = guilds.Find(invitation->cocId);
+    if (!guild) continue;
+    invitation->cocName = guilds.CardFor(userId, *guild).name;
+    invitation->userName = call.world.CardFor(userId, invitation->userId).townName;
+    standing[key] = invitation;
   }
   person.invitations = standing;
   person.hasNewInvitation = false;

@@ -2,6 +2,7 @@
 
 #include "core/grid/CommonItemID.h"
 #include "core/grid/StringX.h"
+#include "core/news/GlobalEvent.h"
 #include "core/news/Messenger.h"
 #include "core/news/Session.h"
 #include "engine/windows/UIModule.h"
@@ -52,6 +53,7 @@ void COCBigOrderBuildingCtrller::Awake()
   On(COCEvent::JoinCOC, &COCBigOrderBuildingCtrller::__OnJoinCOC);
   On(COCEvent::QuitCOC, &COCBigOrderBuildingCtrller::__OnQuitCOC);
   On(COCEvent::GetNewBigOrder, &COCBigOrderBuildingCtrller::__OnGetNewBigOrder);
+  On(GlobalEvent::ChangeLanguage, &COCBigOrderBuildingCtrller::OnLanguage);
 }
 
 void COCBigOrderBuildingCtrller::OnDisable()
@@ -195,6 +197,15 @@ void COCBigOrderBuildingCtrller::__OnQuitCOC()
   m_COCInfo = nullptr;
   m_BigOrderInfo = nullptr;
   Derive();
+}
+
+// The server translates the names of the neighbours' guilds, also that of the player's own guild.
+void COCBigOrderBuildingCtrller::OnLanguage()
+{
+  if (Session::Mode() != GameMode::Self || !m_COCInfo) return;
+  // An answer that is on its way may still be in the language before.
+  if (m_IsRequesting) return m_RequestSuccess.AddOnce({this, &COCBigOrderBuildingCtrller::OnLanguage});
+  __RequestBigOrderInfo({}, true);
 }
 
 void COCBigOrderBuildingCtrller::__OnGetNewBigOrder()

@@ -48,6 +48,7 @@ class COCBigOrderBuildingCtrller : public GuildHouseCtrller {
   void __OnJoinCOC();
   void __OnQuitCOC();
   void __OnGetNewBigOrder();
+  void OnLanguage();
   void TellNewBigOrder();
   void __OnAdvance(bool alreadyInMap);
   void __OnBigOrder(bool alreadyInMap);

@@ -7,6 +7,7 @@
 #include "config/data/buildings.h"
 #include "config/data/ground.h"
 #include "core/grid/CommonItemID.h"
+#include "core/news/GlobalEvent.h"
 #include "core/news/Messenger.h"
 #include "core/news/Session.h"
 #include "core/time/ServerTime.h"
@@ -81,7 +82,9 @@ void COCGiftBuildingCtrller::OnYardPressed(const std::string& name, const Args&)
 void COCGiftBuildingCtrller::Awake()
 {
   ConstructionCtrller2::Awake();
-  for (const std::string& event : {COCEvent::JoinCOC, COCEvent::QuitCOC, COCEvent::NewGift})
+  // After a change of the language the server tells the givers' names anew.
+  for (const std::string& event :
+       {COCEvent::JoinCOC, COCEvent::QuitCOC, COCEvent::NewGift, GlobalEvent::ChangeLanguage})
     On(event, &COCGiftBuildingCtrller::OnGuildChanged);
   for (const std::string& event : {COCEvent::GiftBuildingButtonDown, COCEvent::GiftBuildingButtonUp})
     On(event, &COCGiftBuildingCtrller::OnYardPressed);
@@ -105,7 +108,8 @@ void COCGiftBuildingCtrller::Update()
 void COCGiftBuildingCtrller::OnGuildChanged(const std::string& name, const Args&)
 {
   if (Session::Mode() != GameMode::Self) return;
-  if (name != COCEvent::NewGift) m_GiftInfo->Init({});
+  if (name == GlobalEvent::ChangeLanguage && !m_GiftInfo->myGiftInfo()) return;  // there are no givers
+  if (name == COCEvent::JoinCOC || name == COCEvent::QuitCOC) m_GiftInfo->Init({});
   if (name != COCEvent::QuitCOC) return __RequestGiftInfo();
   UpdateGetGiftState();
   Derive();

@@ -2,6 +2,7 @@
 
 #include "config/TextOf.h"
 #include "core/grid/CommonItemID.h"
+#include "core/news/GlobalEvent.h"
 #include "core/news/Messenger.h"
 #include "core/news/Session.h"
 #include "core/time/ServerTime.h"
@@ -26,6 +27,7 @@ void COCBuildingCtrller::Awake()
   GuildHouseCtrller::Awake();
   On(COCEvent::NewInvite, &COCBuildingCtrller::__OnNewInviteEvent);
   On(COCEvent::ClearInvite, &COCBuildingCtrller::__OnClearInviteEvent);
+  On(GlobalEvent::ChangeLanguage, &COCBuildingCtrller::OnLanguage);
 }
 
 void COCBuildingCtrller::OnDisable()
@@ -93,9 +95,16 @@ void COCBuildingCtrller::__RequestInviteList(const Delegate<void()>& callback)
   COCNetHelper::Instance()->SendCOCGetInviteList({this, received}, {this, failed});
 }
 
+// Only when the hall is ready. If it knew the list before, it would leave out `_OnFinish`, which shows it.
 void COCBuildingCtrller::__OnNewInviteEvent()
 {
-  if (Session::Mode() == GameMode::Self) __RequestInviteList();
+  if (m_BubbleUI) __RequestInviteList();
+}
+
+// There are names in the list.
+void COCBuildingCtrller::OnLanguage()
+{
+  if (!m_ListInviteInfo.empty()) __OnNewInviteEvent();
 }
 
 void COCBuildingCtrller::__OnClearInviteEvent()

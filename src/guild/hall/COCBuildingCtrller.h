@@ -40,6 +40,7 @@ class COCBuildingCtrller : public GuildHouseCtrller {
   void Derive();
   void __RequestInviteList(const Delegate<void()>& callback = {});
   void __OnNewInviteEvent();
+  void OnLanguage();
   void __OnClearInviteEvent();
   void __ShowNewInviteBubble(bool alreadyInMap);
   void ClearInvitations();

@@ -82,6 +82,16 @@ Party& PartyOf(Town& town, const Events::Row& fair)
   return *parties.begin()->second;
 }
 
+// The fair in this town, as the caller sees it: with the names of neighbours in his own language.
+const Vo::MapOf<Party>& Shown(const Call& call, Town& host)
+{
+  for (const auto& [key, party] : host.state.activityPartyList) {
+    for (const auto& [seat, guest] : party->friends)
+      guest->townName = call.world.CardFor(call.town.userId(), guest->userId).townName;
+  }
+  return host.state.activityPartyList;
+}
+
 int Seats(const Fair& fair, const Party& party)
 {
   const auto stage = static_cast<size_t>(party.phase);
@@ -175,7 +185,7 @@ Reply GetParty(const Call& call)
   } else {
     host.state.activityPartyList.clear();
   }
-  return {{"code", 0}, {"activityPartyList", host.state.activityPartyList}};
+  return {{"code", 0}, {"activityPartyList", Shown(call, host)}};
 }
 
 Reply Open(const Call& call)
@@ -186,7 +196,7 @@ Reply Open(const Call& call)
   party.status = 1;
   call.town.Gain(Amounts::Of(fair.plan.unlockElements));
   BeginStage(fair, party, 0);
-  return call.town.state.activityPartyList;
+  return Shown(call, call.town);
 }
 
 Reply FinishTask(const Call& call)
@@ -202,7 +212,7 @@ Reply FinishTask(const Call& call)
   party.finishTaskIds[party.finishTaskIds.size()] = task;
   call.town.Gain((*mission)->drop);
   NoteEnd(fair, party);
-  return call.town.state.activityPartyList;
+  return Shown(call, call.town);
 }
 
 // The robot Tick comes first. When he is a guest already, another neighbour comes.
@@ -218,7 +228,7 @@ Reply HireGuest(const Call& call)
   const auto guest = std::ranges::find_if(people, [&](int userId) { return !IsGuest(party, userId); });
   if (guest == people.end()) throw Refused{};
   Seat(fair, party, call.world.CardFor(call.town.userId(), *guest));
-  return call.town.state.activityPartyList;
+  return Shown(call, call.town);
 }
 
 // A full fair doesn't refuse the call, because the guest needs the new list of guests.
@@ -230,7 +240,7 @@ Reply Join(const Call& call)
   Party& party = PartyOf(host, fair.row);
   const bool isOpen = party.status == 1 && party.phase < static_cast<int>(fair.plan.phaseRewardss.size());
   if (&host == &call.town || !isOpen || IsGuest(party, call.town.userId())) throw Refused{};
-  if (IsFull(fair, party)) return {{"code", isFull}, {"activityPartyList", host.state.activityPartyList}};
+  if (IsFull(fair, party)) return {{"code", isFull}, {"activityPartyList", Shown(call, host)}};
   if (!call.town.isNeighbour()) {
     if (!MayHold(call.data(), call.town.state.profile->level)) throw Refused{};
     int& joined = PartyOf(call.town, fair.row).joinCount;
@@ -239,7 +249,7 @@ Reply Join(const Call& call)
   }
   Seat(fair, party, call.world.CardFor(host.userId(), call.town.userId()));
   call.town.Gain(Amounts::Of(fair.plan.joinRewardss));
-  return {{"code", 0}, {"activityPartyList", host.state.activityPartyList}};
+  return {{"code", 0}, {"activityPartyList", Shown(call, host)}};
 }
 
 Reply NextStage(const Call& call)
@@ -253,7 +263,7 @@ Reply NextStage(const Call& call)
     party.limitRewards[party.limitRewards.size()] = party.phase;
   }
   BeginStage(fair, party, party.phase + 1);
-  return call.town.state.activityPartyList;
+  return Shown(call, call.town);
 }
 
 // --- the neighbours

@@ -98,6 +98,20 @@ TEST_F(FairAnswersTest, HiresOthersThanThoseWhoAreThere)
   EXPECT_NE(Mine()["friends"]["1"]["userId"], tick);
 }
 
+TEST_F(FairAnswersTest, NamesGuestsInTheLanguageOfTheReader)
+{
+  constexpr int english = 1, chinese = 2;
+  Open(ann_);
+  ann_.Do("activity.skipPartyFriend", {Event(), now()});
+  for (const int host : {ann_.userId, 1004}) {
+    const auto guest = [&] { return PartyOf(host)["friends"]["0"]["townName"]; };
+    ann_.Do("user.updateLanguage", {chinese});
+    EXPECT_EQ(guest(), "滴答花园");
+    ann_.Do("user.updateLanguage", {english});
+    EXPECT_EQ(guest(), "Tick's garden");
+  }
+}
+
 TEST_F(FairAnswersTest, GivesTheLastSeatToWhoComesFirst)
 {
   Caller ben(server_, "Ben", {.level = 9}), cat(server_, "Cat", {.level = 9, .items = {{Caller::coins, 0}}});

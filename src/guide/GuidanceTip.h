@@ -30,6 +30,7 @@ class GuidanceTip : public Component {
   void Set(const BeginnerGuidance::Row& guide, const Ref<Object>& target,
            const Ref<InstructorGuidance>& june);
   void Reset();
+  bool isLost() const { return object()->activeSelf() && !target_; }  // the widget was destroyed
 
  protected:
   void Awake() override;

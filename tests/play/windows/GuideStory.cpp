@@ -352,6 +352,39 @@ TEST_F(GuideStory, ShowsTheFirstTrain)
   EXPECT_TRUE(Reaches("23/1"));
 }
 
+// Changes the language and back before she has done what June shows. Its window is made anew each time.
+TEST_F(GuideStory, GoesOnInAnotherLanguage)
+{
+  struct Lesson {
+    int level;
+    std::string before, step, window, button;
+  };
+  const std::string settings = "UI Root/SettingPanel/Frame/", hud = "UI Root/GameMainUI/";
+  const auto isShown = [] {
+    const auto tip = Scene::FindComponent<GuidanceTip>();
+    return tip && tip->Root->activeInScene();
+  };
+  for (const Lesson& lesson :
+       {Lesson{8, R"(["12_2"])", "14/3", "TrainStationPanel", "BottomRightAnchor/Grid/TrainButton"},
+        Lesson{3, R"(["3_7"])", "4/2", "ThingFactoryUI", "BottomLeftAnchor/Build"}}) {
+    ASSERT_TRUE(IsBack(lesson.level, lesson.before));
+    const Pupil pupil(game);
+    while (Step() != lesson.step) ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+    KelEngine::UI::UIModule::Instance()->CloseWindow(lesson.window);
+    ASSERT_TRUE(game.Tap(hud + "TopLeftAnchor/Face"));
+    ASSERT_TRUE(game.Tap(settings + "Tab2"));
+    for (const std::string arrow : {"Next", "Previous"}) {
+      ASSERT_TRUE(game.Tap(settings + "Game/Language/" + arrow));
+      game.Rest(1);
+    }
+    ASSERT_TRUE(game.Tap(settings + "Close"));
+    ASSERT_TRUE(game.Tap(hud + lesson.button));
+    EXPECT_TRUE(game.Until(isShown)) << lesson.step;
+    EXPECT_TRUE(pupil.Obeys());
+    ASSERT_TRUE(game.Leave());
+  }
+}
+
 // June shows one wagon, one product or one seed, but the player may prefer another.
 TEST_F(GuideStory, AcceptsWhatThePlayerChooses)
 {

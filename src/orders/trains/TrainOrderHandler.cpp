@@ -475,6 +475,7 @@ void TrainOrderHandler::OpenTrainStation()
     std::make_shared<GetTrainOrderVoReq>(AppData::USER_ID, AppData::USER_ID)
         ->Do({TownStay::Now(), this, &TrainOrderHandler::GetTrainOrderVoCallBack});
   }
+  UserLevelUpImp(UserDataManager::Instance()->UserLevel());  // if the server has refused the first train
   UIModule::Instance()->GetWindow(WindowName::TrainStationPanel)->Open({normal, luxury});
   Messenger::Broadcast(E::TrainButtonRedHint);
 }
@@ -492,9 +493,11 @@ void TrainOrderHandler::GetTrainOrderVoCallBack(const std::shared_ptr<Vo::MapOf<
       if (!train->data->completedCabin.Get(cabin)) train->data->completedCabin[cabin] = by;
     }
     FlushPanelUpdateCarbin(train);
+    // When all rewards are taken, the server has refused the next train.
     const TrainState state = train->trainState();
-    if ((state == TrainState::ArrivingLoadComplete || state == TrainState::Leave) && !train->IsMove &&
-        !IsVisiting())
+    const bool isDue = state == TrainState::ArrivingLoadComplete || state == TrainState::RewardComplete ||
+                       state == TrainState::Leave;
+    if (isDue && !train->IsMove && !IsVisiting())
       Messenger::Broadcast(E::TrainLeavingFlushTrainOrder, {train->boardId()});
   }
   Messenger::Broadcast(E::TrainButtonRedHint);

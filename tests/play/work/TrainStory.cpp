@@ -147,6 +147,31 @@ TEST_F(TrainStory, LoadsATrainAndGetsWhatItBringsBack)
   game.Rest(3);
 }
 
+// The server refuses a train once. When the player looks at the station, the game asks again.
+TEST_F(TrainStory, AsksAgainForTheFirstTrain)
+{
+  server.Refuse(20001, {.call = "order.flushTrainOrder", .times = 1});
+  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  ASSERT_TRUE(game.Answer("Something got stuck"));
+  ASSERT_TRUE(OpenStation());
+  EXPECT_TRUE(Is(TrainState::ArrivingWaitingLoad));
+}
+
+TEST_F(TrainStory, AsksAgainForTheNextTrain)
+{
+  ASSERT_TRUE(Begin());
+  for (const int wagon : {1, 2, 3}) ASSERT_TRUE(Load(wagon));
+  game.Rest(2);
+  game.Pass(hour);
+  ASSERT_TRUE(Is(TrainState::Reward));
+  server.Refuse(20001, {.call = "order.flushTrainOrder", .times = 1});
+  for (const int wagon : {1, 2, 3}) ASSERT_TRUE(Claim(wagon));
+  ASSERT_TRUE(game.Answer("Something got stuck"));
+  ASSERT_TRUE(game.Tap("UI Root/TrainStationPanel/CenterAnchor/Close"));
+  ASSERT_TRUE(OpenStation());
+  EXPECT_TRUE(Is(TrainState::Preview));
+}
+
 // The computer sleeps while the train drives away, and again while the next one arrives.
 TEST_F(TrainStory, GoesOnAfterASleep)
 {

@@ -14,10 +14,14 @@ TrainInfo::TrainInfo(const Ref<Object>& me)
 
 void TrainInfo::UpdateTrainInfo(const TrainOrderInfoPtr& info)
 {
-  trainInfo = info;
-  if (!info || info->IsMove) return;
+  const bool isShown = std::exchange(trainInfo, info) == info;
+  if (!info || (info->IsMove && isShown)) return;
   const auto shown = [&]() -> TrainBlock* {
-    switch (info->trainState()) {
+    const TrainState state = info->trainState();
+    const bool isBack = state == TrainState::Reward || state == TrainState::RewardComplete;
+    if (info->IsMove && isBack) return &reward;
+    if (info->IsMove) return &order;  // it arrives or leaves as a whole train
+    switch (state) {
       case TrainState::UnLock:
         return &tip;
       case TrainState::Preview:

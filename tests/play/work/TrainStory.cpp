@@ -204,6 +204,17 @@ TEST_F(TrainStory, ShowsATrainThatIsNotOnTheMapYet)
   EXPECT_TRUE(game.Tap(Wagon(1, "Open/Sprite")));
 }
 
+// The window is new, as after the start of the game or a change of the language.
+TEST_F(TrainStory, ShowsATrainThatIsLeaving)
+{
+  ASSERT_TRUE(Begin());
+  for (const int wagon : {1, 2, 3}) ASSERT_TRUE(Load(wagon));
+  KelEngine::UI::UIModule::Instance()->DestroyWindow("TrainStationPanel");
+  ASSERT_TRUE(OpenStation());
+  EXPECT_TRUE(Train()->IsMove);
+  EXPECT_TRUE(Scene::Find(Wagon(1, "Heap"))->activeInScene());
+}
+
 // Two taps in one frame must load a wagon once. Missing goods can be bought.
 TEST_F(TrainStory, BuysWhatAWagonLacks)
 {

@@ -48,8 +48,10 @@ void ConstructionFriendlyRewardsSubUI::OnGet(Object*)
     EntityManager::Instance()->Do(progress->currRewards, EntityParam().SpecifyPos(touched).AddAnyWay());
     rewarded(progress->currLevel, ServerTime::Now());
   };
-  const auto failed = [](FailResponse& response) {
+  // If the server has given this reward before, the house goes on without it.
+  const auto failed = [progress = m_CurrProgress, rewarded = m_GetRewardsCallback](FailResponse& response) {
     response.handle = response.code == CommonItemID::FunctionalConstructionGetAwardTooMuch;
+    if (response.handle) rewarded(progress->currLevel, ServerTime::Now());
   };
   std::make_shared<OrderGetBuildingFriendshipRewardRequest>(m_Info->config()->friendlyType,
                                                             m_CurrProgress->currLevel)

@@ -105,6 +105,22 @@ TEST_F(CafeStory, BringsThePresentAfterTheWindow)
   EXPECT_TRUE(game.Misses("ConstructionFriendlyRewardsUI"));
 }
 
+// The server has given the present already, but the game doesn't know it.
+TEST_F(CafeStory, GoesOnWithoutAPresentThatWasTaken)
+{
+  Begin(40);
+  ASSERT_TRUE(game.Tap(cafe));
+  const Json taken = Json::Object({{"rewardRecord", Json::Object({{"1", 1}})}});
+  server.Change("June", Json::Object({{"orderBuildingFriendshipList",
+                                       Json::Object({{std::to_string(friendship), taken}})}}));
+  const int before = Gems();
+  ASSERT_TRUE(game.Tap(take));
+  game.Rest(2);
+  EXPECT_EQ(Gems(), before);
+  Serve();
+  EXPECT_EQ(Clara().friendshipExp, 50);
+}
+
 // Two taps in one frame must cost only once.
 TEST_F(CafeStory, ServesOnceForTwoTaps)
 {

@@ -104,6 +104,8 @@ TEST_F(LettersStory, SendsFlowersAndGetsPaid)
   ASSERT_TRUE(game.Tap(Truck()));
   ASSERT_TRUE(game.Sees("FirstOrderCompletePanel"));
   EXPECT_EQ(Coins(), 1000 + paid);
+  game.Rest(0.2);
+  Finger::Tap(Vec2(100, 360));  // it can't be closed before its end
   game.Rest(1.5);
   game.TakePicture("letters-first");
   ASSERT_TRUE(game.Tap("UI Root/FirstOrderCompletePanel/Close"));

@@ -18,14 +18,15 @@ namespace {
 
 constexpr auto TrankLayer = PutItemLayer::Building;
 
-bool HasLetters()
+// For new players it first drives into the town in a lesson.
+bool HasTruck()
 {
-  return FeatureProxy::Automatic()->IsAvailable(FeatureCategory::SYS_ID_17000013);
+  return FeatureProxy::Automatic()->IsAvailable(FeatureCategory::SYS_ID_17000013) &&
+         GuideAnswers::IsCarRelatedGuideFinished();
 }
 
-REGISTER SessionParts::Step(SessionStep::MakeTruck, [](const GameInitAck*) {
-  TrackProxy::Instance()->GenerateTruck(HasLetters() && GuideAnswers::IsCarRelatedGuideFinished());
-});
+REGISTER SessionParts::Step(SessionStep::MakeTruck,
+                            [](const GameInitAck*) { TrackProxy::Instance()->GenerateTruck(HasTruck()); });
 REGISTER SessionParts::Step(SessionStep::ClearMap,
                             [](const GameInitAck*) { TrackProxy::Instance()->DestroyTrack(); });
 
@@ -110,5 +111,5 @@ void TrackProxy::DeliverTimerEnd(const std::string&, const Args&)
 // Shows the truck when the first orders come. It isn't hidden again.
 void TrackProxy::handleTruckDisplay(const UserLevelChangedData& ulcd)
 {
-  if (ulcd.oldLevel < ulcd.newLevel && HasLetters() && !IsActive()) ActiveTruck(true);
+  if (ulcd.oldLevel < ulcd.newLevel && HasTruck() && !IsActive()) ActiveTruck(true);
 }

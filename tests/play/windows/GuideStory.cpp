@@ -266,6 +266,7 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
 
   ASSERT_TRUE(PlaysUntil(2));
   ASSERT_TRUE(Reaches("3/1"));
+  EXPECT_FALSE(TrackProxy::Instance()->IsActive()) << "the truck only drives in after this";
   ASSERT_TRUE(Listen());
   ASSERT_TRUE(Reaches("3/3"));
   EXPECT_TRUE(game.Sees("GameMainUI"));

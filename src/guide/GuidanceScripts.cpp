@@ -108,6 +108,14 @@ BuildingWorkmenInfoPtr FindWorkshop(int building)
   return found == all.end() ? nullptr : *found;
 }
 
+// Whether the player has made something there since he came to the town.
+bool IsUsed(const BuildingWorkmenInfoPtr& workshop)
+{
+  return workshop && std::ranges::any_of(workshop->produces, [](const BuildingProducePtr& product) {
+           return product->ProduceCount > 0;
+         });
+}
+
 bool AreTraysFull(int workshop)
 {
   const auto info = FindWorkshop(workshop);
@@ -251,11 +259,17 @@ void BeginnerGuidance::closeBuildingWorkmenIfPossible(const Row& guide)
 }
 
 // The player may have filled them with something else, or he left the game when he had put the biscuits in.
+// If he comes back late, the biscuits are ready, and he may have no daisies for others.
 void BeginnerGuidance::ifTraysAreFullGoOn(const Row& guide)
 {
   const auto workshop = FindWorkshop(guide->parentLevel);
-  const bool isBaking = workshop && workshop->slotQueue->isWorking();
-  if (isBaking && IsCompleted(guide->guideGroup, guide->step)) return End(guide);
+  const auto isOwned = [](const BuildingProducePtr& product) {
+    return ItemProxy::Instance()->GetItemCount(product->config->produceId()) > 0;
+  };
+  const bool hasBaked =
+      IsUsed(workshop) ||
+      (workshop && (workshop->slotQueue->isWorking() || std::ranges::any_of(workshop->produces, isOwned)));
+  if (hasBaked && IsCompleted(guide->guideGroup, guide->step)) return End(guide);
   StartRoutine(WatchTrays(guide));
 }
 
@@ -270,11 +284,7 @@ Routine BeginnerGuidance::WatchTrays(Row guide)
 // The player may have made something there while June waited.
 void BeginnerGuidance::ifWorkshopIsUsedGoOn(const Row& guide)
 {
-  const auto workshop = FindWorkshop(guide->parentLevel);
-  if (workshop && std::ranges::any_of(workshop->produces, [](const BuildingProducePtr& product) {
-        return product->ProduceCount > 0;
-      }))
-    End(guide);
+  if (IsUsed(FindWorkshop(guide->parentLevel))) End(guide);
 }
 
 // The player has left the game after he had placed the house.

@@ -907,6 +907,10 @@ TEST_F(GuideStory, AsksAgainWhenTheDaisiesAreKept)
   ASSERT_TRUE(game.Tap(question + "Yes"));
   Input::PressKey("Escape");  // closes the bakery before she has explained the trays
   ASSERT_TRUE(Reaches("4/4"));
+  ASSERT_TRUE(game.Leave());
+  game.Pass(60);  // the biscuit is ready, and there are no daisies for another one
+  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(Reaches("4/4"));
   ASSERT_TRUE(game.Tap(bakery));
   EXPECT_TRUE(Reaches("4/6"));
 }

@@ -28,6 +28,7 @@ class PlantMenu : public Component {
   Vec3 offvec;  // from the seed to its tip
 
   void Init(int landType);
+  void FollowLesson();                      // shows the seed for which a lesson waits
   void Locating(int landType, int seedId);  // shows the page with this seed
 
  protected:

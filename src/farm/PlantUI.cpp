@@ -50,6 +50,7 @@ void PlantUI::OnOpen(const Args& args)
   if (args.size() >= whole) Show(args);
   tool_ = ShownTool();
   if (!tool_.empty()) GuideAnswers::TriggerUIEvent(tool_, GuideUIEventType::Open);
+  if (tool_ == GuideEvent::PlantMenu) Menu->FollowLesson();
 }
 
 void PlantUI::Show(const Args& args)

@@ -425,6 +425,13 @@ TEST_F(GuideStory, AcceptsWhatThePlayerChooses)
   ASSERT_TRUE(game.Tap("UI Root/PlantUI/Menu/Frame/Tab3"));
   game.Rest(0.5);
   EXPECT_FALSE(Speaks()) << "lavender is at another place there";
+  // The next time it is where she points.
+  KelEngine::UI::UIModule::Instance()->CloseWindow("PlantUI");
+  ASSERT_TRUE(Reaches("6/2"));
+  ASSERT_TRUE(game.Tap(BeginnerGuidance::FindThingOnMap(bed)->Start));
+  EXPECT_TRUE(Reaches("6/3"));
+  ASSERT_TRUE(game.Tap("UI Root/PlantUI/Menu/Frame/Tab3"));
+  game.Rest(0.5);
   ASSERT_TRUE(game.Drag({firstSeed, Grid(48, 56)}));
   EXPECT_EQ(Owned(lavender), 2);
   EXPECT_TRUE(game.Until([&] { return isDone(6, 3); }));

@@ -66,6 +66,7 @@ Ref<FlowerLittleShopHireNPC> FlowerLittleShopHireNPC::__GenerateNPC()
 
 void FlowerLittleShopHireNPC::Awake()
 {
+  On(FlowerLittleShopEvent::RefreshPartnerData, &FlowerLittleShopHireNPC::TakePartner, Hears::Always);
   On(FlowerLittleShopEvent::RefreshPartnerState, &FlowerLittleShopHireNPC::__CheckState);
   On(EntityBehaviourEvent::ConsumeLastFlower, &FlowerLittleShopHireNPC::OnConsumeLastFlower);
   m_TipUI =
@@ -140,14 +141,19 @@ void FlowerLittleShopHireNPC::__UpdateShopInfo(bool resetPartnerData)
   if (resetPartnerData) m_PartnerData = nullptr;
   const auto take = [this](const FlowerLittleShopPartnerDataPtr& partner) {
     m_IsUpdatingShopInfo = false;
-    m_PartnerData = partner;
-    partner->npcConfigData = m_ConfigData;
     Messenger::Broadcast(FlowerLittleShopEvent::RefreshPartnerData, {partner});
-    if (m_GOPosRoot) m_GOPosRoot->SetActive(true);
-    __CheckState();
   };
   FlowerLittleShopNetManager::Instance()->SendGetPartnerInfo(
       {this, take}, {this, [this](FailResponse&) { m_IsUpdatingShopInfo = false; }});
+}
+
+// If the first request failed, his page asks again.
+void FlowerLittleShopHireNPC::TakePartner(const FlowerLittleShopPartnerDataPtr& partner)
+{
+  m_PartnerData = partner;
+  partner->npcConfigData = m_ConfigData;
+  if (m_GOPosRoot) m_GOPosRoot->SetActive(true);
+  __CheckState();
 }
 
 // His state

@@ -79,6 +79,7 @@ class FlowerLittleShopHireNPC : public NPCBase, public ISortableThing, public Li
   void __RegisterState(const StateData& data);
   bool __InitPathCtrller();
   void __UpdateShopInfo(bool resetPartnerData);
+  void TakePartner(const FlowerLittleShopPartnerDataPtr& partner);
   void __CheckState();
   void __ChangeToState(State state);
   void EnterState(State state);

@@ -325,6 +325,18 @@ TEST_F(LittleShopStory, PartnerWalksAwayAndBack)
   EXPECT_TRUE(game.Sees("FlowerLittleShopHireUI"));
 }
 
+// If the server can't tell about him at first, he comes when his page is opened.
+TEST_F(LittleShopStory, PartnerComesLate)
+{
+  server.Refuse(20001, {.call = "flowerShop.getPartnerInfo", .times = 1});
+  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  game.Answer("Something got stuck");
+  ASSERT_TRUE(OpenPartner());
+  ASSERT_TRUE(game.Until([] { return Partner()->currentState() == State::Trial; }));
+  ASSERT_TRUE(SendPartner());
+  EXPECT_TRUE(game.Until([] { return Partner()->canAccept() && !Partner()->isWalking(); }));
+}
+
 // Goods, counters and new goods are paid for once, whatever the connection does.
 TEST_F(LittleShopStory, BearsABadConnection)
 {

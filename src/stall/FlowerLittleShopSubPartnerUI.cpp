@@ -81,8 +81,8 @@ void FlowerLittleShopSubPartnerUI::AskForPartner()
   FlowerLittleShopNetManager::Instance()->SendGetPartnerInfo(
       {this,
        [this](const FlowerLittleShopPartnerDataPtr& partner) {
-         isAsking = false;
          Messenger::Broadcast(FlowerLittleShopEvent::RefreshPartnerData, {partner});
+         isAsking = false;  // only now: this page hears the event, and if there is no partner it would ask again
        }},
       {this, [this](FailResponse&) { isAsking = false; }});
 }

@@ -1,6 +1,7 @@
 // The little stall and its partner: buying, hiring him, sending him for something, and his rest.
 
 #include "building/StorageFullTip.h"
+#include "core/news/Messenger.h"
 #include "engine/messages/GlobalBubble.h"
 #include "engine/windows/UIModule.h"
 #include "gallery/Finger.h"
@@ -8,6 +9,7 @@
 #include "platform/input/Collider.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Ui.h"
+#include "stall/FlowerLittleShopEvent.h"
 #include "stall/FlowerLittleShopHireNPC.h"
 #include "stall/FlowerLittleShopProxy.h"
 #include "stall/FlowerLittleShopSubBuyUI.h"
@@ -279,6 +281,21 @@ TEST_F(LittleShopStory, HiresThePartnerOnce)
   game.TakePicture("partner-hired");
   ASSERT_TRUE(SendPartner());
   EXPECT_TRUE(game.Until([] { return Partner()->canAccept(); }));
+}
+
+// The server knows no partner. The page must not ask for him again and again.
+TEST_F(LittleShopStory, WaitsForAPartner)
+{
+  server.Reword(R"({"partnerShop":null})", {.call = "flowerShop.getPartnerInfo"});
+  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  ASSERT_TRUE(OpenPartner());
+  game.Rest(1);
+  bool asks = false;
+  const CallbackDelegate hear = [&](const std::string&, const Args&) { asks = true; };
+  Messenger::AddListener(FlowerLittleShopEvent::RefreshPartnerData, hear);
+  game.Rest(1);
+  Messenger::RemoveListener(FlowerLittleShopEvent::RefreshPartnerData, hear);
+  EXPECT_FALSE(asks);
 }
 
 // He walks around the houses, and comes back with a box.

@@ -200,6 +200,7 @@ void FlowerLittleShopHireNPC::__ChangeToState(State state)
 
 void FlowerLittleShopHireNPC::EnterState(State state)
 {
+  if (!CanLook()) m_ListNPCDelayTalk.clear();  // he is looking already, or has brought something
   if (state == State::Ready) __ShowTipUIForReadyState();
   if (!m_PathCtrller) return;
   if (state == State::RunOut) {
@@ -319,19 +320,14 @@ void FlowerLittleShopHireNPC::SayQueuedLine()
   m_NextTalkingTime = Clock::realTime + delayTalkDelta;
   const std::string line = m_ListNPCDelayTalk.front();
   m_ListNPCDelayTalk.erase(m_ListNPCDelayTalk.begin());
-  HideTip();
-  const auto showTip = [this] {
-    if (m_CurrStateCache == State::Ready) __ShowTipUIForReadyState();
-  };
-  _StartTalking(line, delayTalkDuration, {this, showTip});
-  if (!isTalking()) showTip();  // he can't talk now, as enough others do
+  _StartTalking(line, delayTalkDuration);
 }
 
 // When the last flower of a kind is used, he offers to look for more, unless he rests or has brought
 // something. He does this only a few times.
 void FlowerLittleShopHireNPC::OnConsumeLastFlower(const std::vector<int>& flowers)
 {
-  if (m_CurrStateCache != State::Hello && m_CurrStateCache != State::HireMe) return;
+  if (!CanLook()) return;
   const std::string key = DelayTalkLocalKey + std::to_string(AppData::USER_ID);
   const int rounds = Preferences::GetInt(key);
   if (rounds >= mostRounds) return;

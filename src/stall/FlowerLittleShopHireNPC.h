@@ -90,6 +90,7 @@ class FlowerLittleShopHireNPC : public NPCBase, public ISortableThing, public Li
   void __ShowTipUIForReadyState();
   void HideTip();
   void ShowPlayers(bool isFront, bool isBack);
+  bool CanLook() const { return m_CurrStateCache == State::Hello || m_CurrStateCache == State::HireMe; }
   void SayQueuedLine();
   void _OnClicked();
   void OnConsumeLastFlower(const std::vector<int>& flowers);

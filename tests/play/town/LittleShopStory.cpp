@@ -5,6 +5,7 @@
 #include "engine/messages/GlobalBubble.h"
 #include "engine/windows/UIModule.h"
 #include "gallery/Finger.h"
+#include "items/goods/EntityManager.h"
 #include "items/town/UserDataManager.h"
 #include "platform/input/Collider.h"
 #include "platform/scene/Scene.h"
@@ -314,6 +315,7 @@ TEST_F(LittleShopStory, PartnerWalksAwayAndBack)
   EXPECT_EQ(basil()->sGrid(), FlowerLittleShopHireNPC::NPCStartPos);
   ASSERT_TRUE(game.Tap(basil()->m_Btn));
   ASSERT_TRUE(game.Sees("FlowerLittleShopHireUI"));
+  Messenger::Broadcast(EntityBehaviourEvent::ConsumeLastFlower, {std::vector<int>{tulip}});
   ASSERT_TRUE(SendPartner());
   ASSERT_TRUE(isDoing(Doing::RunOut));
   game.Rest(4);
@@ -328,6 +330,7 @@ TEST_F(LittleShopStory, PartnerWalksAwayAndBack)
   ASSERT_TRUE(isDoing(Doing::Ready));
   game.Rest(1);
   game.TakePicture("partner-waits");
+  EXPECT_FALSE(basil()->isTalking()) << "he offers to go, but he has just come back";
   ASSERT_TRUE(game.Tap(goods + "Partner"));
   ASSERT_TRUE(game.Sees("FlowerLittleShopHireUI"));
   FlowerLittleShopUI::CloseAll();

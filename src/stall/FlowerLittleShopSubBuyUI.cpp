@@ -126,7 +126,10 @@ void FlowerLittleShopSubBuyUI::__UpdateSlots()
 {
   if (!m_ShopData) return;
   const int since = m_ShopData->shopBeginRefreshTime();
-  if (std::exchange(goodsSince_, since) != since) Ui::ShowsNew(*object());  // a tap on a counter buys it
+  if (std::exchange(goodsSince_, since) != since) {
+    Ui::ShowsNew(*object());            // a tap on a counter buys it
+    m_ShopData->ClickForCurrentSale();  // these goods aren't news any more
+  }
   const int cells = static_cast<int>(m_ShopData->goodsList().size()) + LockCount();
   const int first = CountPerPage * (m_CurrShowPage - 1), shown = std::clamp(cells - first, 0, CountPerPage);
   int place = first;

@@ -132,6 +132,7 @@ TEST_F(LittleShopStory, BuysAtTheStall)
   ASSERT_TRUE(game.Pay(goods + "Refresh"));
   ASSERT_TRUE(game.Until([] { return !Shop()->goodsList()[0].isSold(); }));
   EXPECT_EQ(Count(gems), 0);
+  EXPECT_TRUE(Shop()->hasClickedForCurrentSale()) << "the stall would call him to what he has just seen";
   game.Tap(goods + "Refresh");
   game.Rest(1);
   game.TakePicture("stall-without-gems");

@@ -129,6 +129,7 @@ Routine FlowerStandController::HopCoin()
   if (!m_Coin) co_return;
   SoundFX::Instance()->PlayFx(Sound::Sound_Resouce_GetCoin, {}, volume);
   const Ref<Object> coin = m_Coin->Clone(m_Coin->parent());
+  coin->Destroy(seconds);  // here, as hiding the stand ends this routine
   const Ref<MapSprite> sprite = coin->Get<MapSprite>();
   const Vec3 start = coin->localPosition;
   coin->SetActive(true);
@@ -138,5 +139,4 @@ Routine FlowerStandController::HopCoin()
     if (sprite) sprite->color.a = std::min(1.0f, 3 * (1 - share));
     co_await Frame();
   }
-  if (coin) coin->Destroy();
 }

@@ -332,4 +332,18 @@ TEST_F(StandStory, ServesCustomers)
       [&] { return std::ranges::none_of(people, carries) && std::ranges::none_of(people, wants); }));
 }
 
+// Decorating the shop hides the stand for some time, perhaps just while a customer pays.
+TEST_F(StandStory, LeavesNoCoinInTheAir)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 9}}}));
+  ASSERT_TRUE(Fill());
+  const Ref<Object> parts = On<FlowerStandController>(stand)->m_Coin->parent();
+  const size_t before = parts->children().size();
+  ASSERT_TRUE(game.Until([&] { return parts->children().size() > before; }));  // a coin
+  MapCtrller::I->ManipulateIndoorBuildingsInShop(false, -1);
+  game.Rest(1);
+  MapCtrller::I->ManipulateIndoorBuildingsInShop(true, -1);
+  EXPECT_EQ(parts->children().size(), before);
+}
+
 }  // namespace

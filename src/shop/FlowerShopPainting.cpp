@@ -12,6 +12,7 @@
 #include "items/town/BuildingProxy.h"
 #include "items/town/MissionReports.h"
 #include "items/town/UserDataManager.h"
+#include "map/catalogue/HintManager.h"
 #include "map/ground/MapCtrller.h"
 #include "map/things/UtilityItemManager.h"
 #include "net/RequestPacker.h"
@@ -134,6 +135,7 @@ bool FlowerShopCtrller::Replace(const DecoStoreInfo& change) const
   const BuildingInfoPtr made = buildings->AddBuidingInfo(cell, change.ItemDefId);
   if (!made) return false;
   items->ReduceItem(change.ItemDefId, 1);
+  HintManager::Instance()->HideItemHint(change.ItemDefId);
   std::make_shared<BuildingPutReq>(
       userId, change.ItemDefId, cell, cell, BlockProxy::Instance()->GetBlockIdsByGrids(cell, cell),
       static_cast<PutItemOrient>(made->building->orient), ServerTime::Now(), made->buildingConfig)

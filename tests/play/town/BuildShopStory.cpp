@@ -723,6 +723,8 @@ TEST_F(BuildShopStory, HangsIvyRoundTheDoor)
   game.Rest(1);
   EXPECT_EQ(Count(ivy), 1u);
   EXPECT_EQ(Coins(), 600);
+  const auto* offer = ConfigManager::Find(&Module_item_storeConfig::itemDefId, ivy);
+  EXPECT_FALSE(HintManager::Instance()->IsItemHint(*offer)) << "it isn't new any more";
   ASSERT_TRUE(game.Leave());
   ASSERT_TRUE(game.LogIn("June"));
   game.Rest(2);

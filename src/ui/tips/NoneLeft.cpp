@@ -1,9 +1,12 @@
 #include "ui/tips/NoneLeft.h"
 
+#include "config/ConfigManager.h"
 #include "config/TextOf.h"
+#include "config/data/ground.h"
 #include "core/grid/CommonItemID.h"
 #include "items/goods/ID.h"
 #include "items/goods/ItemProxy.h"
+#include "items/town/BuildingProxy.h"
 #include "items/town/FeatureAnswers.h"
 #include "items/town/FeatureProxy.h"
 #include "items/town/UserDataManager.h"
@@ -11,6 +14,14 @@
 namespace {
 
 constexpr auto market = FeatureCategory::SYS_ID_17000018, littleStall = FeatureCategory::SYS_ID_17000037;
+
+// Water lilies only grow in a pond bed, and the player must build the first one.
+bool HasBed(int flower)
+{
+  const auto* crop = ConfigManager::Find(&Vd_plant_cropConfig::seedId, flower);
+  return crop &&
+         !BuildingProxy::Automatic()->GetBuildingListWithFilterItemSubType(crop->type * 10'000).empty();
+}
 
 }  // namespace
 
@@ -23,7 +34,7 @@ bool NoneLeft::Is(int itemDefId)
   return isFlower && item && item->itemDef && item->itemCount() < 1 &&
          !FeatureAnswers::IsGrowing(itemDefId) &&
          UserDataManager::Instance()->UserLevel() >= item->itemDef->unlockLv &&
-         FeatureAnswers::IsCollected(itemDefId);
+         FeatureAnswers::IsCollected(itemDefId) && HasBed(itemDefId);
 }
 
 std::string NoneLeft::HowToGet(int flower)

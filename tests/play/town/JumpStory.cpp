@@ -81,6 +81,15 @@ TEST_F(JumpStory, SaysHowToGetAFlowerThatIsGone)
   EXPECT_TRUE(game.Misses("PlantUI"));
 }
 
+// Nor can anybody sow a water lily before there is a pond bed.
+TEST_F(JumpStory, SellsThePondForAMissingWaterLily)
+{
+  constexpr int waterLily = 40020001;
+  ASSERT_TRUE(game.LogIn("June", {.level = 12}));
+  ASSERT_TRUE(ItemInfoGoTipUI::Go(waterLily));
+  EXPECT_TRUE(game.Sees("ThingFactoryUI"));
+}
+
 // He has sown his last lavender and drags one more onto an empty bed. "Go" shows him the one that grows, and
 // no message covers it.
 TEST_F(JumpStory, ShowsTheGrowingFlowerWhenAnotherIsMissing)

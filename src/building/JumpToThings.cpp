@@ -2,7 +2,7 @@
 
 #include "building/ConstructionCtrller2.h"
 #include "config/ConfigManager.h"
-#include "config/data/buildings.h"
+#include "config/data/items.h"
 #include "core/grid/CommonItemID.h"
 #include "core/time/Defer.h"
 #include "engine/messages/Tell.h"
@@ -11,13 +11,13 @@
 #include "engine/windows/UIModule.h"
 #include "farm/FlowerCtrller.h"
 #include "farm/TreeProxy.h"
-#include "items/goods/EntityBehaviourUtil.h"
 #include "items/goods/ID.h"
 #include "items/goods/ItemProxy.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
 #include "map/ground/MapStatus.h"
+#include "ui/tips/ItemInfoGoTipUI.h"
 
 // Moves the camera to things on the map.
 
@@ -37,15 +37,6 @@ ThingOnMapPtr CropOn(const ThingOnMap& bed)
 {
   return MapCtrller::I->GetThingOnMap(
       [&](const ThingOnMap& thing) { return thing.Type == ThingType::Flower && thing.Start == bed.Start; });
-}
-
-// The tree that bears this fruit, or none.
-const Vd_building_fruiterConfig* TreeFor(int fruit)
-{
-  for (const auto* tree : ConfigManager::FindAll<Vd_building_fruiterConfig>()) {
-    if (EntityBehaviourUtil::ItemDefId(tree->fruitId) == fruit) return tree;
-  }
-  return nullptr;
 }
 
 TreeInfoPtr TreeOn(const ThingOnMap& thing)
@@ -97,12 +88,12 @@ void JumpCenter::GoToThings(const std::vector<int>& ids, bool areSubtypes)
                                       : Things();
     found.insert(found.end(), some.begin(), some.end());
   }
-  const auto* wanted = TreeFor(itemID);
+  const int wanted = ItemInfoGoTipUI::TreeFor(itemID);
   const bool areTrees =
-      wanted && std::ranges::any_of(found, [](const auto& thing) { return TreeOn(*thing) != nullptr; });
-  if (wanted && (areTrees || found.empty())) {
-    std::erase_if(found, [&](const auto& thing) { return thing->DefID != wanted->fruiterId; });
-    if (found.empty()) return GoToBuildShop(wanted->fruiterId);
+      wanted > 0 && std::ranges::any_of(found, [](const auto& thing) { return TreeOn(*thing) != nullptr; });
+  if (wanted > 0 && (areTrees || found.empty())) {
+    std::erase_if(found, [&](const auto& thing) { return thing->DefID != wanted; });
+    if (found.empty()) return GoToBuildShop(wanted);
     std::ranges::stable_partition(found, [](const auto& thing) { return IsRipe(*thing); });
   }
   const int offer = found.empty() ? SoldInBuildShop(ids, areSubtypes) : 0;

@@ -2,11 +2,13 @@
 
 #include "config/ConfigManager.h"
 #include "config/TextOf.h"
+#include "config/data/buildings.h"
 #include "config/data/npcs.h"
 #include "engine/messages/Tell.h"
 #include "engine/windows/JumpCenter.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
+#include "items/goods/EntityBehaviourUtil.h"
 #include "items/goods/ID.h"
 #include "items/goods/ItemProxy.h"
 #include "items/town/BuildingUpgradeInfoProxy.h"
@@ -34,9 +36,10 @@ const Vd_game_guide_goConfig* SourceOf(int itemDefId)
   return nullptr;
 }
 
-// The first building that makes it; 0 for none.
+// The first building that makes it, or the tree that bears it; 0 for none.
 int BuildingOf(int itemDefId)
 {
+  if (const int tree = ItemInfoGoTipUI::TreeFor(itemDefId); tree > 0) return tree;
   constexpr int bySubtype = 3;
   const auto* row = SourceOf(itemDefId);
   const int first =
@@ -45,6 +48,13 @@ int BuildingOf(int itemDefId)
 }
 
 }  // namespace
+
+int ItemInfoGoTipUI::TreeFor(int fruit)
+{
+  const auto* tree = ConfigManager::Find<Vd_building_fruiterConfig>(
+      [=](const auto& row) { return EntityBehaviourUtil::ItemDefId(row.fruitId) == fruit; });
+  return tree ? tree->fruiterId : 0;
+}
 
 std::string ItemInfoGoTipUI::GetSourceIcon(int itemDefId)
 {

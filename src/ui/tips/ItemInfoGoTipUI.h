@@ -20,7 +20,9 @@ class ItemInfoGoTipUI : public Component {
   int itemDefId = -1;
 
   void Show();
-  static std::string GetSourceIcon(int itemDefId);  // icon of the first building that makes it, or ""
+  static int TreeFor(int fruit);  // the kind of tree that bears it; 0 for none
+  // Icon of the first building that makes the item, or of its tree. "" for none.
+  static std::string GetSourceIcon(int itemDefId);
   // Names the building that gives the item and its level, if the player has to wait for it. Otherwise "".
   static std::string WhenItOpens(int itemDefId);
   static bool Go(int itemDefId, bool isCheck = false);  // with `isCheck` it only tells whether there is a way

@@ -144,6 +144,7 @@ TEST_F(JumpStory, FindsTheTreeOfAFruit)
   EXPECT_TRUE(game.TakePicture("jump-tree"));
   const auto shears = Scene::Find("UI Root/PlantUI/Scissors/Scissor")->Get<ScissorUIItem>();
   EXPECT_EQ(shears->itemType, 26010002);
+  EXPECT_EQ(ItemInfoGoTipUI::GetSourceIcon(thirdFruit), "i26010003");
   ASSERT_TRUE(ItemInfoGoTipUI::Go(thirdFruit));
   ASSERT_TRUE(game.Sees("ThingFactoryUI"));
   game.Rest(0.5);

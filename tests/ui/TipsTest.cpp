@@ -18,6 +18,10 @@ const std::string tipLayout = R"xml(<object name="Tip">
   <object name="dir"><object name="up" at="0 -50" active="no"/><object name="right" at="-100 0" active="no"/>
   <object name="left" at="100 0" active="no"/></object></object>)xml";
 
+const std::string leadingTip = R"xml(<object name="Tip">
+  <Widget width="200" height="100"/><ItemInfoGoTipUI Name="name" Description="name" Source="icon"/>
+  <object name="name"><Label width="20" height="20"/></object><object name="icon"><Sprite width="20" height="20"/></object></object>)xml";
+
 class TipsTest : public WidgetTest {
  protected:
   TipsTest()
@@ -45,7 +49,7 @@ class TipsTest : public WidgetTest {
   }
 
   TestTown town;
-  const TestWindows windows{{{"ItemInfoTipUI", tipLayout}}};
+  const TestWindows windows{{{"ItemInfoTipUI", tipLayout}, {"ItemInfoGoTipUI", leadingTip}}};
   UITipHelper* const tips = UITipHelper::Instance();
 };
 
@@ -104,6 +108,18 @@ TEST_F(TipsTest, GoWithTheirThing)
   time.Pass(1);
   EXPECT_EQ(Shown(), 1);
   time.Pass(0.7);
+  EXPECT_EQ(Shown(), 0);
+}
+
+// Windows can close without a tap that would close the tip first.
+TEST_F(TipsTest, ThatLeadSomewhereGoWithTheirThing)
+{
+  const auto thing = Thing({0, 0});
+  tips->ShowItemGoTip(thing, rose);
+  Frame();
+  EXPECT_EQ(Shown(), 1);
+  thing->SetActive(false);
+  Frame();
   EXPECT_EQ(Shown(), 0);
 }
 

@@ -107,6 +107,7 @@ void ItemInfoGoTipUI::OnClick()
 
 void ItemInfoGoTipUI::Update()
 {
+  if (!target || !target->activeInScene()) return object()->SetActive(false);  // its window has closed
   for (const Touch& touch : Input::touches) {
     if (!touch.hasBegun) continue;
     const Object* at = touch.target;

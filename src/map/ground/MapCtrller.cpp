@@ -260,7 +260,7 @@ void MapCtrller::DestroyAndRemoveThing(ThingType tt, const Grid& start, PutItemL
   if (tt == ThingType::Trees && thing->Trans) {
     const Ref<Object> place = Object::New("move tree", Scene::Find("Game/Effect"));
     place->SetPosition(thing->Trans->position());
-    EFX::Instance()->Attach(place, FX::FX_guanmukanfaA01, {0, 0.2f, 0});
+    EFX::Instance()->Attach(FX::FX_guanmukanfaA01, place, {0, 0.2f, 0}, 1, {1.2f, 1.2f, 1.2f});
     place->Destroy(2);
   }
   if (thing->Trans) {

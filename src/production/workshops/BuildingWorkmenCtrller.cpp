@@ -125,6 +125,7 @@ void BuildingWorkmenCtrller::UpdateWorkingFX()
   if (!sparks) return;
   sparks->AdditionInfo = building;
   sparks->speeds = {{"lizi01", isForge ? 5 : 1}, {"lizi02", isForge ? 5 : 1}};
+  sparks->Show(sparks->fx);  // from the second time on they are shown already
 }
 
 // Finished products

@@ -11,6 +11,7 @@
 #include "map/ground/MapCtrller.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
+#include "platform/sprites/Particles.h"
 #include "production/making/BuildingWorkmenEvent.h"
 #include "production/making/BuildingWorkmenInfo.h"
 #include "production/making/BuildingWorkmenProxy.h"
@@ -18,6 +19,7 @@
 #include "session/DataManager.h"
 #include "tests/play/game/Books.h"
 #include "tests/play/game/Play.h"
+#include "ui/motion/EFX.h"
 
 namespace {
 
@@ -244,6 +246,28 @@ TEST_F(WorkshopStory, SeesThemAllAtWork)
   game.Rest(2);
   EXPECT_TRUE(game.TakePicture("workshops-at-rest"));
   for (const int workshop : all) EXPECT_NE(playing(workshop), "working") << workshop;
+}
+
+// The sparks of the glass house must fly low each time, not only while their layout is still being loaded.
+TEST_F(WorkshopStory, SeesLowSparksEachTime)
+{
+  constexpr int glassHouse = 27050001;
+  ASSERT_TRUE(game.LogIn(
+      "June", {.level = 20, .items = {{40020001, 9}, {42090001, 9}}, .things = {{glassHouse, place}}}));
+  const auto building = BuildingProxy::Instance()->GetBuildingByBuildingDefId(glassHouse);
+  for (int i = 0; i < 2; i++) {
+    Messenger::Broadcast(BuildingWorkmenEvent::OpenPanel, {building});
+    const auto info = BuildingWorkmenProxy::Instance()->GetBuildingWorkmenInfo(building->ground->gridId);
+    Messenger::Broadcast(BuildingWorkmenEvent::AddProduceToSlot, {info->produces[0]});
+    game.Rest(2);
+    const auto sparks =
+        EFX::Instance()->Find([](const EFXData& data) { return data.FXtype == FX::FX_shoushijihuohuaA01; });
+    ASSERT_EQ(sparks.size(), 1) << i;
+    ASSERT_TRUE(sparks[0]->fx);
+    EXPECT_EQ(sparks[0]->fx->Find("lizi01")->Get<Particles>()->startSpeed, 1) << i;
+    game.Pass(4 * 3600);
+    game.Rest(2);
+  }
 }
 
 // Missing materials can be bought for gems. Then the product begins.

@@ -15,6 +15,7 @@
 #include "farm/TreeCtrller.h"
 #include "farm/TreeDragUIItem.h"
 #include "items/goods/EntityData.h"
+#include "items/goods/ID.h"
 #include "items/goods/ItemProxy.h"
 #include "items/town/FeatureProxy.h"
 #include "items/town/UserDataManager.h"
@@ -24,6 +25,7 @@
 #include "platform/widgets/Sprite.h"
 #include "platform/widgets/Ui.h"
 #include "ui/dialogs/BuyMaterial.h"
+#include "ui/parts/CellUtility.h"
 
 REFLECT(TreeUI, UIBasePanel, Tools, Axe, Kettle, Seek, AxeCount, Advice)
 
@@ -148,6 +150,7 @@ void TreeUI::showMine()
                                                                                         : "tree_txt_old"));
     const EntityData cost(CurrTree->config->removeItemId, CurrTree->config->removeItemQuantity);
     AxeCount->SetText(std::to_string(cost.currCount()));
+    CellUtility::SetPicture(Axe->object(), "Picture", ID::IIcon(cost.itemDefId));
   }
   onSwitch();
 }

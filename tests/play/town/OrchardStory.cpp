@@ -7,6 +7,7 @@
 #include "farm/ThanksLetter.h"
 #include "farm/TreeCtrller.h"
 #include "gallery/Finger.h"
+#include "items/goods/ID.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
@@ -15,6 +16,7 @@
 #include "platform/input/Input.h"
 #include "platform/scene/Camera.h"
 #include "platform/scene/Scene.h"
+#include "platform/widgets/Sprite.h"
 #include "platform/widgets/Ui.h"
 #include "session/DataManager.h"
 #include "tests/play/game/Play.h"
@@ -107,6 +109,7 @@ TEST_F(OrchardStory, PicksATreeUntilItIsFelled)
   ASSERT_TRUE(game.Tap(apple));
   ASSERT_TRUE(game.Sees("TreeUI"));
   game.Rest(1);
+  EXPECT_EQ(Scene::Find(tools + "Axe/Picture")->Get<Sprite>()->spriteName, ID::IIcon(axe));
   EXPECT_TRUE(game.TakePicture("tree-withered"));
   ASSERT_TRUE(game.Swipe({tools + "Seek", place}));
   game.Rest(2);

@@ -18,7 +18,9 @@ constexpr float nameWidth = 3.4f, largest = 0.36f, smallest = 0.28f;
 
 bool WaitsForThanks(const TreeInfoPtr& info)
 {
-  return info && info->IsTreeReviveUserValid() && !info->tree->reviveUser->isSend && Session::Available();
+  if (!info || !info->IsTreeReviveUserValid() || !Session::Available()) return false;
+  const Vo::ReviveUser& friendly = *info->tree->reviveUser;
+  return friendly.userId > 0 && !friendly.isSend;
 }
 
 }  // namespace

@@ -317,12 +317,18 @@ TEST_F(OrchardStory, ThanksForWater)
   game.Rest(3);
   const auto letter = TreeCtrller::At(place)->letter;
   EXPECT_TRUE(game.TakePicture("tree-letter"));
+  const TreeInfoPtr info = TreeProxy::Instance()->GetTree(place);
+  const int player = std::exchange(info->tree->reviveUser->userId, -1);  // the robot of another server
+  letter->SetInfo(info);
+  EXPECT_FALSE(letter->Sign->activeSelf());
+  info->tree->reviveUser->userId = player;
+  letter->SetInfo(info);
   ASSERT_TRUE(game.Tap(letter->Sign));
   EXPECT_TRUE(game.Tap(letter->Sign)) << "a double tap";
   game.Rest(2);
   EXPECT_TRUE(game.Misses("PlantUI")) << "the tree behind it wasn't tapped";
   EXPECT_FALSE(letter->Sign->activeSelf());
-  EXPECT_EQ(TreeProxy::Instance()->GetTree(place)->tree->reviveUser->isSend, 1);
+  EXPECT_EQ(info->tree->reviveUser->isSend, 1);
 }
 
 }  // namespace

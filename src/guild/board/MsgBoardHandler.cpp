@@ -11,6 +11,7 @@
 #include "guild/board/MsgBoardProxy.h"
 #include "guild/members/COCHelper.h"
 #include "items/town/DataUtility.h"
+#include "items/town/SentText.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "net/GameBubble.h"
@@ -127,5 +128,5 @@ void MsgBoardHandler::OnSendFailed(const std::string& text, FailResponse& respon
   const std::string name = guild ? guild->cocName() : "";
   if (guild) COCHelper::Instance()->LeaveCOC();
   UIModule::Instance()->CloseAllWindows(false);
-  if (guild) Tell::Dialog("coc_mail_expelled", {name});
+  if (guild) Tell::Dialog("coc_mail_expelled", {SentText::Quote(name)});
 }

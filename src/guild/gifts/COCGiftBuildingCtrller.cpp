@@ -20,9 +20,9 @@
 #include "items/goods/EntityManager.h"
 #include "items/goods/ID.h"
 #include "items/goods/ItemProxy.h"
+#include "items/town/SentText.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
-#include "platform/base/Text.h"
 #include "ui/parts/Utility.h"
 #include "ui/tips/MapBubbleTipUIManager.h"
 
@@ -238,7 +238,7 @@ void COCGiftBuildingCtrller::ThankDonors() const
 {
   std::string donors;
   for (const std::string& donor : m_GiftInfo->myGiftInfo()->donors())
-    donors += (donors.empty() ? "[b]" : ", [b]") + std::string(Text::Trim(donor, "\"")) + "[-]";
+    donors += (donors.empty() ? "[b]" : ", [b]") + SentText::Quote(SentText::Name(donor)) + "[-]";
   const std::string item = ID::ItemName(m_GiftInfo->myGiftInfo()->giftItemDefId());
   if (donors.empty() || item.empty()) return;
   Tell::Dialog(DialogParam{

@@ -37,6 +37,13 @@ void COCSelectDepotItemUI::OnOpen(const Args& args)
   m_LBSelItemsTip->SetText(TextOf("coc_txt_mostClaim", {COCGiftInfo::maxClaimItemsCount()}));
 }
 
+// The cells now show the things of another depot, so none of them is chosen.
+void COCSelectDepotItemUI::_OnDepotTabClicked(const DepotInfoPtr& depot)
+{
+  SelectDepotItemUI::_OnDepotTabClicked(depot);
+  _OnItemSelected({}, nullptr, -1);
+}
+
 void COCSelectDepotItemUI::_OnShowSelectedItem(const SelectItemData&, int)
 {
   const Ref<Object>& cell = m_SelectedItem.goItem;

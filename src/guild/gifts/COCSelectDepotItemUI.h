@@ -19,6 +19,7 @@ class COCSelectDepotItemUI : public SelectDepotItemUI {
   void OnOpen(const Args& args) override;
 
  protected:
+  void _OnDepotTabClicked(const DepotInfoPtr& depot) override;
   void _OnShowSelectedItem(const SelectItemData& last, int index) override;
 
  private:

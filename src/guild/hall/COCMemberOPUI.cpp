@@ -11,7 +11,7 @@
 #include "platform/widgets/Ui.h"
 #include "ui/parts/Utility.h"
 
-REFLECT(COCMemberOPUI, Component, m_BtnMask, m_GOFloatOPRoot, m_List, m_Ground, m_GridOP, m_GridOPTemplate)
+REFLECT(COCMemberOPUI, Component, m_GOFloatOPRoot, m_List, m_Ground, m_GridOP, m_GridOPTemplate, Hide)
 
 void COCMemberOPUI::Show(Vec2 pos, const std::shared_ptr<COCInfo>& cocInfo, int opDstUserId,
                          const std::string& opDstUsername, const Delegate<void()>& opCallback)
@@ -26,7 +26,6 @@ void COCMemberOPUI::Show(Vec2 pos, const std::shared_ptr<COCInfo>& cocInfo, int 
   // The menu must be active while its buttons are arranged. It is shown in the next frame, at the right
   // place.
   object()->SetActive(true);
-  m_BtnMask->onClick = {this, [this](Object*) { Hide(); }};
   const auto buttons =
       Utility::ResizeByTemplate(m_GridOP, m_GridOPTemplate, static_cast<int>(offered.size()));
   for (size_t i = 0; i < offered.size(); i++) {

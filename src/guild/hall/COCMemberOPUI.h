@@ -16,7 +16,6 @@ class COCInfo;
 class COCMemberOPUI : public Component {
   REFLECTED
  public:
-  Ref<EventListener> m_BtnMask;  // the screen around the menu; a tap there closes it
   Ref<Object> m_GOFloatOPRoot;
   Ref<Panel> m_List;     // the menu stays below its upper edge, as the window's tabs are above
   Ref<Sprite> m_Ground;  // its height depends on the number of buttons

@@ -1,6 +1,7 @@
 #include "rank/rankings/RankItemDataWrap.h"
 
 #include "config/TextOf.h"
+#include "engine/messages/DialogMask.h"
 #include "items/town/FriendProxy.h"
 #include "items/town/PlayerUtility.h"
 #include "net/AppData.h"
@@ -25,7 +26,7 @@ const Vec3 withoutPlace{-326, -3, 0}, besideBadge{-297, -3, 0};
 void RankItemDataWrap::InitItem()
 {
   DataWrapContentItem::InitItem();
-  EventListener::Get(*optionMaskGo)->onClick = {this, &RankItemDataWrap::OnOptionMaskClick};
+  optionMaskGo->Get<DialogMask>()->onLeave = {this, &RankItemDataWrap::OnOptionMaskClick};
   EventListener::Get(*visitBtn)->onClick = {this, &RankItemDataWrap::OnVisitClick};
 }
 

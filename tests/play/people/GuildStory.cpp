@@ -6,6 +6,7 @@
 #include "guild/members/COCHelper.h"
 #include "items/town/UserDataManager.h"
 #include "net/AppData.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Label.h"
 #include "server/guild/GuildStatus.h"
@@ -124,6 +125,10 @@ TEST_F(GuildStory, FoundsAGuildAndLeadsIt)
   game.Rest(0.5);
   EXPECT_TRUE(game.TakePicture("guild-menu"));
   EXPECT_EQ(Menu(), "Visit Make head Make deputy Remove ");
+  Input::PressKey("Escape");
+  game.Rest(0.5);
+  ASSERT_TRUE(game.Tap(Row(ben, "btn_background")));  // the key has only closed the menu
+  game.Rest(0.5);
   ASSERT_TRUE(Choose("Make deputy"));
   game.Rest(1);
   EXPECT_EQ(ben.Status("coc.invite", {birchwater}), GuildStatus::Done);

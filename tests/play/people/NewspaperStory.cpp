@@ -14,6 +14,7 @@
 #include "hud/GameMainUI.h"
 #include "map/ground/MapCtrller.h"
 #include "net/RequestPacker.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
 #include "rank/newspaper/RankJournalProxy.h"
 #include "rank/newspaper/RankJournalUI.h"
@@ -350,6 +351,24 @@ TEST_F(NewspaperStory, FillsTheHallAgainAfterAVisitAndWithNewPlaces)
   ASSERT_TRUE(game->Tap(hall));
   game->Rest(10);
   EXPECT_GT(next(), before);
+}
+
+// The back key first closes the offer of a visit, then the hall.
+TEST_F(NewspaperStory, ClosesTheOfferOfAVisitFirst)
+{
+  ASSERT_TRUE(LogIn({.level = 8}));
+  ASSERT_TRUE(Unroll());
+  ASSERT_TRUE(game->Tap(buttons + "Close"));
+  ASSERT_TRUE(game->Tap(hall));
+  ASSERT_TRUE(game->Sees("RankBuildingPanel"));
+  ASSERT_TRUE(game->Tap(bookmarks + "children_4"));
+  ASSERT_TRUE(game->Tap(frame + "FacebookList/View/Lines/line0/Row"));
+  const auto offer = Scene::Find(top + "RankBuildingPanel/Options");
+  ASSERT_TRUE(offer->activeInScene());
+  Input::PressKey("Escape");
+  game->Rest(0.5);
+  EXPECT_FALSE(offer->activeSelf());
+  EXPECT_TRUE(UIModule::Instance()->IsOpen("RankBuildingPanel"));
 }
 
 // The next issue comes out while the player is in the town. The hall then counts for other rankings.

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "core/time/Defer.h"
 #include "core/time/TownStay.h"
 #include "engine/messages/Tell.h"
 #include "engine/windows/UIModule.h"
@@ -47,12 +48,6 @@ constexpr int normalTrain = 16020002, luxuryTrain = 16020003;
 bool IsActivityOpen()
 {
   return FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000036);
-}
-
-void OpenPresents()
-{
-  Tell::Continue();
-  Messenger::Broadcast(SignInEvent::OpenSignInPanel);
 }
 
 // Changes a red dot only in the player's own town.
@@ -106,18 +101,28 @@ void MainTopRightUI::UpdateHint()
 // in it too.
 void MainTopRightUI::ActivityButtonClick(Object*)
 {
+  constexpr float longestWait = 3;
+  isAsked_ = true;
   std::make_shared<Request>(APINameConst::GameNotice, Args{AppData::USER_ID})
       ->SetImmediate(true)
       .Do({TownStay::Now(), this, &MainTopRightUI::GetNoticeSuccess},
-          {TownStay::Now(), [](int, const std::string&) { OpenPresents(); }});
-  constexpr float longestWait = 3;
+          {TownStay::Now(), [this](int, const std::string&) { OpenPresents(); }});
   Tell::Wait(longestWait);
+  Defer::Seconds(longestWait, {TownStay::Now(), [this] { OpenPresents(); }});
 }
 
 void MainTopRightUI::GetNoticeSuccess(const std::shared_ptr<Vo::GmSaveNoticeList>& news)
 {
   if (news && !news->noticeList.empty()) ActivityProxy::Automatic()->UpdateNoticeData(news->noticeList);
   OpenPresents();
+}
+
+// An answer that comes too late doesn't open them again, as the player may be doing something else.
+void MainTopRightUI::OpenPresents()
+{
+  if (!std::exchange(isAsked_, false)) return;
+  Tell::Continue();
+  Messenger::Broadcast(SignInEvent::OpenSignInPanel);
 }
 
 void MainTopRightUI::UpdateActivityState(const Args& param)

@@ -38,8 +38,10 @@ class MainTopRightUI : public Tracked, public Listener {
   void UpdateActivite(bool isActive);
   void ActivityButtonClick(Object* button);
   void GetNoticeSuccess(const std::shared_ptr<Vo::GmSaveNoticeList>& news);
+  void OpenPresents();
 
   Ref<Object> TopRightAnchor, ActivityButton;
+  bool isAsked_ = false;  // the player has tapped the button, and the presents aren't open yet
 };
 
 class MainBottomRightUI : public Tracked, public Listener {

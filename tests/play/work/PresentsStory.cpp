@@ -117,6 +117,19 @@ TEST_F(PresentsStory, OpensAlsoWithoutNews)
   EXPECT_TRUE(game.Sees("SignInPanel"));
 }
 
+// The answer comes when June has looked at her presents and closed them.
+TEST_F(PresentsStory, OpensOnceWhenTheNewsAreLate)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 4}));
+  server.Delay(8, {.call = "game.notice", .times = 1});
+  ASSERT_TRUE(game.Tap(button));
+  game.Rest(4);
+  EXPECT_TRUE(KelEngine::UI::UIModule::Instance()->IsOpen("SignInPanel"));
+  KelEngine::UI::UIModule::Instance()->CloseWindow("SignInPanel");
+  game.Rest(6);
+  EXPECT_FALSE(KelEngine::UI::UIModule::Instance()->IsOpen("SignInPanel"));
+}
+
 // June misses a day, and can still take its present later. After the last day Olive leaves the town.
 TEST_F(PresentsStory, TakesAllOfOlivesWeek)
 {

@@ -14,6 +14,7 @@ void AchievementPanel::OnOpen(const Args& args)
   UIBasePanel::OnOpen(args);
   Title->SetText(TextOf("building_achievement"));
   Completed->SetText(TextOf("achievement_txt_complete"));
+  AchievementProxy::Instance()->NeedUpdateMission = true;  // there may be more progress since the last time
   Refresh(true);
 }
 

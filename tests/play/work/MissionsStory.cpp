@@ -101,6 +101,19 @@ TEST_F(MissionsStory, ShowTheirRewardOnlyAboveTheOpenTrophyHouse)
   }
 }
 
+TEST_F(MissionsStory, ListTheMostProgressFirst)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 4}));
+  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(game.Swipe({"UI Root/PlantUI/Scissors/Scissor", Grid(49, 55)}));
+  game.Rest(4);
+  ASSERT_TRUE(game.Tap(trophies));
+  ASSERT_TRUE(game.Sees("AchievementPanel"));
+  const auto progress = [](const auto& info) { return info->Progress(); };
+  EXPECT_TRUE(
+      std::ranges::is_sorted(AchievementProxy::Instance()->AchievementInfoList(), std::greater(), progress));
+}
+
 // The notices have the same place, so each must be shown alone and once.
 TEST_F(MissionsStory, TellsOfOneMissionAtATime)
 {

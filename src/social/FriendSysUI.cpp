@@ -24,11 +24,6 @@ namespace {
 
 constexpr size_t maxCount = 10;  // players in one request
 
-void SayFailed(int, const std::string& message)
-{
-  Tell::Message("fail {0}", {message});
-}
-
 const char* EmptyHint(FriendState tab)
 {
   switch (tab) {
@@ -96,7 +91,7 @@ void FriendSysUI::RefreshFriends()
     AskForStrangers();
   };
   std::make_shared<FriendGetUserFriendsReq>(FriendProxy::Instance()->SelfID())
-      ->Do({this, show}, {this, &SayFailed});
+      ->Do({this, show}, {this, &FriendSysUI::OnFailed});
 }
 
 // After this request the server marks all fans as known. The window keeps showing which were new.
@@ -104,12 +99,21 @@ void FriendSysUI::AskForStrangers()
 {
   FriendProxy* const people = FriendProxy::Instance();
   const auto show = [this, people](const Value& reply) {
+    areVisitorsKnown = true;
     people->ExplainFootstepsData(reply);
     if (lastTabType == FriendState::Footsteps) RefreshScrollView(false);
   };
   std::make_shared<Request>(APINameConst::FriendGetStrangerList, Args{people->SelfID()})
       ->SetImmediate(true)
-      .Do({this, show}, {this, &SayFailed});
+      .Do({this, show}, {this, &FriendSysUI::OnFailed});
+}
+
+// The lists stay as they are, and the window no longer says that it is loading.
+void FriendSysUI::OnFailed(int, const std::string& message)
+{
+  Tell::Message("fail {0}", {message});
+  areVisitorsKnown = true;
+  if (lastTabType == FriendState::Footsteps) RefreshScrollView(false);
 }
 
 // The robot friend comes first in the list of friends.
@@ -143,7 +147,8 @@ void FriendSysUI::RefreshScrollView(bool fromStart)
   // The list counts as empty when the robot friend is the only one.
   const bool isEmpty = lastTabType == FriendState::Friend ? known->allFriendCount() == 0 : entries.empty();
   emptyTxt->object()->SetActive(isEmpty);
-  if (isEmpty) emptyTxt->SetText(TextOf(EmptyHint(lastTabType)));
+  const bool isLoading = lastTabType == FriendState::Footsteps && !areVisitorsKnown;
+  if (isEmpty) emptyTxt->SetText(TextOf(isLoading ? "common_hint_serverLoading" : EmptyHint(lastTabType)));
   friendUserIDs.clear();
   for (const auto& entry : entries) {
     if (entry->info) friendUserIDs.push_back(entry->info->userId);

@@ -33,6 +33,7 @@ class FriendSysUI : public UIBasePanel {
   void OnTabClick();
   void RefreshFriends();
   void AskForStrangers();
+  void OnFailed(int code, const std::string& message);
   void RefreshScrollView(bool fromStart);
   std::vector<std::shared_ptr<FriendEntry>> Entries() const;
   void AskWhoNeedsHelp(int question);
@@ -45,4 +46,5 @@ class FriendSysUI : public UIBasePanel {
   std::vector<int> friendUserIDs;  // players for whom `AskWhoNeedsHelp` hasn't asked yet
   int helpQuestion = 0;
   bool isSearching = false;
+  bool areVisitorsKnown = false;  // the server has answered once
 };

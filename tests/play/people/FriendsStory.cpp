@@ -206,6 +206,18 @@ TEST_F(FriendsStory, SeeTheirNewFansOnce)
   }
 }
 
+TEST_F(FriendsStory, WaitForTheListOfTheirVisitors)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 12}));
+  Caller ben(server, "Ben", {.level = 9});
+  ben.Do("visit.init", {AppData::USER_ID, 0});
+  server.Delay(5, {.call = "friend.getStrangerList"});
+  ASSERT_TRUE(OpenFriends());
+  ASSERT_TRUE(game.Tap(people + "Footsteps"));
+  EXPECT_EQ(Game::Read(people + "People/Empty"), "One moment…");
+  EXPECT_TRUE(game.Until([&] { return static_cast<bool>(CellOf(ben.userId).object()); }));
+}
+
 TEST_F(FriendsStory, SeeNewLettersWhileTheyWrite)
 {
   const auto hasDot = [] { return Scene::Find(post + "Tabs/children_2/Hint")->activeInScene(); };

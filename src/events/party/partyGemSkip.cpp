@@ -29,6 +29,11 @@ EntityData Price()
 void partyGemSkip::Awake()
 {
   gembtnevent->onClick += {this, &partyGemSkip::BtnGemSkipAddFriend};
+}
+
+// The seats stay for the next fair, which may have another price.
+void partyGemSkip::OnEnable()
+{
   gemnum->SetText(std::to_string(Price().count));
 }
 

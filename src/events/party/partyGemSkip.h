@@ -14,6 +14,7 @@ class partyGemSkip : public Component {
 
  protected:
   void Awake() override;
+  void OnEnable() override;
 
  private:
   void BtnGemSkipAddFriend(Object* go);

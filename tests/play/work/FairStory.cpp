@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "events/party/PartyConfigManage.h"
 #include "events/party/PartyCtrller.h"
 #include "events/party/PartyCtrllerManager.h"
 #include "events/party/PartyProxy.h"
@@ -139,7 +140,13 @@ TEST_F(FairStory, GrowsFromItsNoticeToItsLastPresent)
   ASSERT_TRUE(game.Tap(button));
   ASSERT_TRUE(game.Tap(window + "Presents/Ok"));
   ASSERT_TRUE(Comes(PartyState::ValentimesDayPreview));
-  ASSERT_TRUE(game.Tap(window + "Presents/Ok"));
+  Vd_game_event_partyConfig dearer = *PartyConfigManage::partyConfig;
+  dearer.npcCostPerJoin = 7;
+  const auto* const usual = std::exchange(PartyConfigManage::partyConfig, &dearer);
+  EXPECT_TRUE(game.Tap(window + "Presents/Ok"));
+  const auto price = Row("Stage/Seats/grids", 0)->Find("Empty/Hire/Price/Number")->Get<Label>();
+  EXPECT_EQ(price->text(), "7") << "not the price of the last fair";
+  PartyConfigManage::partyConfig = usual;
   EXPECT_FALSE(Row("Stage/Tasks/grids", 0)->Find("Take")->activeInScene());
 }
 

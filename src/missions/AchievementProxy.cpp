@@ -136,7 +136,8 @@ EntityList AchievementProxy::RewardsOf(const Vd_task_achievement_bonusConfig& bo
 // Returns the bonus for the total score that was reached now. There is at most one for each achievement.
 EntityList AchievementProxy::AddScore(int points)
 {
-  const auto* next = NextBonus();
-  Score += points;
-  return next && next->totalScore <= Score ? RewardsOf(*next) : EntityList();
+  const int before = std::exchange(Score, Score + points);
+  const auto* reached = ConfigManager::Find<Vd_task_achievement_bonusConfig>(
+      [=, this](const auto& row) { return row.totalScore > before && row.totalScore <= Score; });
+  return reached ? RewardsOf(*reached) : EntityList();
 }

@@ -129,7 +129,7 @@ TEST_F(MissionsTest, PayOnceWithOnePresentForTheScore)
 {
   Add(1, {{"20140010001", 4}}, {4});
   town_.tables.Add<Vd_task_achievement_bonusConfig>(
-      {{1, 5, {{"721010000001", 10}}}, {2, 10, {{"721010000001", 50}}}});
+      {{1, 20, {{"721010000001", 99}}}, {2, 5, {{"721010000001", 10}}}, {3, 10, {{"721010000001", 50}}}});
   Enter();
   AchievementProxy::Instance()->Score = 0;
   const int before = UserDataManager::Instance()->GetCurrency(gems);

@@ -52,8 +52,9 @@ void EditHeadIconPanel::Choose(Object* cell)
 void EditHeadIconPanel::Close(Object* obj)
 {
   UserDataManager* const own = UserDataManager::Instance();
-  const int chosen = lastChooseTrans ? Text::ToNumber<int>(lastChooseTrans->name).value_or(0) : 0;
-  if (chosen == 0 || chosen == own->personalInfo.playerIconId) return UIBasePanel::Close(obj);
+  const int before = own->personalInfo.playerIconId;
+  const int chosen = lastChooseTrans ? Text::ToNumber<int>(lastChooseTrans->name).value_or(before) : before;
+  if (chosen == before) return UIBasePanel::Close(obj);
   const auto success = [this, own, chosen] {
     own->personalInfo.playerIconId = chosen;
     Messenger::Broadcast(SettingProxy::EDIT_HEAD_ICON);

@@ -161,7 +161,8 @@ void OrderHandler::FillPlaces(OrderBoardInfo& board, int level)
   const auto& row = *board.boardConfig;
   const Vd_order_boardConfig::orderSlotLimit_* reached = nullptr;
   for (const auto& step : row.orderSlotLimits) {
-    if (Text::ToNumber<int>(Text::Trim(step.slot, "\"")).value_or(0) <= level) reached = &step;
+    const auto from = Text::ToNumber<int>(Text::Trim(step.slot, "\""));
+    if (from && *from <= level) reached = &step;  // a board without places has one entry without a level
   }
   const bool wasUnlocked = std::exchange(board.bUnlock, reached != nullptr);
   const size_t count = reached ? std::min(static_cast<size_t>(reached->limit), row.slotIdss.size()) : 0;

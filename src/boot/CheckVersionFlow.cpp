@@ -14,6 +14,11 @@ Routine CheckVersionFlow::DoFlow()
 {
   InstalledTexts::Load();
   gm->SetProgress(NotiConst::VERSION_CHECK_ID, 0);
+  co_await CheckVersionState();
+}
+
+Routine CheckVersionFlow::CheckVersionState()
+{
   co_await ReadServerVersionInfo();
   gm->SetVersionInfo(std::make_shared<Kel::ServerVersionInfo>(
       versionInfo, Kel::AppConst::AppVersion(), Kel::UpdateStateManager::Instance().curResourceVersion));

@@ -15,6 +15,7 @@ class CheckVersionFlow : public Kel::AFlower {
   static std::string TimeStamp();  // added to an address, so that no cache answers
 
  private:
+  Routine CheckVersionState();
   Routine ReadServerVersionInfo();
 
   std::optional<Record> versionInfo;

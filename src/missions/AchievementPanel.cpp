@@ -25,13 +25,18 @@ void AchievementPanel::RefreshAchievementCallBack(const Args&)
 
 void AchievementPanel::Refresh(bool fromStart)
 {
-  auto* const holder = AchievementProxy::Instance();
-  const auto& achievements = holder->AchievementInfoList();
+  const auto& achievements = AchievementProxy::Instance()->AchievementInfoList();
   AchvView->SetDatas(Args(achievements.begin(), achievements.end()), fromStart);
+  RefreshCompletedNum();
+  ShowBonus();
+}
+
+void AchievementPanel::RefreshCompletedNum()
+{
   constexpr int achievement = static_cast<int>(MissionInfo::MissionType::Achievement);
   const size_t all = ConfigManager::FindAll(&Vd_taskConfig::taskType, achievement).size();
-  CompletedNum->SetText(std::to_string(holder->CompletedNum()) + "/" + std::to_string(all));
-  ShowBonus();
+  const int completed = AchievementProxy::Instance()->CompletedNum();
+  CompletedNum->SetText(std::to_string(completed) + "/" + std::to_string(all));
 }
 
 void AchievementPanel::ShowBonus()

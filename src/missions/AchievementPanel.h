@@ -20,5 +20,6 @@ class AchievementPanel : public UIBasePanel {
 
  private:
   void Refresh(bool fromStart);
+  void RefreshCompletedNum();
   void ShowBonus();
 };

@@ -41,6 +41,11 @@ void MissionProxy::AddMissionData(const Record& record)
   if (record) AllMissionVoDict[record->missionId] = record;
 }
 
+void MissionProxy::RemoveMissionDatas(const std::vector<std::int64_t>& missionIds)
+{
+  for (const std::int64_t id : missionIds) RemoveMissionData(id);
+}
+
 MissionProxy::Record MissionProxy::GetMissionData(std::int64_t missionId) const
 {
   const auto found = AllMissionVoDict.find(missionId);

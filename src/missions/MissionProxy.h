@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <functional>
 #include <map>
+#include <vector>
 
 #include "core/news/Proxy.h"
 #include "missions/MissionInfo.h"
@@ -26,6 +27,7 @@ class MissionProxy : public Proxy<MissionProxy>, public IProxy {
   void Refresh(const Vo::MapOf<Vo::Mission>& missions);
   void AddMissionData(const Record& record);
   void RemoveMissionData(std::int64_t missionId) { AllMissionVoDict.erase(missionId); }
+  void RemoveMissionDatas(const std::vector<std::int64_t>& missionIds);
   Record GetMissionData(std::int64_t missionId) const;
   const std::map<std::int64_t, Record>& all() const { return AllMissionVoDict; }
 

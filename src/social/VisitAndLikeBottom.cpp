@@ -27,7 +27,7 @@ void VisitAndLikeBottom::SetBottom()
   const bool canFollow = otherId > 0 && otherId != known->RobotFriendUID() &&
                          FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000033);
   GameObjectExtends::SetUsable(inviteBtn->object(), "");
-  inviteBtn->object()->SetActive(CanInvite());
+  SetInviteBtnState(CanInvite());
   UpdateBtn(canFollow ? known->GetFriendState(otherId) : FriendState::Search);
 }
 

@@ -23,6 +23,7 @@ class VisitAndLikeBottom : public Component {
 
   void SetBottom();
   void UpdateBtn(FriendState state);
+  void SetInviteBtnState(bool active) { inviteBtn->object()->SetActive(active); }
 
  private:
   void ShowButton(const Ref<EventListener>& button, const Ref<Label>& label, const char* text,

@@ -23,21 +23,6 @@ constexpr int smallestLetters = 24;
 constexpr int widthStep = 16;
 constexpr int mostLines = 10;
 
-std::string FindText(const std::string& replacing, const std::string& key, const std::string& otherwise)
-{
-  if (!replacing.empty()) return TextOf(replacing);
-  const std::string found = TextOf(key);
-  return found == key ? otherwise : found;
-}
-
-void Colour(const Ref<EventListener>& button, DialogParam::ButtonColor color)
-{
-  const auto sprite = button ? button->object()->Get<Sprite>() : Ref<Sprite>();
-  if (!sprite) return;
-  sprite->spriteName =
-      color == DialogParam::ButtonColor::Green ? "common_button_speedUp" : "common_button_speedUp2";
-}
-
 }  // namespace
 
 void DialogBox::Go(const DialogParam& param)
@@ -65,12 +50,12 @@ void DialogBox::Go(const DialogParam& param)
   if (ConfirmBtn) ConfirmBtn->onClick = answer(param.onConfirm);
   if (CancelBtn) CancelBtn->onClick = answer(param.onCancel);
 
-  UILabelX::WhiteText(ConfirmBtnTxt, FindText(param.replaceConfirmTxtKey, "common_button_ok", "Yes"));
-  UILabelX::WhiteText(CancelBtnTxt, FindText(param.replaceCancelTxtKey, "common_button_cancel", "No"));
-  PlaceButtons(hasConfirm, hasCancel);
+  const std::string &yes = param.replaceConfirmTxtKey, &no = param.replaceCancelTxtKey;
+  UILabelX::WhiteText(ConfirmBtnTxt, yes.empty() ? findText("common_button_ok", "Yes") : TextOf(yes));
+  UILabelX::WhiteText(CancelBtnTxt, no.empty() ? findText("common_button_cancel", "No") : TextOf(no));
+  updateBtnPos_(hasConfirm, hasCancel);
   ShowGround(hasConfirm || hasCancel);
-  Colour(ConfirmBtn, param.confirmButtonColor);
-  Colour(CancelBtn, param.cancelButtonColor);
+  __UpdateBtnColor(param.confirmButtonColor, param.cancelButtonColor);
   SoundFX::Instance()->PlayFx(Sound::UI_DialogPopsUp);
 }
 
@@ -172,11 +157,27 @@ void DialogBox::Answer(const Delegate<void()>& callback)
   if (answered == shown_) object()->SetActive(false);
 }
 
-void DialogBox::PlaceButtons(bool hasConfirm, bool hasCancel)
+std::string DialogBox::findText(const std::string& key, const std::string& defaultStr)
+{
+  const std::string found = TextOf(key);
+  return found == key ? defaultStr : found;
+}
+
+void DialogBox::updateBtnPos_(bool hasConfirm, bool hasCancel)
 {
   const float offset = hasConfirm && hasCancel ? X_Offset : 0;
   if (ConfirmBtn) ConfirmBtn->object()->localPosition.x = offset;
   if (CancelBtn) CancelBtn->object()->localPosition.x = -offset;
+}
+
+void DialogBox::__UpdateBtnColor(DialogParam::ButtonColor confirm, DialogParam::ButtonColor cancel)
+{
+  for (const auto& [button, color] : {std::pair(ConfirmBtn, confirm), std::pair(CancelBtn, cancel)}) {
+    const auto sprite = button ? button->object()->Get<Sprite>() : Ref<Sprite>();
+    if (sprite)
+      sprite->spriteName =
+          color == DialogParam::ButtonColor::Green ? "common_button_speedUp" : "common_button_speedUp2";
+  }
 }
 
 void DialogBox::ShowGround(bool hasButtons)

@@ -29,7 +29,9 @@ class DialogBox : public Component {
   void ShowMessage(const DialogParam& param);
   void SetRoom(int height);  // height for the message
   void Answer(const Delegate<void()>& callback);
-  void PlaceButtons(bool hasConfirm, bool hasCancel);
+  static std::string findText(const std::string& key, const std::string& defaultStr);
+  void updateBtnPos_(bool hasConfirm, bool hasCancel);
+  void __UpdateBtnColor(DialogParam::ButtonColor confirm, DialogParam::ButtonColor cancel);
   void ShowGround(bool hasButtons);
 
   int shown_ = 0;   // number of the dialog that is shown

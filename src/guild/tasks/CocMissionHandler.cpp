@@ -134,8 +134,7 @@ void CocMissionHandler::ManualRefresh()
 {
   const auto bought = [](const std::shared_ptr<CocDailyRefMissionAck>& ack) {
     EntityManager::Instance()->ChangeDiamond(-ConfigManager::Find<Vd_gameConfig>()->cocDailyTaskResetCost);
-    for (const auto& info : CocMissionProxy::Instance()->MissionCocList())
-      MissionProxy::Instance()->RemoveMissionData(info->MissionId);
+    MissionProxy::Instance()->RemoveMissionDatas(CocMissionProxy::Instance()->GetCocMissionIds());
     DailyRefreshMission(ack);
   };
   const auto failed = [](FailResponse& response) {

@@ -48,6 +48,13 @@ float CocMissionInfo::Progress() const
   return State == MissionState::Done || State == MissionState::CouldSubmit ? 1 : 0;
 }
 
+std::vector<std::int64_t> CocMissionProxy::GetCocMissionIds() const
+{
+  std::vector<std::int64_t> ids;
+  for (const auto& info : m_MissionCocList) ids.push_back(info->MissionId);
+  return ids;
+}
+
 CocMissionInfoPtr CocMissionProxy::GetCocMissionInfo(std::int64_t missionId) const
 {
   const auto found = std::ranges::find(m_MissionCocList, missionId, &CocMissionInfo::MissionId);

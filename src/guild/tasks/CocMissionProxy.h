@@ -30,6 +30,7 @@ class CocMissionProxy : public Proxy<CocMissionProxy>, public IProxy {
   void Init(const GameInitAck& ack) override {}
 
   const std::vector<CocMissionInfoPtr>& MissionCocList() const { return m_MissionCocList; }
+  std::vector<std::int64_t> GetCocMissionIds() const;
   CocMissionInfoPtr GetCocMissionInfo(std::int64_t missionId) const;
   CocMissionInfoPtr GetCurrentMissionInfo() const { return GetCocMissionInfo(MissionId); }
   bool IsProcessing() const { return MissionId > 0; }

@@ -1,5 +1,12 @@
 #include "items/town/DataUtility.h"
 
+#include "net/GameInitAck.h"
+
+std::shared_ptr<GameInitAck> DataUtility::GameInitAckCopyDataStructure(const Value& sourceData)
+{
+  return GameInitAck::FromReply(sourceData);
+}
+
 EntityList DataUtility::ConvertToEntityList(const OrderedMap<std::string, int32_t>& dicEntity)
 {
   EntityList entities;

@@ -7,8 +7,12 @@
 #include "items/goods/EntityData.h"
 #include "platform/base/OrderedMap.h"
 
+struct GameInitAck;
+
 // Turns parts of replies into records and into lists of gains and costs.
 struct DataUtility : DataCopy {
+  // A whole town, for scripts: they can't name the type for `CopyDataStructure`.
+  static std::shared_ptr<GameInitAck> GameInitAckCopyDataStructure(const Value& sourceData);
   // Reads a map of entity ids and counts, its JSON text, or a step of construction.
   static EntityList ConvertToEntityList(const OrderedMap<std::string, int32_t>& dicEntity);
   static EntityList ConvertToEntityList(const std::string& dicEntity);

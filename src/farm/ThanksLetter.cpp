@@ -5,7 +5,6 @@
 #include "farm/TreeRequests.h"
 #include "items/goods/ID.h"
 #include "items/town/SentText.h"
-#include "net/AppData.h"
 #include "net/records/town.h"
 #include "platform/base/Reflection.h"
 #include "ui/drag/tk2dUIItemWrapper.h"
@@ -53,7 +52,7 @@ void ThanksLetter::Thank()
 {
   if (!WaitsForThanks(_info)) return;
   _info->tree->reviveUser->isSend = 1;
-  std::make_shared<TreeReq>(APINameConst::TreeThanksHelp, AppData::USER_ID, _info)->Do();
+  std::make_shared<TreeThanksHelpReq>(_info)->Do();
   Tell::Message("thanks_hint_sendOut");
   // The sign stays until a double tap is over, so that the second tap doesn't open what stands behind it.
   constexpr float doubleTap = 0.4f;

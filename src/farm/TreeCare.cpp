@@ -2,7 +2,6 @@
 
 #include "config/data/buildings.h"
 #include "core/news/Session.h"
-#include "core/time/ServerTime.h"
 #include "engine/messages/Tell.h"
 #include "engine/sounds/SoundFX.h"
 #include "farm/TreeCtrller.h"
@@ -11,7 +10,6 @@
 #include "items/town/MissionReports.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/MapCtrller.h"
-#include "net/AppData.h"
 #include "net/NetworkConst.h"
 #include "platform/base/Reflection.h"
 
@@ -32,10 +30,9 @@ bool TreeCare::Pick(const TreeInfoPtr& tree)
   bool isPicked = false;
   const auto onGain = [&] {
     isPicked = true;
-    const auto request = std::make_shared<TreeReq>(APINameConst::TreeHarvestFruit, AppData::USER_ID, tree,
-                                                   Args{ServerTime::Now()});
+    const auto request = std::make_shared<TreeHarvestFruitReq>(tree);
     TreeProxy::Automatic()->Harvest(tree->startGrid);
-    request->SetImmediate(true).Do([] { MissionReports::Send(MissionConditionType::CollectTree, 2); });
+    request->Do([] { MissionReports::Send(MissionConditionType::CollectTree, 2); });
     UserDataManager::Automatic()->AddUserExp(row.exp * row.harvestCount, true, place);
     TreeCtrller::Refresh(tree->startGrid);
   };
@@ -50,9 +47,8 @@ void TreeCare::Hurry(const TreeInfoPtr& tree, int cost)
   if (trees->IsTreeSpeedUp) return;
   const int before = tree->tree->grownTime;
   SoundFX::Instance()->PlayFx(Sound::Sound_SpeedUp);
-  const auto request = std::make_shared<TreeReq>(APINameConst::TreeSpeedUp, AppData::USER_ID, tree,
-                                                 Args{cost, ServerTime::Now()});
-  request->SetImmediate(true).Finally([trees] { trees->IsTreeSpeedUp = false; });
+  const auto request = std::make_shared<TreeSpeedUpReq>(tree, cost);
+  request->Finally([trees] { trees->IsTreeSpeedUp = false; });
   request->Do([cost] { EntityManager::Instance()->ChangeDiamond(-cost); },
               // The request failed: nothing was paid, and the tree goes on growing.
               [tree, before](int, const std::string&) {
@@ -82,15 +78,14 @@ void TreeCare::Fell(const TreeInfoPtr& tree)
     if (Session::Available())
       MapCtrller::I->DestroyAndRemoveThing(ThingType::Trees, tree->startGrid, PutItemLayer::Building);
   };
-  std::make_shared<TreeReq>(APINameConst::TreeClearDrop, AppData::USER_ID, tree)
-      ->SetImmediate(true)
-      .Finally([tree] { tree->IsWaitingReqForClearDrop = false; })
+  std::make_shared<TreeClearDropReq>(tree)
+      ->Finally([tree] { tree->IsWaitingReqForClearDrop = false; })
       .Do(onAnswer);
 }
 
 void TreeCare::AskForWater(const TreeInfoPtr& tree)
 {
-  std::make_shared<TreeReq>(APINameConst::TreeRequireRevive, AppData::USER_ID, tree)->Do([tree] {
+  std::make_shared<TreeRequireReviveReq>(tree)->Do([tree] {
     TreeProxy::Instance()->RobotAutoHelp();
     TreeCtrller::Refresh(tree->startGrid);
   });
@@ -119,9 +114,7 @@ void TreeCare::WaterOfFriend(const TreeInfoPtr& tree, const Delegate<void()>& an
     Tell::Message(isEnough ? "help_hint_nohelp" : isLost ? response.msg : "Someone else has did the help!");
   };
   const int owner = UserDataManager::Neighbor()->personalInfo.userId;
-  std::make_shared<Request>(APINameConst::TreeHelpRevive,
-                            Args{AppData::USER_ID, owner, tree->startGrid.ToServerGridId(), tree->layer()})
-      ->SetImmediate(true)
-      .Finally(answered)
+  std::make_shared<TreeHelpReviveReq>(owner, tree->startGrid, tree->layer())
+      ->Finally(answered)
       .DoWithFailHandle(onSuccess, onFail);
 }

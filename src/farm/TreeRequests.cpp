@@ -4,11 +4,14 @@
 #include "net/records/town.h"
 #include "platform/base/Json.h"
 
-TreeReq::TreeReq(const std::string& name, int userId, const TreeInfoPtr& tree, const Args& more)
-    : Request(name, {userId, tree->startGrid.ToServerGridId(), tree->layer()}),
+TreeReq::TreeReq(const std::string& name, const TreeInfoPtr& tree, const Args& more)
+    : Request(name),
+      grid(tree->startGrid),
+      gridLayer(tree->layer()),
       tree_(tree),
       number_(tree->asked = ++last)
 {
+  SetParams({userId, grid.ToServerGridId(), gridLayer});
   APIParams.insert(APIParams.end(), more.begin(), more.end());
 }
 

@@ -1,9 +1,7 @@
 #pragma once
 
-#include "core/grid/Grid.h"
 #include "farm/TreeProxy.h"
-#include "net/APINameConst.h"
-#include "net/Request.h"
+#include "net/Requests.h"
 
 // Requests about fruit trees. A tree is named by its cell and layer.
 
@@ -18,17 +16,60 @@ class TreePlantReq : public Request {
   }
 };
 
-// A request about one tree. If the answer brings the tree's record, it replaces the one in the game. It is
-// ignored when another request for this tree was sent later.
+// A request about one of the player's trees. If the answer brings the tree's record, it replaces the one in
+// the game. It is ignored when another request for this tree was sent later.
 class TreeReq : public Request {
  public:
   static inline int last = 0;  // the number of the latest request about any tree
 
-  TreeReq(const std::string& name, int userId, const TreeInfoPtr& tree, const Args& more = {});
+  TreeReq(const std::string& name, const TreeInfoPtr& tree, const Args& more = {});
 
   void Sucess(const Value& value) override;
+
+  const int userId = AppData::USER_ID;
+  const Grid grid;
+  const int gridLayer;
 
  private:
   TreeInfoPtr tree_;
   int number_;
 };
+
+struct TreeHarvestFruitReq : TreeReq {
+  explicit TreeHarvestFruitReq(const TreeInfoPtr& tree)
+      : TreeReq(APINameConst::TreeHarvestFruit, tree, {ServerTime::Now()})
+  {
+    SetImmediate(true);
+  }
+};
+
+// Ends the growing now. It sends the price in gems that the player saw.
+struct TreeSpeedUpReq : TreeReq {
+  TreeSpeedUpReq(const TreeInfoPtr& tree, int cliCost)
+      : TreeReq(APINameConst::TreeSpeedUp, tree, {cliCost, ServerTime::Now()}), cliCost(cliCost)
+  {
+    SetImmediate(true);
+  }
+  const int cliCost;
+};
+
+struct TreeClearDropReq : TreeReq {
+  explicit TreeClearDropReq(const TreeInfoPtr& tree) : TreeReq(APINameConst::TreeClearDrop, tree)
+  {
+    SetImmediate(true);
+  }
+};
+
+// Asks the friends for water.
+struct TreeRequireReviveReq : TreeReq {
+  explicit TreeRequireReviveReq(const TreeInfoPtr& tree) : TreeReq(APINameConst::TreeRequireRevive, tree) {}
+};
+
+struct TreeThanksHelpReq : TreeReq {
+  explicit TreeThanksHelpReq(const TreeInfoPtr& tree) : TreeReq(APINameConst::TreeThanksHelp, tree) {}
+};
+
+// Waters the tree of a friend.
+IMMEDIATE_REQUEST(TreeHelpReviveReq, Request, TreeHelpRevive, userId, (int, friendUserId), (Grid, grid),
+                  (int, gridLayer))
+REQUEST(TreeSendThanksMailReq, Request, TreeSendThanksMail, userId)

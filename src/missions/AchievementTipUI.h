@@ -7,5 +7,6 @@ class AchievementTipUI : public MissionTipUI {
   REFLECTED
  public:
   static void ShowTip(const MissionInfoPtr& info);
+  static void HideTip();  // for scripts
   void OnGoToAchievement();
 };

@@ -5,4 +5,5 @@
 // Tells the player that a mission of a travel is complete.
 struct StoryTipUI {
   static void ShowTip(const MissionInfoPtr& info);
+  static void HideTip();  // for scripts
 };

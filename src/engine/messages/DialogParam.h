@@ -18,6 +18,7 @@ struct DialogParam {
   bool hasCancelBtn = false;
   Delegate<void()> onCancel;
   bool hasMask = true;
+  bool isMaskReactable = true;  // has no effect, but scripts may set it
   std::string replaceConfirmTxtKey;
   ButtonColor confirmButtonColor = ButtonColor::Green;
   std::string replaceCancelTxtKey;

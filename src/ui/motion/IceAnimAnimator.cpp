@@ -26,7 +26,7 @@ void IceAnimAnimator::OnStop()
 
 void IceAnimAnimator::ResetToStaticState()
 {
-  targetAnimation->Stop();
+  if (targetAnimation) targetAnimation->Stop();
 }
 
 void IceAnimAnimator::OnUpdate()

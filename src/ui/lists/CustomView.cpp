@@ -40,7 +40,7 @@ void CustomView::RefreshAllItems(const Args& objectList, const Ref<Object>& pare
 
 void CustomView::ReposionNow()
 {
-  Grid->repositionNow = true;
+  if (Grid) Grid->repositionNow = true;
 }
 
 void CustomView::ResetPosionScrollView()

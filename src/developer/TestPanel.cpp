@@ -32,7 +32,7 @@ void Paint(Object& object, int itsWidth, int itsHeight, std::uint8_t shade, int 
 
 void TestPanel::Start()
 {
-  if (!Kel::AppConst::SDKConfigDebugMode()) Remove(this, object()->name.c_str());
+  if (!Kel::AppConst::SDKConfigDebugMode()) Remove(this, typeInfo().name.c_str());
 }
 
 void TestPanel::Remove(TestPanel* panel, const char* ownName)

@@ -22,6 +22,12 @@ TEST_F(DeveloperStory, OpensThePaymentPanelByFiveQuickTaps)
   TestPay::CreateTest();
   game.Rest(0.2);
   EXPECT_FALSE(Scene::FindComponent<TestPay>()) << "the switch is off";
+  const Ref<Object> other = Object::New("Other");
+  other->Add<TestPay>();
+  game.Rest(0.2);
+  ASSERT_TRUE(other) << "it isn't the panel's own object";
+  EXPECT_FALSE(other->Get<TestPay>());
+  other->Destroy();
   const WithSetting debugging("SDKConfigDebugMode");
   TestPay::CreateTest();
   game.Rest(0.2);

@@ -56,6 +56,12 @@ void TestPanel::Update()
   if (++tapCount >= wanted) Open();
 }
 
+// The buttons of its window call this object.
+void TestPanel::OnDestroy()
+{
+  if (window_) window_->Destroy();
+}
+
 void TestPanel::Open()
 {
   tapCount = 0;

@@ -15,6 +15,7 @@ class TestPanel : public Component {
  protected:
   void Start() override;
   void Update() override;
+  void OnDestroy() override;
 
   virtual void Fill() = 0;                                  // adds the rows, each time it opens
   void Row();                                               // what follows stands below

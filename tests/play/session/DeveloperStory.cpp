@@ -55,7 +55,11 @@ TEST_F(DeveloperStory, OpensThePaymentPanelByFiveQuickTaps)
   ASSERT_TRUE(game.Tap("UI Root/TestPay Window/Close Pay Test"));
   game.Rest(0.2);
   EXPECT_FALSE(isOpen());
+  tap(5);
+  EXPECT_TRUE(isOpen());
   TestPay::DestroyTest(Scene::FindComponent<TestPay>().get());
+  game.Rest(0.2);
+  EXPECT_FALSE(isOpen());
 }
 
 TEST_F(DeveloperStory, OpensAllLandOneAfterAnother)

@@ -3,6 +3,7 @@
 #include <chrono>
 #include <stdexcept>
 #include <thread>
+#include <utility>
 
 #include "config/AppConst.h"
 #include "platform/base/Clock.h"
@@ -49,14 +50,23 @@ CrashReports::Extras TestBugly::MyLogCallbackExtrasHandler()
 
 void TestBugly::Start()
 {
+  Forget();
   if (Kel::AppConst::SDKConfigDebugMode()) CrashReports::FindExtras = &MyLogCallbackExtrasHandler;
   TestPanel::Start();
 }
 
+// Not `Clock::delta`, which is never more than a third of a second.
 void TestBugly::Update()
 {
-  maxFrameTime = std::max(maxFrameTime, Clock::delta);
+  const double last = std::exchange(lastUpdate_, Clock::realTime);
+  maxFrameTime = std::max(maxFrameTime, static_cast<float>(lastUpdate_ - last));
   TestPanel::Update();
+}
+
+void TestBugly::Forget()
+{
+  maxFrameTime = 0;
+  lastUpdate_ = Clock::realTime;
 }
 
 void TestBugly::Fill()

@@ -15,10 +15,14 @@ class TestBugly : public TestPanel {
  protected:
   void Start() override;
   void Update() override;
-  void OnPause(bool paused) override { maxFrameTime = 0; }
+  void OnPause(bool paused) override { Forget(); }
+  void OnFocus(bool focused) override { Forget(); }
   void Fill() override;
 
  private:
+  void Forget();  // begins anew to look for the longest frame
+
   std::string userId;
   float maxFrameTime = 0;
+  double lastUpdate_ = 0;
 };

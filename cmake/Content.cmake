@@ -42,6 +42,9 @@ add_custom_command(OUTPUT ${CONTENT_FOLDER}/sounds.made
   COMMAND ${CMAKE_COMMAND} -E touch ${CONTENT_FOLDER}/sounds.made
   DEPENDS ${sounds} COMMENT "Making sounds" VERBATIM JOB_POOL compilers)
 
+# These need no program, so they have a target of their own. As parts of `package` they would wait for the packer.
+add_custom_target(intro-and-sounds DEPENDS ${PRELUDE} ${CONTENT_FOLDER}/sounds.made)
+
 # The folder that the game reads. The packer checks everything and then writes it.
 set(PACKAGE_FOLDER ${CMAKE_BINARY_DIR}/package)
 file(GLOB_RECURSE written CONFIGURE_DEPENDS content/layouts/*.xml content/scripts/*.lua content/settings/*.txt)

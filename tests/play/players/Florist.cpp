@@ -12,6 +12,7 @@
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Panel.h"
 #include "session/Reconnect.h"
+#include "stall/FlowerLittleShopUI.h"
 #include "tests/play/game/Sight.h"
 
 using KelEngine::UI::UIModule;
@@ -175,7 +176,8 @@ void Florist::CloseWindows()
     for (const auto& listener : panel ? panel->CloseListeners : std::vector<Ref<EventListener>>()) {
       if (listener && listener->object()->activeInScene()) button = listener->object();
     }
-    if (!button || !game_.Tap(button)) game_.Tap(Vec2(640, 690));  // beside the window
+    if (const auto stall = open->Get<FlowerLittleShopUI>()) button = stall->m_BtnClose->object();
+    if (!button || !game_.Tap(button)) game_.Tap(Vec2(900, 690));  // beside the window and the counters
     game_.Rest(0.5);
   }
 }

@@ -234,11 +234,12 @@ void ManipulateUI::OnLevelUnlockOpened()
 
 void ManipulateUI::HandleYes(Object*)
 {
-  // After each piece of a path the bar offers the next one. A double tap buys only one of them. On a slow
-  // machine two taps can seem closer than they were, so half of this frame's time is added.
-  constexpr double doubleTap = 0.18;
-  if (Clock::realTime + Clock::delta / 2 - saidYes < doubleTap) return;
+  // After each piece of a path the bar offers the next one. The second half of a double tap doesn't buy it.
+  // But when the player taps on, each further tap buys one.
+  constexpr double pause = 0.6;
+  quickTaps = Clock::realTime - saidYes < pause ? quickTaps + 1 : 1;
   saidYes = Clock::realTime;
+  if (quickTaps == 2 && Ui::IsDoubleTap()) return;
   CloseWith(yesCallback);
 }
 

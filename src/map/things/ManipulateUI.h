@@ -63,6 +63,7 @@ class ManipulateUI : public UIBasePanel {
   Action fromThingCallback, yesCallback, noCallback;
   bool isContinually = false, isSelfClose = false;
   double saidYes = -1;
+  int quickTaps = 0;   // taps on "yes" without a pause
   Ref<TownStay> stay;  // the stay in the town during which it asks
   Routine co;
 };

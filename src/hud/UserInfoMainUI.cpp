@@ -18,6 +18,7 @@
 #include "items/town/UserDataManager.h"
 #include "map/ground/MapCtrller.h"
 #include "platform/base/Reflection.h"
+#include "platform/input/Collider.h"
 #include "platform/scene/Object.h"
 #include "session/DataManager.h"
 #include "session/Sync.h"
@@ -42,6 +43,17 @@ using KelEngine::UI::UIModule;
 void Write(const Ref<Label>& label, const std::string& text)
 {
   if (label) label->SetText(text);
+}
+
+// A tap on the text doesn't reach the map, but a tap beside a short text does. It begins at the object's
+// place.
+void WriteOnMap(const Ref<Label>& label, const std::string& text)
+{
+  Write(label, text);
+  const auto collider = label ? label->object()->Get<Collider>() : Ref<Collider>();
+  if (!collider) return;
+  collider->size = Vec3(label->textSize());
+  collider->center = {collider->size.x / 2, 0, 0};
 }
 
 }  // namespace
@@ -119,7 +131,7 @@ void UserInfoMainUI::RefreshUser(GameMode m)
     LBUserId->SetText(isKnown ? std::to_string(shown->user->userId) : "");
   }
   ShowLikes();
-  Write(LBNickName, shown->verdaniaInfo ? StringX::WipeQuotationMark(shown->verdaniaInfo->info) : "");
+  WriteOnMap(LBNickName, shown->verdaniaInfo ? StringX::WipeQuotationMark(shown->verdaniaInfo->info) : "");
 }
 
 void UserInfoMainUI::SetLevel(int level)
@@ -239,7 +251,7 @@ void UserInfoMainUI::OnDisplaySyncInfo(const std::string& key, const Args&)
 
 void UserInfoMainUI::ShowLikes()
 {
-  Write(likeCountTxt, std::to_string(LikeProxy::Instance()->sum_total));
+  WriteOnMap(likeCountTxt, std::to_string(LikeProxy::Instance()->sum_total));
 }
 
 void UserInfoMainUI::setHeadIcon(const std::string&, const Args&)
@@ -253,7 +265,7 @@ void UserInfoMainUI::setHeadIcon(const std::string&, const Args&)
 
 void UserInfoMainUI::updateNickName(const std::string&, const Args&)
 {
-  Write(LBNickName, UserDataManager::Instance()->personalInfo.nickName);
+  WriteOnMap(LBNickName, UserDataManager::Instance()->personalInfo.nickName);
 }
 
 void UserInfoMainUI::__OnButtonUserLevelUpClicked(Object*)

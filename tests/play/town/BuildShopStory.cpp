@@ -522,10 +522,12 @@ TEST_F(BuildShopStory, PaintsTheFlowerShop)
   game.TakePicture("build-painted");
   EXPECT_EQ(Count(tiles), before);
   ASSERT_TRUE(game.Tap(bar + "BuyItem/Box")) << "between its buttons";
-  // The same for the player's coins, with the floor behind them.
-  const Target counter = "UI Root/GameMainUI/TopLeftAnchor/Coins/Back";
-  ASSERT_TRUE(game.Drag({Grid(52, 66), counter}, 0));
-  ASSERT_TRUE(game.Tap(counter));
+  // The same for the player's coins, name and likes, with the floor behind them.
+  for (const std::string part : {"Coins/Back", "Face/Name", "Face/Heart", "Face/Likes"}) {
+    const Target counter = "UI Root/GameMainUI/TopLeftAnchor/" + part;
+    ASSERT_TRUE(game.Drag({Grid(52, 66), counter}, 0));
+    ASSERT_TRUE(game.Tap(counter));
+  }
   ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));
   game.Rest(1);
   EXPECT_EQ(Count(tiles), before + 2);

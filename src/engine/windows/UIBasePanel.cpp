@@ -162,8 +162,10 @@ Object* UIBasePanel::MovedAt(Object* go) const
 void UIBasePanel::CameraHover(Object* go, bool hover)
 {
   if (isMainUI() && hover) {
-    TellMap(MovedAt(go), MapEvent::HoverMaskErea.c_str(), MapEvent::HoverMapErea.c_str(),
-            MapEvent::HoverUIErea.c_str());
+    // Over a counter, which isn't a button, the mouse wheel still zooms the town.
+    const bool isCounter = Ui::WindowOf(*go) == object().get() && !go->Get<EventListener>();
+    TellMap(isCounter && Input::touches.empty() ? object().get() : MovedAt(go),
+            MapEvent::HoverMaskErea.c_str(), MapEvent::HoverMapErea.c_str(), MapEvent::HoverUIErea.c_str());
   }
 }
 

@@ -334,6 +334,13 @@ TEST_F(MapStory, KeepsThePointUnderFingerAndPointer)
   game.Rest(0.2);
   EXPECT_GT(camera->zoom(), zoom);
   EXPECT_LT((camera->PlanePoint(end) - under).length(), 0.01f);
+
+  const auto coins = Scene::Find("UI Root/GameMainUI/TopLeftAnchor/Coins/Back");
+  Ui::onHover(coins.get(), true);
+  const float closer = camera->zoom();
+  Input::TurnWheel(-1);
+  game.Rest(0.2);
+  EXPECT_LT(camera->zoom(), closer) << "over a counter";
 }
 
 TEST_F(MapStory, HearsNothingOfButtons)

@@ -98,6 +98,16 @@ void BeginnerGuidance::Init()
     return;
   }
   if (TryAccordingToLevel()) return attachUIOpenEvent();
+  // A new level may have interrupted an earlier lesson, as the lessons for that level came first.
+  const auto isInterrupted = [this](const Row& row) {
+    return row->midway && row->trigger == Trigger1 && isAnyGroupTouched(row->guideGroup) &&
+           !IsGroupKeyCompleted(row->guideGroup);
+  };
+  const auto interrupted = std::ranges::find_if(configs, isInterrupted);
+  if (interrupted != configs.end()) {
+    group = (*interrupted)->guideGroup;
+    progress = {group, (*interrupted)->step};
+  }
   // If no flower grows, the settings can replace a lesson that needs one by another lesson.
   const auto isFlower = [](const ThingOnMap& thing) { return thing.Type == ThingType::Flower; };
   if (group == VadiriZuz::ConstValue("Guidance_Bug_6586_Group") && MapCtrller::I &&

@@ -991,6 +991,10 @@ TEST_F(GuideStory, GoesOnAtTheNextLogin)
   ASSERT_TRUE(Reaches("3/3"));
   EXPECT_TRUE(TrackProxy::Instance()->IsActive());
   ASSERT_TRUE(game.Leave());
+  // A new level came in the middle of the bakery lesson, and other lessons came first.
+  ASSERT_TRUE(IsBack(4, R"(["4_1","4_2","5_1","6_2","12_2","17_1"])"));
+  EXPECT_TRUE(Reaches("4/1"));
+  ASSERT_TRUE(game.Leave());
   // Players with a higher level don't get the first lessons.
   ASSERT_TRUE(game.LogIn("June", {.level = 3}));
   game.Rest(3);

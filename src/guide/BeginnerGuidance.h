@@ -85,7 +85,8 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   static bool IsWaitingFor(const std::string& window, const std::string& button);
   static bool IsEnabled();  // whether a step can be shown now
   static bool CheckUI();
-  bool LeadBack();  // shows the player again what to do; false when that isn't needed
+  bool LeadBack();            // shows the player again what to do; false when that isn't needed
+  bool IsOnOtherTab() const;  // of the build shop, where June has nothing to point at
 
   // --- what is shown
 

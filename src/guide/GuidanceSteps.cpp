@@ -273,6 +273,10 @@ bool BeginnerGuidance::LeadBack()
   Row guide = currentGuide;
   const bool isDone = IsCompleted(guide->guideGroup, guide->step) &&
                       progress.guideGroup == guide->guideGroup && progress.stepId == guide->step;
+  if (!isDone && IsOnOtherTab()) {
+    thingFactoryUILocateTo(guide);
+    return true;
+  }
   if (isDone || IsOpen(guide->endUIPanel)) return false;
   switch (static_cast<GuideType>(guide->guideType)) {
     case GuideType::GUI:
@@ -293,6 +297,16 @@ bool BeginnerGuidance::LeadBack()
   }
   if (guide) ShowGuide(guide);
   return guide != nullptr;
+}
+
+// In the build shop the player has chosen another tab than the one with the thing.
+bool BeginnerGuidance::IsOnOtherTab() const
+{
+  const std::string window = WindowName::ThingFactoryUI;
+  if (!currentGuide || currentGuide->endUIPanel != window || !IsOpen(window) || IsCovered(window))
+    return false;
+  const auto thing = Ui::root()->Find(currentGuide->endTargetDisplay);
+  return thing && !thing->activeInScene();
 }
 
 // The player has closed the build shop himself, so June doesn't open it again. She only shows its button,

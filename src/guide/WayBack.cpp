@@ -18,7 +18,8 @@ void WayBack::LateUpdate()
   if (!Input::touches.empty()) lastTouch_ = Clock::realTime;
   const auto& guide = BeginnerGuidance::Instance()->CurrentGuide();
   if (guide && std::exchange(step_, guide->indexId) != guide->indexId) patience_ = shortest;
-  rested_ = isBusy() || isLedElsewhere() ? 0 : rested_ + Clock::delta;
+  const bool isActive = BeginnerGuidance::Instance()->IsOnOtherTab() ? !Input::touches.empty() : isBusy();
+  rested_ = isActive || isLedElsewhere() ? 0 : rested_ + Clock::delta;
   if (!guide || rested_ < patience_) return;
   rested_ = 0;
   if (BeginnerGuidance::Instance()->LeadBack()) patience_ *= growth;

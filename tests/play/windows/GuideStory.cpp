@@ -15,6 +15,7 @@
 #include "guide/GuidanceTip.h"
 #include "guide/InstructorGuidance.h"
 #include "items/town/UserDataManager.h"
+#include "map/catalogue/VerticalToggle.h"
 #include "map/ground/MapCtrller.h"
 #include "net/AppData.h"
 #include "net/RequestPacker.h"
@@ -796,6 +797,12 @@ TEST_F(GuideStory, LeadsBackWhoHasLostHisWay)
   ASSERT_TRUE(game.Leave());
   ASSERT_TRUE(IsBack(5, R"(["8_1","8_2"])"));
   ASSERT_TRUE(Reaches("10/2"));
+  const auto tabs = Scene::FindComponents<VerticalToggle>();
+  const auto isForBeds = [](const auto& tab) { return tab->weight == "1_fs_tab_icon_field"; };
+  ASSERT_TRUE(game.Tap(*std::ranges::find_if(tabs, isForBeds)));
+  game.Rest(1);
+  EXPECT_FALSE(Speaks()) << "the bee garden is on another tab";
+  EXPECT_TRUE(game.Until(Speaks));
   ASSERT_TRUE(game.Tap("UI Root/ThingFactoryUI/LeftAnchor/Frame/Close"));
   ASSERT_TRUE(game.Misses("ThingFactoryUI"));
   // June doesn't open the shop again, as the player may not have enough money. She only shows its button.

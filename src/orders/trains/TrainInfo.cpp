@@ -1,5 +1,7 @@
 #include "orders/trains/TrainInfo.h"
 
+#include "items/town/UserDataManager.h"
+
 using Kel::Util;
 
 TrainInfo::TrainInfo(const Ref<Object>& me)
@@ -22,8 +24,8 @@ void TrainInfo::UpdateTrainInfo(const TrainOrderInfoPtr& info)
     if (info->IsMove && isBack) return &reward;
     if (info->IsMove) return &order;  // it arrives or leaves as a whole train
     switch (state) {
-      case TrainState::UnLock:
-        return &tip;
+      case TrainState::UnLock:  // or nothing is known about it, as in the towns of the neighbours
+        return UserDataManager::Automatic()->UserLevel() < info->unlockLevel() ? &tip : nullptr;
       case TrainState::Preview:
         return &preview;
       case TrainState::ArrivingWaitingLoad:

@@ -147,6 +147,22 @@ TEST_F(TrainStory, LoadsATrainAndGetsWhatItBringsBack)
   game.Rest(3);
 }
 
+// Nobody knows the trains of the neighbours, whose levels are high enough for them.
+TEST_F(TrainStory, LocksNoTrainOfANeighbour)
+{
+  constexpr int sunnyHollow = 1004;
+  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  DataManager::Instance()->EnterVisit(sunnyHollow, 0);
+  ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
+  game.Rest(4);
+  ASSERT_TRUE(game.Tap(station));
+  ASSERT_TRUE(game.Sees("TrainStationPanel"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("train neighbour"));
+  for (const std::string side : {"Normal", "Luxury"})
+    EXPECT_FALSE(Scene::Find("UI Root/TrainStationPanel/CenterAnchor/" + side + "/Tips")->activeSelf());
+}
+
 // The server refuses a train once. When the player looks at the station, the game asks again.
 TEST_F(TrainStory, AsksAgainForTheFirstTrain)
 {

@@ -4,6 +4,7 @@
 #include "engine/messages/Tell.h"
 #include "farm/TreeRequests.h"
 #include "items/goods/ID.h"
+#include "items/town/FriendProxy.h"
 #include "items/town/SentText.h"
 #include "net/records/town.h"
 #include "platform/base/Reflection.h"
@@ -20,6 +21,15 @@ bool WaitsForThanks(const TreeInfoPtr& info)
   if (!info || !info->IsTreeReviveUserValid() || !Session::Available()) return false;
   const Vo::ReviveUser& friendly = *info->tree->reviveUser;
   return friendly.userId > 0 && !friendly.isSend;
+}
+
+// The neighbours have a name in each language. The letter was written in the one of that day.
+std::string NameOf(const Vo::ReviveUser& friendly)
+{
+  const auto& robot = FriendProxy::Instance()->RobotFriend();
+  const bool isRobot = robot && robot->userId == friendly.userId;
+  const auto known = isRobot ? robot : FriendProxy::Instance()->GetFriendInfo(friendly.userId);
+  return known ? known->townName : friendly.nickName;
 }
 
 }  // namespace
@@ -39,7 +49,7 @@ void ThanksLetter::SetInfo(const TreeInfoPtr& info)
   if (HeadIcon && heads) HeadIcon->image = heads->Find(ID::ToHeadIcon(friendly.iconId));
   StarTxt->text = std::to_string(friendly.userLv);
   if (!NameTxt) return;
-  NameTxt->text = SentText::Quote(friendly.nickName);
+  NameTxt->text = SentText::Quote(NameOf(friendly));
   NameTxt->characterSize = largest;
   while (NameTxt->characterSize > smallest) {
     const Bounds bounds = NameTxt->localBounds();

@@ -6,6 +6,7 @@
 #include "core/news/Messenger.h"
 #include "engine/messages/GlobalBubble.h"
 #include "engine/windows/UIModule.h"
+#include "farm/ThanksLetter.h"
 #include "items/town/FriendProxy.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/MapCtrller.h"
@@ -494,13 +495,18 @@ TEST_F(FriendsStory, ReadJunesLettersInTheirLanguage)
     return letters.empty() ? "" : letters.back()->title;
   };
   const auto tick = [] { return FriendProxy::Instance()->RobotFriend()->townName; };
-  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  const auto helper = [] { return Scene::FindComponent<ThanksLetter>()->NameTxt->text; };
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .rows = "tree\t26010001\t64\t66\t\tthirsty\n"}));
   EXPECT_EQ(title(), "Welcome!");
+  TreeProxy::Instance()->AutoHelp();
+  EXPECT_TRUE(game.Until([&] { return helper() == "Tick's garden"; }));
   ASSERT_TRUE(game.Tap(hud + "TopLeftAnchor/Face"));
   ASSERT_TRUE(game.Tap(settings + "Tab2"));
   ASSERT_TRUE(game.Tap(settings + "Game/Language/Next"));
   EXPECT_TRUE(game.Until([&] { return title() == "欢迎！"; }));
   EXPECT_TRUE(game.Until([&] { return tick() == "滴答花园"; }));
+  EXPECT_TRUE(game.Until([&] { return helper() == "滴答花园"; }))
+      << "the letter on the tree says " << helper();
   ASSERT_TRUE(game.Leave());
   ASSERT_TRUE(game.LogIn("Zoe", {.level = 8}));
   EXPECT_EQ(tick(), "滴答花园") << "the server didn't know her before";

@@ -42,7 +42,8 @@ add_custom_command(OUTPUT ${CONTENT_FOLDER}/sounds.made
   COMMAND ${CMAKE_COMMAND} -E touch ${CONTENT_FOLDER}/sounds.made
   DEPENDS ${sounds} COMMENT "Making sounds" VERBATIM JOB_POOL compilers)
 
-# These need no program, so they have a target of their own. As parts of `package` they would wait for the packer.
+# With this target they are made while the compilers run. With `package` alone they would wait for the packer, which
+# must be compiled first.
 add_custom_target(intro-and-sounds DEPENDS ${PRELUDE} ${CONTENT_FOLDER}/sounds.made)
 
 # The folder that the game reads. The packer checks everything and then writes it.

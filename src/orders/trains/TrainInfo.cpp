@@ -1,7 +1,5 @@
 #include "orders/trains/TrainInfo.h"
 
-#include "items/town/UserDataManager.h"
-
 using Kel::Util;
 
 TrainInfo::TrainInfo(const Ref<Object>& me)
@@ -21,11 +19,12 @@ void TrainInfo::UpdateTrainInfo(const TrainOrderInfoPtr& info)
   const auto shown = [&]() -> TrainBlock* {
     const TrainState state = info->trainState();
     const bool isBack = state == TrainState::Reward || state == TrainState::RewardComplete;
+    // While it arrives or leaves, it is shown with its wagons.
     if (info->IsMove && isBack) return &reward;
-    if (info->IsMove) return &order;  // it arrives or leaves as a whole train
+    if (info->IsMove) return &order;
     switch (state) {
-      case TrainState::UnLock:  // or nothing is known about it, as in the towns of the neighbours
-        return UserDataManager::Automatic()->UserLevel() < info->unlockLevel() ? &tip : nullptr;
+      case TrainState::UnLock:
+        return &tip;
       case TrainState::Preview:
         return &preview;
       case TrainState::ArrivingWaitingLoad:

@@ -6,6 +6,7 @@
 #include "core/time/ServerTime.h"
 #include "core/time/TimeStringFormat.h"
 #include "items/goods/GemSpeedupProxy.h"
+#include "items/town/UserDataManager.h"
 #include "orders/trains/TrainOrderEvent.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Format.h"
@@ -16,8 +17,11 @@
 void TrainTip::UpdateCarbinInfo(const TrainOrderInfoPtr& info)
 {
   TrainBlock::UpdateCarbinInfo(info);
+  const int level = info->unlockLevel();
+  const bool isLocked = UserDataManager::Automatic()->UserLevel() < level;
+  if (const auto lock = Kel::Util::Child(me, "Lock")) lock->SetActive(isLocked);
   if (const auto label = Part<Label>("Label"))
-    label->SetText(TextOf("extensions_unlockLevel", {info->unlockLevel()}));
+    label->SetText(isLocked ? TextOf("extensions_unlockLevel", {level}) : TextOf("train_none"));
 }
 
 TrainWait::TrainWait(const Ref<Object>& me, const char* caption, const char* textId)

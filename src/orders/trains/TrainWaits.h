@@ -34,7 +34,8 @@ class TrainBlock {
   TrainOrderInfoPtr mInfo;
 };
 
-// Tells from which level on the train comes.
+// Tells from which level on the train comes. If the level is high enough, it tells that no train is here: the
+// neighbours have none, and the player's first one may not have been sent yet.
 class TrainTip : public TrainBlock {
  public:
   using TrainBlock::TrainBlock;

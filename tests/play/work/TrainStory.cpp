@@ -147,7 +147,7 @@ TEST_F(TrainStory, LoadsATrainAndGetsWhatItBringsBack)
   game.Rest(3);
 }
 
-// Nobody knows the trains of the neighbours, whose levels are high enough for them.
+// Most neighbours have no trains, though their levels are high enough.
 TEST_F(TrainStory, LocksNoTrainOfANeighbour)
 {
   constexpr int sunnyHollow = 1004;
@@ -160,7 +160,7 @@ TEST_F(TrainStory, LocksNoTrainOfANeighbour)
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("train neighbour"));
   for (const std::string side : {"Normal", "Luxury"})
-    EXPECT_FALSE(Scene::Find("UI Root/TrainStationPanel/CenterAnchor/" + side + "/Tips")->activeSelf());
+    EXPECT_EQ(game.Read("UI Root/TrainStationPanel/CenterAnchor/" + side + "/Tips"), "No train right now");
 }
 
 // The server refuses a train once. When the player looks at the station, the game asks again.

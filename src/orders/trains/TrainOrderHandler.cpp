@@ -475,7 +475,8 @@ void TrainOrderHandler::OpenTrainStation()
     std::make_shared<GetTrainOrderVoReq>(AppData::USER_ID, AppData::USER_ID)
         ->Do({TownStay::Now(), this, &TrainOrderHandler::GetTrainOrderVoCallBack});
   }
-  UserLevelUpImp(UserDataManager::Instance()->UserLevel());  // if the server has refused the first train
+  // If the server refused to send the first train, ask again.
+  UserLevelUpImp(UserDataManager::Instance()->UserLevel());
   UIModule::Instance()->GetWindow(WindowName::TrainStationPanel)->Open({normal, luxury});
   Messenger::Broadcast(E::TrainButtonRedHint);
 }
@@ -493,7 +494,7 @@ void TrainOrderHandler::GetTrainOrderVoCallBack(const std::shared_ptr<Vo::MapOf<
       if (!train->data->completedCabin.Get(cabin)) train->data->completedCabin[cabin] = by;
     }
     FlushPanelUpdateCarbin(train);
-    // When all rewards are taken, the server has refused the next train.
+    // If all rewards are taken and the train has left, the server refused to send the next one. Ask again.
     const TrainState state = train->trainState();
     const bool isDue = state == TrainState::ArrivingLoadComplete || state == TrainState::RewardComplete ||
                        state == TrainState::Leave;

@@ -353,7 +353,7 @@ TEST_F(NewspaperStory, FillsTheHallAgainAfterAVisitAndWithNewPlaces)
   EXPECT_GT(next(), before);
 }
 
-// The back key first closes the offer of a visit, then the hall.
+// The back key and a tap beside the offer of a visit close only this offer, and not the hall.
 TEST_F(NewspaperStory, ClosesTheOfferOfAVisitFirst)
 {
   ASSERT_TRUE(LogIn({.level = 8}));
@@ -362,13 +362,18 @@ TEST_F(NewspaperStory, ClosesTheOfferOfAVisitFirst)
   ASSERT_TRUE(game->Tap(hall));
   ASSERT_TRUE(game->Sees("RankBuildingPanel"));
   ASSERT_TRUE(game->Tap(bookmarks + "children_4"));
-  ASSERT_TRUE(game->Tap(frame + "FacebookList/View/Lines/line0/Row"));
   const auto offer = Scene::Find(top + "RankBuildingPanel/Options");
-  ASSERT_TRUE(offer->activeInScene());
-  Input::PressKey("Escape");
-  game->Rest(0.5);
-  EXPECT_FALSE(offer->activeSelf());
-  EXPECT_TRUE(UIModule::Instance()->IsOpen("RankBuildingPanel"));
+  const auto pressKey = [] { Input::PressKey("Escape"); };
+  const auto tapBeside = [&] { EXPECT_TRUE(game->Tap(Vec2(100, 100))); };
+  for (const std::function<void()>& leave : std::vector<std::function<void()>>{pressKey, tapBeside}) {
+    ASSERT_TRUE(game->Tap(frame + "FacebookList/View/Lines/line0/Row"));
+    ASSERT_TRUE(offer->activeInScene());
+    game->Rest(0.5);
+    leave();
+    game->Rest(0.5);
+    EXPECT_FALSE(offer->activeSelf());
+    EXPECT_TRUE(UIModule::Instance()->IsOpen("RankBuildingPanel"));
+  }
 }
 
 // The next issue comes out while the player is in the town. The hall then counts for other rankings.

@@ -8,6 +8,7 @@
 #include "items/town/BuildingProxy.h"
 #include "items/town/UserDataManager.h"
 #include "map/catalogue/VerticalToggle.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
 #include "tests/play/game/Books.h"
 #include "tests/play/game/Play.h"
@@ -114,8 +115,13 @@ TEST_F(CollectionStory, HandsInAFewAtATime)
   EXPECT_EQ(game.Read(details + "Open/Picker/Count"), "5");  // June has six and keeps one
   game.Rest(0.5);
   EXPECT_TRUE(game.TakePicture("collection hand in"));
+  const auto isPicking = [] { return Scene::Find(details + "Open/Picker")->activeSelf(); };
   ASSERT_TRUE(game.Tap(Vec2(300, 400)));  // beside the picker
-  EXPECT_TRUE(game.Until([] { return !Scene::Find(details + "Open/Picker")->activeSelf(); }));
+  EXPECT_TRUE(game.Until([=] { return !isPicking(); }));
+  ASSERT_TRUE(game.Tap(details + "Open/HandIn"));
+  ASSERT_TRUE(isPicking());
+  Input::PressKey("Escape");  // closes only the picker
+  EXPECT_TRUE(game.Until([=] { return !isPicking(); }));
   ASSERT_TRUE(game.Tap("UI Root/CollectorItemDetailPanel/Frame/Open/HandIn"));
   ASSERT_TRUE(game.Tap(details + "Open/Picker/Sub"));
   ASSERT_TRUE(game.Tap(details + "Open/HandIn"));

@@ -37,11 +37,13 @@ void COCSelectDepotItemUI::OnOpen(const Args& args)
   m_LBSelItemsTip->SetText(TextOf("coc_txt_mostClaim", {COCGiftInfo::maxClaimItemsCount()}));
 }
 
-// The cells now show the things of another depot, so none of them is chosen.
+// If the chosen thing belongs to another depot, its cell shows something else now. So nothing is chosen any
+// more.
 void COCSelectDepotItemUI::_OnDepotTabClicked(const DepotInfoPtr& depot)
 {
   SelectDepotItemUI::_OnDepotTabClicked(depot);
-  _OnItemSelected({}, nullptr, -1);
+  if (m_SelectedItem.goItem && _GetDepotInfo(m_SelectedItem.itemDefId) != depot)
+    _OnItemSelected({}, nullptr, -1);
 }
 
 void COCSelectDepotItemUI::_OnShowSelectedItem(const SelectItemData&, int)

@@ -1,7 +1,9 @@
 // The gift house of the guild, with several players on the same server.
 
+#include "guild/gifts/COCSelectDepotItemUI.h"
 #include "guild/members/COCHelper.h"
 #include "guild/members/COCNetHelper.h"
+#include "items/goods/ItemProxy.h"
 #include "items/town/UserDataManager.h"
 #include "net/AppData.h"
 #include "platform/scene/Scene.h"
@@ -117,6 +119,29 @@ TEST_F(GiftStory, AsksForGiftsAndTakesThem)
   ASSERT_TRUE(game.Tap(dialog + "Mask"));
   game.Rest(3);
   EXPECT_EQ(Owned(wood), before + 5);
+}
+
+// Another tab shows other things in the same cells. The player must choose again there.
+TEST_F(GiftStory, ForgetsTheChoiceOnAnotherTab)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 9}));
+  COCSelectDepotItemUI::OpenParam param;
+  for (const int item : {wood, nails, tulip})
+    param.listItems.push_back(ItemProxy::Instance()->GetItemInfo(item));
+  param.onlySpecifyItemList = true;
+  COCSelectDepotItemUI::Open(param);
+  ASSERT_TRUE(game.Sees("COCSelectDepotItemUI"));
+  game.Rest(1);
+  const auto tapTab = [&](size_t tab) {
+    return game.Tap(Ref<Object>(Scene::Find(picker + "Tabs")->children()[tab]));
+  };
+  const auto frame = [] { return Scene::Find(picker + "List/View/Grid/0/Chosen"); };
+  ASSERT_TRUE(game.Tap(picker + "List/View/Grid/0"));
+  ASSERT_TRUE(tapTab(0));
+  EXPECT_TRUE(frame() && frame()->activeSelf()) << "this tab was open already";
+  ASSERT_TRUE(tapTab(1));
+  EXPECT_FALSE(frame() && frame()->activeSelf());
+  EXPECT_EQ(game.AskWhy(picker + "Ask"), "Choose something first.");
 }
 
 TEST_F(GiftStory, LetsHerAskAgainInTime)

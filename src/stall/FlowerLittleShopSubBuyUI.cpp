@@ -127,8 +127,10 @@ void FlowerLittleShopSubBuyUI::__UpdateSlots()
   if (!m_ShopData) return;
   const int since = m_ShopData->shopBeginRefreshTime();
   if (std::exchange(goodsSince_, since) != since) {
-    Ui::ShowsNew(*object());            // a tap on a counter buys it
-    m_ShopData->ClickForCurrentSale();  // these goods aren't news any more
+    Ui::ShowsNew(*object());  // a tap on a counter buys it
+    // The player sees the new goods, so the stall needn't call him. If he has closed the window before the
+    // server's answer, it must call him.
+    if (object()->activeInScene()) m_ShopData->ClickForCurrentSale();
   }
   const int cells = static_cast<int>(m_ShopData->goodsList().size()) + LockCount();
   const int first = CountPerPage * (m_CurrShowPage - 1), shown = std::clamp(cells - first, 0, CountPerPage);

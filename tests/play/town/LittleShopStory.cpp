@@ -138,6 +138,20 @@ TEST_F(LittleShopStory, BuysAtTheStall)
   game.TakePicture("stall-without-gems");
 }
 
+// The player closes the window before the server sends the new goods that he has paid for.
+TEST_F(LittleShopStory, CallsToGoodsThatComeLate)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{gems, 15}}}));
+  ASSERT_TRUE(OpenStall());
+  game.Rest(1);
+  ASSERT_TRUE(Shop()->hasClickedForCurrentSale());
+  server.Delay(3, {.call = "flowerShop.flushCounter"});
+  ASSERT_TRUE(game.Pay(goods + "Refresh"));
+  FlowerLittleShopUI::CloseAll();
+  ASSERT_TRUE(game.Until([] { return Gems() < 15; }));
+  EXPECT_FALSE(Shop()->hasClickedForCurrentSale());
+}
+
 TEST_F(LittleShopStory, OpensWhileNewGoodsAreLoaded)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 8}));

@@ -147,7 +147,7 @@ void FlowerLittleShopHireNPC::__UpdateShopInfo(bool resetPartnerData)
       {this, take}, {this, [this](FailResponse&) { m_IsUpdatingShopInfo = false; }});
 }
 
-// If the first request failed, his page asks again.
+// His page also asks the server about him, if this request failed.
 void FlowerLittleShopHireNPC::TakePartner(const FlowerLittleShopPartnerDataPtr& partner)
 {
   m_PartnerData = partner;
@@ -200,7 +200,7 @@ void FlowerLittleShopHireNPC::__ChangeToState(State state)
 
 void FlowerLittleShopHireNPC::EnterState(State state)
 {
-  if (!CanLook()) m_ListNPCDelayTalk.clear();  // he is looking already, or has brought something
+  if (!CanLook()) m_ListNPCDelayTalk.clear();  // he can't offer to look for flowers now
   if (state == State::Ready) __ShowTipUIForReadyState();
   if (!m_PathCtrller) return;
   if (state == State::RunOut) {

@@ -81,8 +81,9 @@ void FlowerLittleShopSubPartnerUI::AskForPartner()
   FlowerLittleShopNetManager::Instance()->SendGetPartnerInfo(
       {this,
        [this](const FlowerLittleShopPartnerDataPtr& partner) {
+         // This page hears the event too. If the server knows no partner, the page must not ask again.
          Messenger::Broadcast(FlowerLittleShopEvent::RefreshPartnerData, {partner});
-         isAsking = false;  // only now: this page hears the event, and if there is no partner it would ask again
+         isAsking = false;
        }},
       {this, [this](FailResponse&) { isAsking = false; }});
 }

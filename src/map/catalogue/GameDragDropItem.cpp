@@ -120,19 +120,15 @@ void GameDragDropItem::Update()
 
 void GameDragDropItem::UpdatePosition()
 {
-  const Grid under = MapCtrller::I->ScreenPosToGrid(touchPosition());
-  const bool isAllowed =
-      operationalGrids.empty() ||
-      std::find(operationalGrids.begin(), operationalGrids.end(), under) != operationalGrids.end();
-  if (!isAllowed) {
-    // The finger may be beside these cells at first. Then the thing is seen on the nearest one, but it isn't
-    // bought when he lets go.
-    if (!grid2Drop && m_DragThing)
-      m_DragThing->UpdatePosition(MapCtrller::I->ScreenPosToGrid(touchPosition(), &operationalGrids));
-    return;
+  const auto isAllowed = [this](const Grid& cell) {
+    return operationalGrids.empty() || std::ranges::count(operationalGrids, cell) > 0;
+  };
+  Grid cell = MapCtrller::I->ScreenPosToGrid(touchPosition());
+  if (isAllowed(cell)) {
+    cell = MapCtrller::I->ScreenPosToGrid(touchPosition(), UtilityItemManager::ItemConstrainGrids(*Item));
+  } else if (grid2Drop && isAllowed(*grid2Drop)) {
+    return;  // the finger has left these cells, but the thing stays on them
   }
-  const Grid cell =
-      MapCtrller::I->ScreenPosToGrid(touchPosition(), UtilityItemManager::ItemConstrainGrids(*Item));
   grid2Drop = cell;
   object()->localPosition = Ui::ScreenToParent(MapMath::Grid2ScreenPosition(cell).xy(), *object());
   if (m_DragThing) m_DragThing->UpdatePosition(cell);

@@ -24,7 +24,8 @@ class GameDragDropItem : public UIDragDropItem {
 
   // Makes a building record for a thing that isn't built yet. The record says which way it faces.
   static void GiveBuilding(PutItem& item);
-  // The thing moves only while the finger is over one of these cells. An empty list allows all cells.
+  // When the thing has reached one of these cells, it doesn't leave them again. An empty list allows all
+  // cells.
   void PushOperationalGrids(const std::vector<Grid>& cells) { operationalGrids = cells; }
 
  protected:

@@ -52,8 +52,8 @@ bool IsPaint(const PutItem& item)
   return item.type() == ThingType::FlowerShopWallAndfloor || item.subtype() == CommonItemID::Door_Subtype;
 }
 
-// The cells over which it can be dragged. Furniture and carpets stay on the free floor of the flower shop.
-// For other things the list is empty: they may go anywhere.
+// The cells that it doesn't leave again while it is dragged. For furniture and carpets this is the free floor
+// of the flower shop. For other things the list is empty: they may go anywhere.
 std::vector<Grid> ShopFloorFor(const PutItem& item)
 {
   FlowerShopCtrller::Grids door, open, close;

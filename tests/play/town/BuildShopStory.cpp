@@ -10,7 +10,7 @@
 #include "engine/messages/GlobalBubble.h"
 #include "gallery/Finger.h"
 #include "items/town/BuildingProxy.h"
-#include "map/catalogue/GameDragDropItem.h"
+#include "map/catalogue/GameDragDropThing.h"
 #include "map/catalogue/HintManager.h"
 #include "map/catalogue/UnpaidThing.h"
 #include "map/catalogue/VerticalToggle.h"
@@ -18,6 +18,7 @@
 #include "map/ground/MapCtrller.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
+#include "platform/scene/Camera.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Label.h"
 #include "session/DataManager.h"
@@ -684,30 +685,40 @@ TEST_F(BuildShopStory, PaintsNoMoreThanCanBePaid)
   EXPECT_EQ(Coins(), 40);
 }
 
-// The finger may be outside the shop, but the carpet is always seen inside. When the finger hasn't been there,
-// nothing is bought.
+// A carpet is also seen beside the shop. But when it was on the floor, it stays there, also if the finger
+// leaves the shop.
 TEST_F(BuildShopStory, KeepsCarpetsOnTheFloorOfTheShop)
 {
-  const Vec2 belowShop(600, 150);  // on the screen, when the camera shows the shop
-  const Grid floor(52, 65), lawn(58, 60);
+  const Vec2 besideShop(600, 150);  // on the screen, when the camera shows the shop
+  const Grid floor(52, 65);
   const std::string carpet = inside + "tabs/" + furniture + "/Grid/23040001/Icon";
+  const auto shown = [] { return Scene::FindComponent<GameDragDropThing>(); };
   ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 1000}}}));
-  for (const std::vector<Target>& way : {{belowShop}, std::vector<Target>{floor, floor, floor, lawn}}) {
-    ASSERT_TRUE(OpenList(furniture));
-    ASSERT_TRUE(game.Press(carpet));
-    for (const Target& place : way) {
-      ASSERT_TRUE(game.MoveTo(place));
-      game.Rest(0.5);
-      const auto shown = Scene::FindComponent<GameDragDropThing>();
-      ASSERT_TRUE(shown);
-      const Vec3 middle = shown->object()->position();
-      EXPECT_TRUE(MapCtrller::I->GetFlowerShopThing()->IsIn(MapCtrller::I->WorldPosToGrid(middle)));
-    }
-    game.TakePicture("build-carpet");
-    game.Lift();
-    game.Rest(1);
-    EXPECT_TRUE(way.size() > 1 || Coins() == 1000);
-  }
+  ASSERT_TRUE(OpenList(furniture));
+  ASSERT_TRUE(game.Press(carpet));
+  ASSERT_TRUE(game.MoveTo(besideShop));
+  game.Rest(1);
+  ASSERT_TRUE(shown());
+  EXPECT_FALSE(shown()->canPut());
+  const Vec2 place = MapMath::MapCamera()->WorldToViewport(shown()->object()->position()).xy();
+  EXPECT_NEAR(place.x, besideShop.x / 1280, 0.05f);
+  EXPECT_NEAR(place.y, besideShop.y / 720, 0.05f);
+  game.Lift();
+  game.Rest(1);
+  game.TakePicture("build-carpet-waits");
+  EXPECT_EQ(Scene::FindComponents<UnpaidThing>().size(), 1u);
+  EXPECT_EQ(Coins(), 1000);
+
+  ASSERT_TRUE(game.Press(carpet));
+  for (const Target& target : {Target(floor), Target(floor), Target(floor), Target(besideShop)})
+    ASSERT_TRUE(game.MoveTo(target));
+  game.Rest(0.5);
+  ASSERT_TRUE(shown());
+  EXPECT_TRUE(shown()->canPut());
+  game.TakePicture("build-carpet");
+  game.Lift();
+  game.Rest(1);
+  EXPECT_LT(Coins(), 1000);
 }
 
 TEST_F(BuildShopStory, HangsIvyRoundTheDoor)

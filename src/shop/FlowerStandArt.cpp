@@ -129,7 +129,7 @@ Routine FlowerStandController::HopCoin()
   if (!m_Coin) co_return;
   SoundFX::Instance()->PlayFx(Sound::Sound_Resouce_GetCoin, {}, volume);
   const Ref<Object> coin = m_Coin->Clone(m_Coin->parent());
-  coin->Destroy(seconds);  // here, as hiding the stand ends this routine
+  coin->Destroy(seconds);  // not below: if the stand is hidden, this routine ends early
   const Ref<MapSprite> sprite = coin->Get<MapSprite>();
   const Vec3 start = coin->localPosition;
   coin->SetActive(true);

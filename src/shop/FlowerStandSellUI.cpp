@@ -319,8 +319,9 @@ void FlowerStandSellUI::ShowWrapping(const Ref<Object>& cell, const ItemInfoPtr&
     if (!isDone) return;
     if (cell) _OnUpdateItem(cell, item, index);
     if (itemDefId != m_SelectedPackage.selItem.itemDefId) return;
-    m_LastSelectedItem = m_SelectedGoods;  // keeps the chosen number
-    __UpdateSelectCountUI();               // there is paper for more
+    // Now more flowers can be wrapped. The chosen number stays.
+    m_LastSelectedItem = m_SelectedGoods;
+    __UpdateSelectCountUI();
   });
   EventListener::Get(*buy)->onClick =
       Delegate<void(Object*)>(this, [=, this](Object*) { __ShowBuyUI(itemDefId, index, bought); });

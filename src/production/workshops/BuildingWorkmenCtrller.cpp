@@ -125,7 +125,8 @@ void BuildingWorkmenCtrller::UpdateWorkingFX()
   if (!sparks) return;
   sparks->AdditionInfo = building;
   sparks->speeds = {{"lizi01", isForge ? 5 : 1}, {"lizi02", isForge ? 5 : 1}};
-  sparks->Show(sparks->fx);  // from the second time on they are shown already
+  // If their layout was loaded before, they are shown already, but without these speeds.
+  sparks->Show(sparks->fx);
 }
 
 // Finished products

@@ -81,7 +81,7 @@ TEST_F(JumpStory, SaysHowToGetAFlowerThatIsGone)
   EXPECT_TRUE(game.Misses("PlantUI"));
 }
 
-// Nor can anybody sow a water lily before there is a pond bed.
+// Water lilies only grow in a pond bed. The player must buy one first.
 TEST_F(JumpStory, SellsThePondForAMissingWaterLily)
 {
   constexpr int waterLily = 40020001;

@@ -23,8 +23,9 @@ void RepeatRequestQueue::TimeOutHandler()
   if (!currentRequestData) return;
   if (IsRepeat()) return RepeatSend();
   ResetRepeatCount();
-  auto batches = sendQueue;
-  batches.push_back(currentRequestData);
+  const auto unanswered = currentRequestData;
+  auto batches = std::exchange(sendQueue, {});
+  batches.push_back(unanswered);
   Requests requests;
   for (const auto& batch : batches) {
     requests.insert(requests.end(), batch->RequestData().begin(), batch->RequestData().end());
@@ -34,9 +35,11 @@ void RepeatRequestQueue::TimeOutHandler()
     requests[i]->Fail(NetworkConst::OTHER_ERROR_CODE, TextOf(NotiConst::CONNECT_TIMEOUT_RETRY_TIP));
     areHandled &= requests[i]->failHandle;
   });
-  if (!currentRequestData) return;  // a request has led back to the login and has told the player why
-  // Then the notice isn't shown, which would empty the queue. If a single one wasn't dealt with, the player
-  // must log in again, as the server doesn't know what he has done.
-  if (areHandled) return Dispose();
-  GlobalBubble::I->ShowReconnect();
+  // If a request has led back to the login, it has also told the player why.
+  if (currentRequestData != unanswered) return;
+  // The server doesn't know what these requests should have told it. So the player must log in again, and
+  // nothing more is sent before.
+  if (!areHandled) return GlobalBubble::I->ShowReconnect();
+  currentRequestData = nullptr;
+  send();  // the requests may have sent others when they failed
 }

@@ -261,18 +261,23 @@ TEST_F(RequestsTest, AreSentAgainUntilTheTriesAreUsedUp)
 TEST_F(RequestsTest, ThatDealWithALostConnectionLeaveOutTheNotice)
 {
   Set("Network_maxTryTime", 0);
-  std::make_shared<Request>("a")->SetImmediate(true).DoWithFailHandle(
-      {}, [](FailResponse& response) { response.handle = true; });
+  const auto askAndDeal = [this](const std::string& name, const std::string& next) {
+    std::make_shared<Request>(name)->SetImmediate(true).DoWithFailHandle({},
+                                                                         [=, this](FailResponse& response) {
+                                                                           response.handle = true;
+                                                                           Ask(next);
+                                                                         });
+  };
+  askAndDeal("a", "b");
   RequestQueueManager::Instance()->TimeOutHandler();
   EXPECT_FALSE(reconnect->activeSelf());
-  Ask("b");  // the next request can be sent
   EXPECT_EQ(sent, (std::vector<std::string>{"a", "b"}));
 
-  // This one can't, so what the player has done would be lost without a word.
-  std::make_shared<Request>("c")->SetImmediate(true).DoWithFailHandle(
-      {}, [](FailResponse& response) { response.handle = true; });
+  // Nobody deals with "b". So the player is told, though "c" is dealt with.
+  askAndDeal("c", "d");
   RequestQueueManager::Instance()->TimeOutHandler();
   EXPECT_TRUE(reconnect->activeSelf());
+  EXPECT_EQ(sent, (std::vector<std::string>{"a", "b"})) << "before the next login";
 }
 
 TEST_F(RequestsTest, ReactToTheirCodes)

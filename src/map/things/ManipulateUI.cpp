@@ -61,7 +61,7 @@ void ManipulateUI::OnOpen(const Args& args)
   UIBasePanel::OnOpen(args);
   LevelUnlockTip::manipulateUI = this;
   isContinually = isSelfClose = false;
-  yesCallback = noCallback = {};  // the last question is over, also its unused answer
+  noCallback = {};  // after "yes" to painted cells it is still there, and `onClose` would call it
   stay = TownStay::Now();
   SetUIInfo(args);
 }
@@ -229,18 +229,17 @@ void ManipulateUI::OnLevelUnlockOpened()
   constexpr size_t purchase = static_cast<size_t>(ManipulateType::BuyItem);
   const bool isAsking = purchase < TypeGameObject.size() && TypeGameObject[purchase] &&
                         TypeGameObject[purchase]->activeInScene();
-  if (isAsking) HandleYes();
+  if (isAsking) CloseWith(yesCallback);
 }
 
 void ManipulateUI::HandleYes(Object*)
 {
-  // After each piece of a path the bar offers the next one. The second half of a double tap doesn't buy it.
-  // But when the player taps on, each further tap buys one.
-  constexpr double pause = 0.6;
-  quickTaps = Clock::realTime - saidYes < pause ? quickTaps + 1 : 1;
-  saidYes = Clock::realTime;
-  if (quickTaps == 2 && Ui::IsDoubleTap()) return;
-  CloseWith(yesCallback);
+  // After each piece of a path the bar offers the next one. A double tap must buy only one piece, so the
+  // second of two quick taps buys nothing yet. If a third one follows, each of the three buys a piece.
+  quickTaps = Ui::IsDoubleTap() ? quickTaps + 1 : 0;
+  if (quickTaps == 1) return;
+  if (quickTaps == 2) CloseWith(yesCallback);
+  if (yesCallback) CloseWith(yesCallback);
 }
 
 void ManipulateUI::HandleNo(Object*)

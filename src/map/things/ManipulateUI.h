@@ -62,8 +62,7 @@ class ManipulateUI : public UIBasePanel {
   bool isRotate = false, isRecycle = false;
   Action fromThingCallback, yesCallback, noCallback;
   bool isContinually = false, isSelfClose = false;
-  double saidYes = -1;
-  int quickTaps = 0;   // taps on "yes" without a pause
+  int quickTaps = 0;   // taps on "yes" that came quickly after another one
   Ref<TownStay> stay;  // the stay in the town during which it asks
   Routine co;
 };

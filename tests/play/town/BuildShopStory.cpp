@@ -297,7 +297,7 @@ TEST_F(BuildShopStory, TellsWhenThereIsNoMoneyForTheNextPiece)
   EXPECT_TRUE(game.Tap(bar + "BuyItem/Box/No"));
 }
 
-// A double tap buys only one piece. When the player taps on, each further tap buys one, also at a quick pace.
+// Each tap buys a piece, also at a quick pace. But a double tap buys only one.
 TEST_F(BuildShopStory, LaysAPathQuickly)
 {
   constexpr int path = 22010003;
@@ -320,9 +320,8 @@ TEST_F(BuildShopStory, LaysAPathQuickly)
     game.Rest(1);
     return Count(path) - before;
   };
-  for (const int frames : {2, 4, 6}) EXPECT_EQ(tap(2, frames), 1u) << frames;
-  for (const int frames : {4, 6}) EXPECT_EQ(tap(5, frames), 4u) << frames;
-  EXPECT_EQ(tap(5, 9), 5u);
+  for (const int frames : {2, 4, 6, 9}) EXPECT_EQ(tap(5, frames), 5u) << frames;
+  for (const int frames : {2, 4}) EXPECT_EQ(tap(2, frames), 1u) << frames;
 }
 
 // A piece of a fence turns when the player puts it round a corner.

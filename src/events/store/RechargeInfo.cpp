@@ -57,10 +57,11 @@ RechargeInfo::RechargeInfo(const Vd_game_goldConfig* cfg)
 {
 }
 
-// A sum of prices isn't exact, so it needs rounding: 3 times 0.99 is 2.9699999999999998.
+// A sum of prices isn't exact: 3 times 0.99 is 2.9699999999999998. 12 digits are enough for all prices, and
+// don't show that.
 std::string RechargeInfo::ToText(double amount)
 {
-  constexpr int digits = 15;
+  constexpr int digits = 12;
   char text[32];
   const auto end = std::to_chars(text, text + sizeof text, amount, std::chars_format::general, digits).ptr;
   return {text, end};

@@ -81,7 +81,10 @@ TEST_F(StoreStory, SellsGemsForMoneyAndCoinsForGems)
 
 TEST(StoreTest, WritesSumsOfPricesShort)
 {
+  double sum = 0;
+  for (int payments = 0; payments < 46; payments++) sum += 1.99;
   EXPECT_EQ(RechargeInfo::ToText(3 * 0.99), "2.97");
+  EXPECT_EQ(RechargeInfo::ToText(sum), "91.54");
   EXPECT_EQ(RechargeInfo::ToText(100000), "100000");
 }
 

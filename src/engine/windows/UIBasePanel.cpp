@@ -161,12 +161,12 @@ Object* UIBasePanel::MovedAt(Object* go) const
 
 void UIBasePanel::CameraHover(Object* go, bool hover)
 {
-  if (isMainUI() && hover) {
-    // Over a counter, which isn't a button, the mouse wheel still zooms the town.
-    const bool isCounter = Ui::WindowOf(*go) == object().get() && !go->Get<EventListener>();
-    TellMap(isCounter && Input::touches.empty() ? object().get() : MovedAt(go),
-            MapEvent::HoverMaskErea.c_str(), MapEvent::HoverMapErea.c_str(), MapEvent::HoverUIErea.c_str());
-  }
+  if (!isMainUI() || !hover) return;
+  // Without a finger this is only for the mouse wheel. It zooms the town also over counters and buttons.
+  const bool isForWheel =
+      Input::touches.empty() && Input::lifted.empty() && Ui::WindowOf(*go) == object().get();
+  TellMap(isForWheel ? object().get() : MovedAt(go), MapEvent::HoverMaskErea.c_str(),
+          MapEvent::HoverMapErea.c_str(), MapEvent::HoverUIErea.c_str());
 }
 
 void UIBasePanel::CameraPress(Object* go, bool press)

@@ -268,7 +268,10 @@ void Rest()
 void TurnWheel()
 {
   if (Input::wheel == 0) return;
-  const auto view = ViewAt(ObjectAt(Input::mousePosition), Input::mousePosition);
+  const Ref<Object> under = ObjectAt(Input::mousePosition);
+  // Whoever listens may know only of a click since the pointer came here, or a window has opened under it.
+  if (under && Input::touches.empty()) Ui::onHover(under.get(), true);
+  const auto view = ViewAt(under, Input::mousePosition);
   if (view) view->Turn(Input::wheel);
 }
 

@@ -22,7 +22,8 @@ struct Ui {
   static float activeHeight();  // height of the screen in units of windows
   static float pixelSize();     // units for one pixel of the screen
 
-  static Event<Object*, bool> onHover, onPress;  // for all widgets, after their own messages
+  // For all widgets, after their own messages. `onHover` is also called each time the mouse wheel turns.
+  static Event<Object*, bool> onHover, onPress;
   static Event<Object*> onDragStart;
   static Event<Object*> onGrayTap;  // a tap on a gray, disabled object; then objects behind it aren't clicked
   static void Click(const Ref<Object>& object);  // as if the player had tapped it

@@ -335,12 +335,15 @@ TEST_F(MapStory, KeepsThePointUnderFingerAndPointer)
   EXPECT_GT(camera->zoom(), zoom);
   EXPECT_LT((camera->PlanePoint(end) - under).length(), 0.01f);
 
-  const auto coins = Scene::Find("UI Root/GameMainUI/TopLeftAnchor/Coins/Back");
-  Ui::onHover(coins.get(), true);
+  // Also over a counter that was clicked.
+  const auto coins = Finger::Find(*Scene::Find("UI Root/GameMainUI/TopLeftAnchor/Coins/Back")).point;
+  ASSERT_TRUE(coins);
+  Tap(*coins);
+  Input::mousePosition = *coins;
   const float closer = camera->zoom();
   Input::TurnWheel(-1);
   game.Rest(0.2);
-  EXPECT_LT(camera->zoom(), closer) << "over a counter";
+  EXPECT_LT(camera->zoom(), closer);
 }
 
 TEST_F(MapStory, HearsNothingOfButtons)

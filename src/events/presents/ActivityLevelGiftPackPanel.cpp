@@ -72,7 +72,7 @@ void ActivityLevelGiftPackPanel::xxBtnClicked(Object*)
   Close();
 }
 
-// Closes when the payment is over. Before that, the next pop-up or a lesson would begin behind it.
+// Stays open until the payment is over. Otherwise the next pop-up or a lesson would begin meanwhile.
 void ActivityLevelGiftPackPanel::Update()
 {
   if (isPaying_ && !DIDAZIziz::Instance()->IsPaying()) Close();

@@ -23,7 +23,8 @@ REGISTER FeatureAnswers::Answer(DIDAZIziz::NotifyGameContent, [](const std::stri
 });
 
 // The result closes the store. If the store lies over another window, that one stays open: the player wants
-// to pay there. Among pop-ups it is the next one, so that the others wait until the player has seen it.
+// to pay there. While pop-ups are shown, the result is the next of them, so that the others wait until the
+// player has seen it.
 static void ShowResult(const Args& args)
 {
   auto* const windows = KelEngine::UI::UIModule::Instance();
@@ -31,8 +32,7 @@ static void ShowResult(const Args& args)
   const std::string shown = popups->CurrentPanelName();
   if (popups->IsPopupStart && windows->IsOpen(shown) && shown != WindowName::RechargeResultPanel) {
     popups->AddPopUpPanel(WindowName::RechargeResultPanel, popups->CurrentPanelPriority(), args);
-    const bool isShop = shown == WindowName::RechargePanel || shown == WindowName::ActivityLevelGiftPackPanel;
-    if (isShop) windows->CloseWindow(shown);
+    if (shown == WindowName::RechargePanel) windows->CloseWindow(shown);
     return;
   }
   const auto result = windows->GetWindow(WindowName::RechargeResultPanel);

@@ -45,15 +45,14 @@ void Write(const Ref<Label>& label, const std::string& text)
   if (label) label->SetText(text);
 }
 
-// A tap on the text doesn't reach the map, but a tap beside a short text does. It begins at the object's
-// place.
-void WriteOnMap(const Ref<Label>& label, const std::string& text)
+// A tap on the text doesn't reach the map, but a tap beside a short text does.
+void WriteOverMap(const Ref<Label>& label, const std::string& text)
 {
   Write(label, text);
   const auto collider = label ? label->object()->Get<Collider>() : Ref<Collider>();
   if (!collider) return;
   collider->size = Vec3(label->textSize());
-  collider->center = {collider->size.x / 2, 0, 0};
+  collider->center = {collider->size.x / 2, 0, 0};  // the text begins at the object's place
 }
 
 }  // namespace
@@ -131,7 +130,7 @@ void UserInfoMainUI::RefreshUser(GameMode m)
     LBUserId->SetText(isKnown ? std::to_string(shown->user->userId) : "");
   }
   ShowLikes();
-  WriteOnMap(LBNickName, shown->verdaniaInfo ? StringX::WipeQuotationMark(shown->verdaniaInfo->info) : "");
+  WriteOverMap(LBNickName, shown->verdaniaInfo ? StringX::WipeQuotationMark(shown->verdaniaInfo->info) : "");
 }
 
 void UserInfoMainUI::SetLevel(int level)
@@ -251,7 +250,7 @@ void UserInfoMainUI::OnDisplaySyncInfo(const std::string& key, const Args&)
 
 void UserInfoMainUI::ShowLikes()
 {
-  WriteOnMap(likeCountTxt, std::to_string(LikeProxy::Instance()->sum_total));
+  WriteOverMap(likeCountTxt, std::to_string(LikeProxy::Instance()->sum_total));
 }
 
 void UserInfoMainUI::setHeadIcon(const std::string&, const Args&)
@@ -265,7 +264,7 @@ void UserInfoMainUI::setHeadIcon(const std::string&, const Args&)
 
 void UserInfoMainUI::updateNickName(const std::string&, const Args&)
 {
-  WriteOnMap(LBNickName, UserDataManager::Instance()->personalInfo.nickName);
+  WriteOverMap(LBNickName, UserDataManager::Instance()->personalInfo.nickName);
 }
 
 void UserInfoMainUI::__OnButtonUserLevelUpClicked(Object*)

@@ -49,10 +49,11 @@ void TouristCenterUI::Open()
   Tell::Wait(3);
   isAsking = true;
   std::make_shared<Request>(APINameConst::StoryGetTicketInfo, parameters)
-      ->Finally({this, [this] {
-        isAsking = false;
-        OnAirTicketChange();
-      }})
+      ->Finally({this,
+                 [this] {
+                   isAsking = false;
+                   OnAirTicketChange();
+                 }})
       .Do({this, &TouristCenterUI::OnGetTicketInfoSuccess},
           ServiceFail([](int, const std::string&) { Tell::Continue(); }));
   ShowStories(true);
@@ -161,7 +162,7 @@ void TouristCenterUI::TellWhyLocked(int storyId)
 void TouristCenterUI::ToTravel()
 {
   if (StoryProxy::Instance()->AirTicketCount() > 0) return storyInfoUI->OnOpen();
-  if (isAsking) return Tell::Message("common_hint_serverLoading");  // he may have tickets
+  if (isAsking) return Tell::Message("common_hint_serverLoading");  // the player may have tickets
   const int price = BuyTicketUI::Price(1);
   Tell::Dialog({.msg = TextOf("travel_hint_ticketnoEnough") + "\n" + TextOf("travel_buyTicket", {price}),
                 .hasTopRightCloseBtn = false,

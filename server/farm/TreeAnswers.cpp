@@ -195,9 +195,8 @@ Reply ThanksHelp(const Call& call)
 Reply SendThanksMail(const Call& call)
 {
   for (const int player : std::exchange(call.town.Private<Thanked>().players, {})) {
-    Letters::Send(
-        call.world, player,
-        {.title = "letter_thanks_title", .text = "letter_thanks", .words = {call.town.state.townName}});
+    Letters::Send(call.world, player,
+                  {.title = "letter_thanks_title", .text = "letter_thanks", .town = call.town.userId()});
   }
   return {};
 }

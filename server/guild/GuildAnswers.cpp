@@ -218,9 +218,7 @@ Reply Confirm(const Call& call)
   if (call.world.Card(other).userLevel < guild->coc.joinLevelRequire) return {{"status", LevelTooLow}};
   guilds.Join(*guild, other);
   Letters::Send(call.world, other,
-                {.title = "letter_guild_title",
-                 .text = "letter_guild_joined",
-                 .words = {guilds.CardFor(other, *guild).name}});
+                {.title = "letter_guild_title", .text = "letter_guild_joined", .guild = guild->coc.name});
   return {{"status", Done}};
 }
 
@@ -287,9 +285,7 @@ Reply Remove(const Call& call)
   if (guild->RightOf(other) <= guild->RightOf(userId)) return {{"status", NoRight}};
   guilds.Leave(other);
   Letters::Send(call.world, other,
-                {.title = "letter_guild_title",
-                 .text = "coc_mail_expelled",
-                 .words = {guilds.CardFor(other, *guild).name}});
+                {.title = "letter_guild_title", .text = "coc_mail_expelled", .guild = guild->coc.name});
   return {{"status", Done}};
 }
 
@@ -306,8 +302,7 @@ int Invite(const Call& call, int other)
   GuildPerson& invited = guilds.Person(other);
   const std::string key = std::to_string(guild->coc.cocId);
   invited.invitations[key] =
-      std::make_shared<Vo::CocInvite>(Vo::CocInvite{guild->coc.cocId, guilds.CardFor(other, *guild).name,
-                                                    userId, call.world.CardFor(other, userId).townName});
+      std::make_shared<Vo::CocInvite>(Vo::CocInvite{.cocId = guild->coc.cocId, .userId = userId});
   invited.invitationTimes[key] = call.world.now();
   invited.hasNewInvitation = true;
   return Done;
@@ -320,8 +315,7 @@ Reply InviteOther(const Call& call)
   return {{"status", status}, {"lastQuitTime", Guilds(call.world).Person(other).lastQuitTime}};
 }
 
-// Tells the invitations of guilds that still exist. The player may have changed his language since he got
-// them.
+// Tells the invitations of guilds that still exist, with the names in the language that the player has now.
 Reply GetInvitations(const Call& call)
 {
   const int userId = call.town.userId();

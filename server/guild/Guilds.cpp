@@ -239,12 +239,17 @@ void Guilds::Refresh(Guild& guild, int reader)
 Vo::Coc Guilds::CardFor(int reader, const Guild& guild)
 {
   Vo::Coc card = guild.coc;
+  card.name = NameFor(reader, card.name);
+  return card;
+}
+
+std::string Guilds::NameFor(int reader, const std::string& name)
+{
   for (const int neighbour : world_.Neighbours()) {
     const TownSheet& sheet = world_.SheetOf(neighbour);
-    if (sheet.isGuildHead() && sheet.guild() == guild.coc.name)
-      card.name = sheet.guildName(world_.LanguageOf(reader));
+    if (sheet.isGuildHead() && sheet.guild() == name) return sheet.guildName(world_.LanguageOf(reader));
   }
-  return card;
+  return name;
 }
 
 void Guilds::Show(Town& town, int reader)

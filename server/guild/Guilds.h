@@ -76,6 +76,7 @@ class Guilds {
   void Refresh(Guild& guild, int reader);
   // The guild as `reader` sees it. The neighbours' guilds have a name in each language.
   Vo::Coc CardFor(int reader, const Guild& guild);
+  std::string NameFor(int reader, const std::string& name);  // the same for the name in `Guild::coc`
   // Writes the player's guild into the data of his town, where the game of `reader` finds it.
   void Show(Town& town, int reader);
 

@@ -5,9 +5,10 @@
 #include <utility>
 
 #include "platform/base/Format.h"
+#include "server/guild/Guilds.h"
 #include "server/net/Refused.h"
 
-REFLECT_RECORD(Letter, title, text, words, things, sender)
+REFLECT_RECORD(Letter, title, text, town, guild, words, things, sender)
 
 namespace {
 
@@ -65,6 +66,8 @@ std::shared_ptr<Vo::MailUnread> Write(World& world, const Town& reader, int numb
   const auto words = [&](const std::string& text) {
     if (isByPlayer) return text;
     Args arguments;
+    if (letter.town) arguments.push_back(world.CardFor(reader.userId(), letter.town).townName);
+    if (!letter.guild.empty()) arguments.push_back(Guilds(world).NameFor(reader.userId(), letter.guild));
     for (const std::string& word : letter.words) arguments.push_back(world.data.Words(language, word));
     return Format(world.data.Words(language, text), arguments);
   };

@@ -10,9 +10,12 @@
 //   Letters::Send(world, userId, {.title = "letter_rank_title", .text = "letter_rank", .words = {"3"},
 //                                 .things = Amounts::Of(row.rewards)});
 // The game's letters use ids of texts, also in `words`, so that the player reads them in his own language.
+// Names that players have typed must not be in `words`, because one can be the id of a text, such as "date".
 // Letters of players are sent as they were written.
 struct Letter {
   std::string title, text;
+  int town = 0;                    // the player or neighbour whose town's name replaces {0}
+  std::string guild;               // `Vo::Coc::name` of the guild whose name replaces {0}
   std::vector<std::string> words;  // replace {0}, {1} in the text
   Vo::IntMap things;               // entities and their numbers
   int sender = 0;

@@ -92,8 +92,8 @@ void Live(Neighbour& neighbour)
     neighbour.Do(moment, "upvote.click", {player});
   }
   for (const auto& [player, moment] : Due(intentions.thanks, neighbour.until)) {
-    const std::string name = neighbour.sheet().name(world.LanguageOf(player));
-    Letters::Send(world, player, {.title = "letter_thanks_title", .text = "letter_thanks", .words = {name}});
+    Letters::Send(world, player,
+                  {.title = "letter_thanks_title", .text = "letter_thanks", .town = neighbour.userId});
   }
   for (const auto& [player, moment] : Due(intentions.water, neighbour.until))
     WaterTrees(neighbour, intentions, player, moment);

@@ -320,13 +320,16 @@ TEST_F(FriendAnswersTest, AreFollowedByNeighboursOfTheirLevel)
 TEST_F(FriendAnswersTest, ThankForWater)
 {
   server_.Begin("Ann", {.level = 6, .rows = "tree\t26010001\t64\t66\t\tthirsty\n"});
+  ann_.Do("user.updateTownName", {"date"});  // this is also the id of a text
   ben_.Do("tree.helpRevive", {ann_.userId, "64x66", 3});
   EXPECT_EQ(ann_.Do("game.bubble")["thanksMailBubbleState"], 0);
   ann_.Do("tree.thanksHelp", {"64x66", 3});
   EXPECT_EQ(ann_.Do("game.bubble")["thanksMailBubbleState"], 1);
   for (int i = 0; i < 2; i++) ann_.Do("tree.sendThanksMail");
   EXPECT_EQ(ann_.Do("game.bubble")["thanksMailBubbleState"], 0);
-  EXPECT_EQ(ben_.Town()["unreadMailList"].size(), 2u);
+  const Json letters = ben_.Town()["unreadMailList"];
+  ASSERT_EQ(letters.size(), 2u);
+  EXPECT_TRUE((letters.members().end() - 1)->second["content"].text().starts_with("date asked me"));
 }
 
 }  // namespace

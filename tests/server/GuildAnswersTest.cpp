@@ -211,4 +211,27 @@ TEST_F(GuildAnswersTest, KnowsTheGuildsOfTheNeighbours)
   EXPECT_EQ(ben_.Do("coc.search", {snails})["cocInfo"]["name"], "Slow Snails");
 }
 
+// June's letters name the neighbours' guilds in the language that the reader has now. A name that a player
+// has typed stays as it is, also if it is the id of a text.
+TEST_F(GuildAnswersTest, IsNamedInLettersAsItsReaderKnowsIt)
+{
+  constexpr int english = 1, chinese = 2, hour = 3600;
+  const auto letter = [](Caller& reader) {
+    const Json letters = reader.Do("mail.getUnreadList", {-1, 30})["unreadMailList"];
+    return (letters.members().end() - 1)->second["content"].text();
+  };
+  ben_.Do("coc.request", {Found(ann_, "date")});
+  ann_.Do("coc.confirm", {ben_.userId});
+  EXPECT_TRUE(letter(ben_).starts_with("date has taken you in!"));
+  const Json guilds = cleo_.Do("coc.recommendedList", {0, 20})["recommendedList"];
+  for (const auto& [id, guild] : guilds.members())
+    if (guild["name"] == "Slow Snails") cleo_.Do("coc.request", {guild["cocId"]});
+  server_.Pass(hour);
+  EXPECT_TRUE(letter(cleo_).starts_with("Slow Snails has taken you in!"));
+  cleo_.Do("user.updateLanguage", {chinese});
+  EXPECT_TRUE(letter(cleo_).starts_with("慢悠悠蜗牛欢迎你加入！"));
+  cleo_.Do("user.updateLanguage", {english});
+  EXPECT_TRUE(letter(cleo_).starts_with("Slow Snails has taken you in!"));
+}
+
 }  // namespace

@@ -23,15 +23,6 @@ bool WaitsForThanks(const TreeInfoPtr& info)
   return friendly.userId > 0 && !friendly.isSend;
 }
 
-// The neighbours have a name in each language. The letter was written in the one of that day.
-std::string NameOf(const Vo::ReviveUser& friendly)
-{
-  const auto& robot = FriendProxy::Instance()->RobotFriend();
-  const bool isRobot = robot && robot->userId == friendly.userId;
-  const auto known = isRobot ? robot : FriendProxy::Instance()->GetFriendInfo(friendly.userId);
-  return known ? known->townName : friendly.nickName;
-}
-
 }  // namespace
 
 void ThanksLetter::Awake()
@@ -49,7 +40,7 @@ void ThanksLetter::SetInfo(const TreeInfoPtr& info)
   if (HeadIcon && heads) HeadIcon->image = heads->Find(ID::ToHeadIcon(friendly.iconId));
   StarTxt->text = std::to_string(friendly.userLv);
   if (!NameTxt) return;
-  NameTxt->text = SentText::Quote(NameOf(friendly));
+  NameTxt->text = SentText::Quote(FriendProxy::Instance()->TownNameOf(friendly.userId, friendly.nickName));
   NameTxt->characterSize = largest;
   while (NameTxt->characterSize > smallest) {
     const Bounds bounds = NameTxt->localBounds();

@@ -7,6 +7,7 @@
 #include "core/basics/DataCopy.h"
 #include "core/news/SessionParts.h"
 #include "items/town/MissionReports.h"
+#include "items/town/SentText.h"
 #include "net/APINameConst.h"
 #include "net/GameInitAck.h"
 #include "net/Request.h"
@@ -163,6 +164,12 @@ std::shared_ptr<Vo::FriendInfo> FriendProxy::GetFriendInfo(int userID) const
     if (const auto* info = people->Get(key)) return *info;
   }
   return nullptr;
+}
+
+std::string FriendProxy::TownNameOf(int userId, const std::string& recorded) const
+{
+  const auto known = userId == RobotFriendUID() ? robotInfo : GetFriendInfo(userId);
+  return SentText::Name(known ? known->townName : recorded);
 }
 
 FriendState FriendProxy::GetFriendState(int userId) const

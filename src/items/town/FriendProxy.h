@@ -50,6 +50,9 @@ class FriendProxy : public Proxy<FriendProxy>, public IProxy {
   People GetAllFriendInfos() const;  // those of the social network first
   People GetFootstepsInfos() const;  // who has helped, then who else was here
   std::shared_ptr<Vo::FriendInfo> GetFriendInfo(int userID) const;
+  // What a helper's town is called now. Neighbours have a name in each language, and a record of their help
+  // keeps the one of that day. `recorded` is used for somebody who is in none of the lists.
+  std::string TownNameOf(int userId, const std::string& recorded) const;
 
   FriendState GetFriendState(int userId) const;  // `Follow` for a friend too
   bool IsFollowing(int userId) const;

@@ -7,6 +7,7 @@
 #include "core/time/Defer.h"
 #include "engine/sounds/SoundFX.h"
 #include "items/goods/ID.h"
+#include "items/town/FriendProxy.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Sprite.h"
@@ -62,7 +63,7 @@ void TrainOrderCompleteByFriend::UpdateTrainCarbinInfo(const TrainCarbinInfoPtr&
   me->SetActive(info->isComplete() && !info->isCompleteByMe());
   if (!Icon || !helper) return;
   Icon->SetSpriteName("player_icon_" + std::to_string(helper->headImage));
-  Icon->SetCountString(helper->userName);
+  Icon->SetCountString(FriendProxy::Instance()->TownNameOf(helper->userId, helper->userName));
   Icon->SetNeedBkground(true);
 }
 

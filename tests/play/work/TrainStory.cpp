@@ -273,9 +273,10 @@ TEST_F(TrainStory, LetsATrainLeaveHalfFullAndMeetsAnother)
   game.Rest(1);
 }
 
-// A friend loads the wagon, and the player sees that.
+// A friend loads the wagon, and the player sees that. The name on it follows the chosen language.
 TEST_F(TrainStory, IsHelpedByAFriend)
 {
+  const std::string settings = "UI Root/SettingPanel/Frame/", helper = "CompleteByFriend/CustomIcon/Count";
   ASSERT_TRUE(Begin());
   ASSERT_TRUE(game.Tap(Wagon(2, "Open/Sprite")));
   ASSERT_TRUE(game.Tap(tip + "CarbinTip/right/AskFriend"));
@@ -285,6 +286,21 @@ TEST_F(TrainStory, IsHelpedByAFriend)
   ASSERT_TRUE(game.Until([] { return Train()->carbinInfo()[1]->isComplete(); }));
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("train helped"));
+  EXPECT_EQ(game.Read(Wagon(2, helper)), "Sunny Hollow");
+  ASSERT_TRUE(game.Tap("UI Root/TrainStationPanel/CenterAnchor/Close"));
+  for (const auto& [arrow, name] : {std::pair("Next", "暖阳坡"), std::pair("Previous", "Sunny Hollow")}) {
+    ASSERT_TRUE(game.Tap("UI Root/GameMainUI/TopLeftAnchor/Face"));
+    ASSERT_TRUE(game.Tap(settings + "Tab2"));
+    ASSERT_TRUE(game.Tap(settings + "Game/Language/" + arrow));
+    game.Rest(2);
+    ASSERT_TRUE(game.Tap(settings + "Close"));
+    ASSERT_TRUE(OpenStation());
+    game.Rest(1);
+    EXPECT_EQ(game.Read(Wagon(2, helper)), name);
+    game.TakePicture(std::string("train helped ") + arrow);
+    ASSERT_TRUE(game.Tap("UI Root/TrainStationPanel/CenterAnchor/Close"));
+  }
+  ASSERT_TRUE(OpenStation());
   for (const int wagon : {1, 3}) ASSERT_TRUE(Load(wagon));
   ASSERT_TRUE(Is(TrainState::ArrivingWaitingReward));
   game.Rest(3);

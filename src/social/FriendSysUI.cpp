@@ -24,6 +24,11 @@ namespace {
 
 constexpr size_t maxCount = 10;  // players in one request
 
+void SayFailed(int, const std::string& message)
+{
+  Tell::Message("fail {0}", {message});
+}
+
 const char* EmptyHint(FriendState tab)
 {
   switch (tab) {
@@ -91,7 +96,7 @@ void FriendSysUI::RefreshFriends()
     AskForStrangers();
   };
   std::make_shared<FriendGetUserFriendsReq>(FriendProxy::Instance()->SelfID())
-      ->Do({this, show}, {this, &FriendSysUI::OnFailed});
+      ->Do({this, show}, {this, &SayFailed});
 }
 
 // After this request the server marks all fans as known. The window keeps showing which were new.
@@ -105,15 +110,7 @@ void FriendSysUI::AskForStrangers()
   };
   std::make_shared<Request>(APINameConst::FriendGetStrangerList, Args{people->SelfID()})
       ->SetImmediate(true)
-      .Do({this, show}, {this, &FriendSysUI::OnFailed});
-}
-
-// The lists stay as they are, and the window no longer says that it is loading.
-void FriendSysUI::OnFailed(int, const std::string& message)
-{
-  Tell::Message("fail {0}", {message});
-  areVisitorsKnown = true;
-  if (lastTabType == FriendState::Footsteps) RefreshScrollView(false);
+      .Do({this, show}, {this, &SayFailed});
 }
 
 // The robot friend comes first in the list of friends.

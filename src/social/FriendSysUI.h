@@ -33,7 +33,6 @@ class FriendSysUI : public UIBasePanel {
   void OnTabClick();
   void RefreshFriends();
   void AskForStrangers();
-  void OnFailed(int code, const std::string& message);
   void RefreshScrollView(bool fromStart);
   std::vector<std::shared_ptr<FriendEntry>> Entries() const;
   void AskWhoNeedsHelp(int question);
@@ -46,5 +45,5 @@ class FriendSysUI : public UIBasePanel {
   std::vector<int> friendUserIDs;  // players for whom `AskWhoNeedsHelp` hasn't asked yet
   int helpQuestion = 0;
   bool isSearching = false;
-  bool areVisitorsKnown = false;  // the server has answered once
+  bool areVisitorsKnown = false;  // the server has told them once
 };

@@ -16,12 +16,12 @@
 #include "events/party/PartyPanel.h"
 #include "items/goods/ID.h"
 #include "items/town/DataUtility.h"
+#include "items/town/SentText.h"
 #include "items/town/UserDataManager.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "net/Request.h"
 #include "platform/base/Format.h"
-#include "platform/base/Text.h"
 #include "ui/parts/CellUtility.h"
 #include "ui/parts/CustomIcon.h"
 #include "ui/parts/GameMainUIEvent.h"
@@ -59,7 +59,7 @@ void ShowSeats(const Ref<ScrollView>& view, const Ref<Object>& pattern)
     const auto* guest = fair->curActivityParty ? fair->curActivityParty->friends.Get(i) : nullptr;
     const bool isTaken = guest && *guest;
     if (isTaken) {
-      icon->SetItemName(Text::Replace((*guest)->townName, "\"", ""));
+      icon->SetItemName(SentText::Name((*guest)->townName));
       icon->SetCountString(std::to_string((*guest)->userLevel));
       icon->SetSpriteName("player_icon_" + std::to_string((*guest)->headImgId));
     }

@@ -199,11 +199,12 @@ void COCBigOrderBuildingCtrller::__OnQuitCOC()
   Derive();
 }
 
-// The server translates the names of the neighbours' guilds, also that of the player's own guild.
+// Neighbours' guilds have a name in each language. The answer contains those of the ranking and that of the
+// player's own guild, which the message board shows too.
 void COCBigOrderBuildingCtrller::OnLanguage()
 {
   if (Session::Mode() != GameMode::Self || !m_COCInfo) return;
-  // An answer that is on its way may still be in the language before.
+  // An answer that is on its way may still be in the old language. So ask again after it.
   if (m_IsRequesting) return m_RequestSuccess.AddOnce({this, &COCBigOrderBuildingCtrller::OnLanguage});
   __RequestBigOrderInfo({}, true);
 }

@@ -82,7 +82,7 @@ void COCGiftBuildingCtrller::OnYardPressed(const std::string& name, const Args&)
 void COCGiftBuildingCtrller::Awake()
 {
   ConstructionCtrller2::Awake();
-  // After a change of the language the server tells the givers' names anew.
+  // The names of the givers are in the player's language, so fetch them again after a change.
   for (const std::string& event :
        {COCEvent::JoinCOC, COCEvent::QuitCOC, COCEvent::NewGift, GlobalEvent::ChangeLanguage})
     On(event, &COCGiftBuildingCtrller::OnGuildChanged);

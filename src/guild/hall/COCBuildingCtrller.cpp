@@ -95,13 +95,14 @@ void COCBuildingCtrller::__RequestInviteList(const Delegate<void()>& callback)
   COCNetHelper::Instance()->SendCOCGetInviteList({this, received}, {this, failed});
 }
 
-// Only when the hall is ready. If it knew the list before, it would leave out `_OnFinish`, which shows it.
+// While the hall is locked, don't ask. With the list it would skip `_OnFinish`, where its bubble is made. The
+// list is fetched there anyway.
 void COCBuildingCtrller::__OnNewInviteEvent()
 {
   if (m_BubbleUI) __RequestInviteList();
 }
 
-// There are names in the list.
+// The invitations contain names of neighbours and their guilds, which are different in each language.
 void COCBuildingCtrller::OnLanguage()
 {
   if (!m_ListInviteInfo.empty()) __OnNewInviteEvent();

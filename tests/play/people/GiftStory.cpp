@@ -4,6 +4,7 @@
 #include "guild/members/COCHelper.h"
 #include "guild/members/COCNetHelper.h"
 #include "items/goods/ItemProxy.h"
+#include "items/town/SentText.h"
 #include "items/town/UserDataManager.h"
 #include "net/AppData.h"
 #include "platform/scene/Scene.h"
@@ -93,7 +94,8 @@ TEST_F(GiftStory, AsksForGiftsAndTakesThem)
   EXPECT_TRUE(Reads(0, "myself/claim_item/item_count", "0/10"));
   EXPECT_EQ(Text(0, "myself/lb_left_claim_time"), "8h0m");
 
-  // Ben's gift shows in the open window.
+  // Ben's gift shows in the open window. The mark in his town's name has no effect in the thanks.
+  ben.Do("user.updateTownName", {"[ff0000]Ben"});
   ben.Do("cocGift.gift", June(3));
   game.Rest(40);
   EXPECT_TRUE(Reads(0, "myself/claim_item/item_count", "3/10"));
@@ -116,6 +118,7 @@ TEST_F(GiftStory, AsksForGiftsAndTakesThem)
   ASSERT_TRUE(game.Until([] { return !Game::Read(dialog + "Box").empty(); }));
   EXPECT_TRUE(game.TakePicture("gifts-thanks"));
   EXPECT_NE(game.Read(dialog + "Box").find("Wood"), std::string::npos);
+  EXPECT_NE(game.Read(dialog + "Box").find(SentText::Quote("[ff0000]Ben")), std::string::npos);
   ASSERT_TRUE(game.Tap(dialog + "Mask"));
   game.Rest(3);
   EXPECT_EQ(Owned(wood), before + 5);

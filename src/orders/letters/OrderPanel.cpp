@@ -83,8 +83,6 @@ void OrderPanel::OnOpen(const Args& args)
   const auto& orders = mBoardInfo->orders;
   if (LeftScrollView) LeftScrollView->SetDatas(Args(orders.begin(), orders.end()));
   if (selectPosition == -1 && !orders.empty()) selectPosition = orders.front()->position();
-  // After a change of the language this is a new window, and the truck may still be away.
-  if (TimerWrap::Instance()->HaveTimer(OrderEvent::TrackTimerName)) FollowTruck();
   SelectOrder({});
   if (LeftScrollView) LeftScrollView->UpdateAttribute({3, ItemDisplayGapTime});
   SoundFX::Instance()->PlayFx(Sound::UI_ClickDeliver);
@@ -162,23 +160,21 @@ void OrderPanel::UpdateTrackTimer()
   const auto order = mOrderData();
   Show(TrackTimer, order && !order->isCoolDown());
   const auto label = TrackTimer ? TrackTimer->Get<Label>() : Ref<Label>();
-  if (label && mBoardInfo && mBoardInfo->TrackArriveTime < 1) label->SetText(TextOf("order_button_delivery"));
+  if (TimerWrap::Instance()->HaveTimer(OrderEvent::TrackTimerName)) {
+    TimerWrap::Instance()->ListenToTimer(OrderEvent::TrackTimerName, {this, &OrderPanel::UpdateTimer},
+                                         {this, &OrderPanel::EndTimer}, OrderEvent::TrackTime);
+  } else if (label) {
+    label->SetText(TextOf("order_button_delivery"));
+  }
 }
 
 void OrderPanel::SuccessFinishOrder()
 {
   const auto truck = TrackProxy::Instance()->GetTruck();
   SoundFX::Instance()->PlayFx(Sound::Sound_TruckStart, truck);
-  FollowTruck();
   UpdateTrackTimer();
   UpdateBonus();
   UpdateBtns();
-}
-
-void OrderPanel::FollowTruck()
-{
-  TimerWrap::Instance()->ListenToTimer(OrderEvent::TrackTimerName, {this, &OrderPanel::UpdateTimer},
-                                       {this, &OrderPanel::EndTimer}, OrderEvent::TrackTime);
 }
 
 void OrderPanel::UpdateTimer(int, const std::string& strSecs, const Args&)

@@ -39,7 +39,6 @@ class OrderPanel : public UIBasePanel {
   void UpdateOrderView();
   void UpdateBtns();
   void UpdateTrackTimer();
-  void FollowTruck();  // shows its countdown
   void UpdateBonus();
   void UpdateTimer(int leftSecs, const std::string& strSecs, const Args& param);
   void EndTimer(const Args& param);

@@ -62,13 +62,15 @@ void PlantMenu::Init(int newLandType)
   OnTabItemClick(isNew ? 0 : tabIndex);
 }
 
-// A lesson points at a seed where it stands in the first tab.
+// A lesson points at a seed where it stands on the first page of the first tab.
 void PlantMenu::FollowLesson()
 {
   const auto isMeant = [](const auto& icon) {
     return GuideAnswers::IsWaitingFor(WindowName::PlantUI, icon->object()->name);
   };
-  if (std::ranges::any_of(icons, isMeant)) OnTabItemClick(0);
+  if (std::ranges::none_of(icons, isMeant)) return;
+  pageIndex = 0;
+  OnTabItemClick(0);
 }
 
 void PlantMenu::OnTabItemClick(int index)

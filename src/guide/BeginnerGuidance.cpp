@@ -168,7 +168,7 @@ void BeginnerGuidance::ForgetStep()
   func_GUI = func_PopupFunctionalGUI = nullptr;
   waitOpenUIName.clear();
   waitOpenUICallback = {};
-  isPointingAtBuildButton_ = false;
+  isPointingTheWay_ = false;
   if (std::exchange(IsDialogOrPopupAnimDeferred, false)) UIBasePanel::OnOpenedForGuide = {};
   CleanTriggers();
   CleanMsgEvent();
@@ -338,13 +338,9 @@ void BeginnerGuidance::OnUIOpen(KelEngine::UI::UIController* window)
   bool isMain = false;
   if (const Hook hook = std::exchange(func_GUI, {})) isMain = hook(name);
   if (const Hook hook = std::exchange(func_PopupFunctionalGUI, {})) isMain = hook(name);
-  // After a change of the language the window is a new one. The triggers are gone with the old one, and the
-  // hand points at nothing. So show the step again.
-  const auto isLost = [&](const Ambush& ambush) {
-    return IsShown(ambush.guide) && !ambush.triggers.empty() && !ambush.triggers.back();
-  };
-  if (currentGuide && currentGuide->endUIPanel == name &&
-      ((GTip && GTip->isLost()) || std::ranges::any_of(ambushTriggers, isLost)))
+  // After a change of the language this is a new window, and the widget of the step was in the old one. So
+  // show the step again.
+  if (currentGuide && currentGuide->endUIPanel == name && GTip && GTip->isLost())
     ShowGuide(Row(currentGuide));
   const bool isGuidanceThere = UIModule::Instance()->IsOpen(WindowName::Guidance) ||
                                UIModule::Instance()->IsLoad(WindowName::Guidance);

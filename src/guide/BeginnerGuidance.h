@@ -85,8 +85,9 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   static bool IsWaitingFor(const std::string& window, const std::string& button);
   static bool IsEnabled();  // whether a step can be shown now
   static bool CheckUI();
-  bool LeadBack();            // shows the player again what to do; false when that isn't needed
-  bool IsOnOtherTab() const;  // of the build shop, where June has nothing to point at
+  bool LeadBack();  // shows the player again what to do; false when that isn't needed
+  // The tab of the build shop with the thing of the step, if the player looks at another tab.
+  Ref<Object> OtherTab() const;
 
   // --- what is shown
 
@@ -161,7 +162,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   void WaitForWindow(const Row& guide);
   void loadInstructorRelated(const Row& guide, const Ref<Object>& about, const Delegate<void()>& addi);
   Routine guiAndInstructor(Row guide);
-  Routine PointAtBuildButton(Row guide);
+  Routine PointTheWay(Row guide);
   void popupFunctionalGUI(const Row& guide);
   void attachThingEvents(const Row& guide);
   static bool Simulate(const std::string& path, const std::string& event, bool selects);
@@ -231,7 +232,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   Delegate<void()> waitOpenUICallback;
   Hook func_GUI, func_PopupFunctionalGUI;
   bool IsDialogOrPopupAnimDeferred = false;
-  bool isPointingAtBuildButton_ = false;
+  bool isPointingTheWay_ = false;
 
   std::shared_ptr<KelEngine::KStaticAssetLoader> instructorLoader, tipLoader;
   bool isLoadingInstructor = false;

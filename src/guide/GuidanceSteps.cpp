@@ -17,6 +17,8 @@
 #include "guide/InstructorGuidance.h"
 #include "guide/WayBack.h"
 #include "items/town/BuildingProxy.h"
+#include "map/catalogue/ThingFactoryUI.h"
+#include "map/catalogue/UnpaidThing.h"
 #include "map/ground/MapStatus.h"
 #include "platform/assets/Template.h"
 #include "platform/base/Text.h"
@@ -273,11 +275,7 @@ bool BeginnerGuidance::LeadBack()
   Row guide = currentGuide;
   const bool isDone = IsCompleted(guide->guideGroup, guide->step) &&
                       progress.guideGroup == guide->guideGroup && progress.stepId == guide->step;
-  if (!isDone && IsOnOtherTab()) {
-    thingFactoryUILocateTo(guide);
-    return true;
-  }
-  if (isDone || IsOpen(guide->endUIPanel)) return false;
+  if (isDone || (IsOpen(guide->endUIPanel) && !OtherTab())) return false;
   switch (static_cast<GuideType>(guide->guideType)) {
     case GuideType::GUI:
     case GuideType::Narrate:
@@ -289,8 +287,8 @@ bool BeginnerGuidance::LeadBack()
       break;
     case GuideType::PopupFunctionalGUI:
       if (guide->endUIPanel != WindowName::ThingFactoryUI) break;
-      if (std::exchange(isPointingAtBuildButton_, true)) return false;
-      StartRoutine(PointAtBuildButton(guide));
+      if (std::exchange(isPointingTheWay_, true)) return false;
+      StartRoutine(PointTheWay(guide));
       return true;
     default:
       return false;
@@ -299,32 +297,34 @@ bool BeginnerGuidance::LeadBack()
   return guide != nullptr;
 }
 
-// In the build shop the player has chosen another tab than the one with the thing.
-bool BeginnerGuidance::IsOnOtherTab() const
+Ref<Object> BeginnerGuidance::OtherTab() const
 {
   const std::string window = WindowName::ThingFactoryUI;
-  if (!currentGuide || currentGuide->endUIPanel != window || !IsOpen(window) || IsCovered(window))
-    return false;
-  const auto thing = Ui::root()->Find(currentGuide->endTargetDisplay);
-  return thing && !thing->activeInScene();
+  if (!currentGuide || currentGuide->endUIPanel != window || !IsOpen(window) || IsCovered(window) ||
+      UnpaidThing::IsWaiting())
+    return {};
+  const auto shop = UIModule::Instance()->GetUIBase(window)->object()->Get<ThingFactoryUI>();
+  return shop ? shop->TabTo(currentGuide->parentLevel) : nullptr;
 }
 
-// The player has closed the build shop himself, so June doesn't open it again. She only shows its button,
-// until he touches something.
-Routine BeginnerGuidance::PointAtBuildButton(Row guide)
+// The player has closed the build shop himself or chosen another tab, so June doesn't take him back. She only
+// shows the shop's button or the tab, until he touches something.
+Routine BeginnerGuidance::PointTheWay(Row guide)
 {
   const Ref<TownStay> stay = TownStay::Now();
+  const Ref<Object> tab = OtherTab();
   const auto hint = std::make_shared<Vd_game_guideConfig>(*guide);
-  hint->endUIPanel = WindowName::GameMainUI;
-  hint->endTargetDisplay = "GameMainUI/BottomLeftAnchor/Build";
+  hint->endUIPanel = tab ? WindowName::ThingFactoryUI : WindowName::GameMainUI;
   hint->tipUiGuide = "guide_build";
   hint->tipUiPositions = {70, 0, 0};
   hint->isTipUiFlip = true;
-  ShowGTip(hint, Ui::root()->Find(hint->endTargetDisplay));
-  while (stay && IsShown(guide) && !WayBack::isBusy()) co_await EndOfFrame();
+  ShowGTip(hint, tab ? tab : Ui::root()->Find("GameMainUI/BottomLeftAnchor/Build"));
+  while (stay && IsShown(guide) && !(tab ? WayBack::isTouching() || OtherTab() != tab : WayBack::isBusy()))
+    co_await EndOfFrame();
   if (!stay || !IsShown(guide)) co_return;
-  isPointingAtBuildButton_ = false;
-  ShowGTip(guide, Ui::root()->Find(guide->endTargetDisplay));
+  isPointingTheWay_ = false;
+  // If the shop is closed, the hand has no widget. So `OnUIOpen` shows the step again, with the right tab.
+  ShowGTip(guide, IsOpen(guide->endUIPanel) ? Ui::root()->Find(guide->endTargetDisplay) : nullptr);
 }
 
 // June on the map

@@ -75,8 +75,6 @@ void GuidanceTip::Set(const BeginnerGuidance::Row& guide, const Ref<Object>& tar
   const Ref<Object> root = Ui::root();
   const Ref<Object> fretwork = guide->fretwork.empty() || !root ? Ref<Object>() : root->Find(guide->fretwork);
   target_ = fretwork ? fretwork : target;
-  if (!target_ && root) target_ = root->Find(guide->endTargetDisplay);
-  if (!target_) return;
   window_ = guide->endUIPanel;
   SetWords(guide);
   if (fretwork) Lift(fretwork);

@@ -30,7 +30,8 @@ class GuidanceTip : public Component {
   void Set(const BeginnerGuidance::Row& guide, const Ref<Object>& target,
            const Ref<InstructorGuidance>& june);
   void Reset();
-  bool isLost() const { return object()->activeSelf() && !target_; }  // the widget was destroyed
+  // The widget was destroyed with its window, or the window isn't open yet.
+  bool isLost() const { return object()->activeSelf() && !target_; }
 
  protected:
   void Awake() override;

@@ -18,17 +18,22 @@ void WayBack::LateUpdate()
   if (!Input::touches.empty()) lastTouch_ = Clock::realTime;
   const auto& guide = BeginnerGuidance::Instance()->CurrentGuide();
   if (guide && std::exchange(step_, guide->indexId) != guide->indexId) patience_ = shortest;
-  const bool isActive = BeginnerGuidance::Instance()->IsOnOtherTab() ? !Input::touches.empty() : isBusy();
+  // The open build shop doesn't count if it shows another tab than that of the lesson.
+  const bool isActive = BeginnerGuidance::Instance()->OtherTab() ? isTouching() : isBusy();
   rested_ = isActive || isLedElsewhere() ? 0 : rested_ + Clock::delta;
   if (!guide || rested_ < patience_) return;
   rested_ = 0;
   if (BeginnerGuidance::Instance()->LeadBack()) patience_ *= growth;
 }
 
+bool WayBack::isTouching()
+{
+  return !Input::touches.empty() || Input::wheel != 0 || MapStatus::Instance()->IsDraging();
+}
+
 bool WayBack::isBusy()
 {
-  return !Input::touches.empty() || Input::wheel != 0 || MapStatus::Instance()->IsDraging() ||
-         hasOpenWindow();
+  return isTouching() || hasOpenWindow();
 }
 
 bool WayBack::isLedElsewhere()

@@ -7,7 +7,8 @@
 class WayBack : public Component {
   REFLECTED
  public:
-  static bool isBusy();  // the player touches something, or has opened a window
+  static bool isTouching();  // the player touches something or turns the wheel
+  static bool isBusy();      // the same, or he has opened a window
   static bool hasOpenWindow();
   // A button like "Go" has led the player to a thing, and he has had no time to do something there.
   static bool isLedElsewhere();

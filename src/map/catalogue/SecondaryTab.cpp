@@ -1,5 +1,6 @@
 #include "map/catalogue/SecondaryTab.h"
 
+#include <algorithm>
 #include <map>
 
 #include "config/ConfigManagerExt.h"
@@ -51,6 +52,13 @@ void SecondaryTab::showTab()
     if (const auto chosen = topIcons[i]->Find("chosen")) chosen->SetActive(i == index);
     tabList[i]->SetActive(i == index);
   }
+}
+
+Ref<Object> SecondaryTab::TabTo(const std::string& key) const
+{
+  const auto tab = std::ranges::find(topIcons, key, [](const auto& icon) { return icon->name; });
+  const bool isOther = tab != topIcons.end() && static_cast<size_t>(tab - topIcons.begin()) != index;
+  return isOther ? *tab : nullptr;
 }
 
 void SecondaryTab::Locating(const std::string& key)

@@ -21,6 +21,7 @@ class SecondaryTab : public Component {
 
   void Init(const Rows& group, const FillList& fill);
   void Locating(const std::string& key);
+  Ref<Object> TabTo(const std::string& key) const;  // the picture to tap; none if its list is shown
   Ref<Object> List() const { return tabList.empty() ? Ref<Object>() : tabList[index]; }  // the chosen list
 
  private:

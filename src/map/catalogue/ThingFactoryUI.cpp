@@ -265,6 +265,17 @@ void ThingFactoryUI::Locating(int itemID)
   }
 }
 
+Ref<Object> ThingFactoryUI::TabTo(int itemID) const
+{
+  const auto* row = ConfigManager::Find(&Module_item_storeConfig::itemDefId, itemID);
+  const auto tab = row ? std::ranges::find(vToggles, row->weight, &VerticalToggle::weight) : vToggles.end();
+  if (tab == vToggles.end()) return {};
+  const Ref<Object>& list = tabContents[static_cast<size_t>(tab - vToggles.begin())];
+  if (!list->activeSelf()) return (*tab)->object();
+  const auto small = list->Get<SecondaryTab>();
+  return small ? small->TabTo(row->weight_secondary) : nullptr;
+}
+
 void ThingFactoryUI::ScrollTo(const Ref<Object>& list, int itemDefId)
 {
   const auto view = list ? list->Get<ScrollView>() : Ref<ScrollView>();

@@ -32,6 +32,7 @@ class ThingFactoryUI : public UIBasePanel {
   void InitPanel() override;
   void OnOpen(const Args& args) override;
   void Locating(int itemID) override;
+  Ref<Object> TabTo(int itemID) const;  // the tab to tap for this thing; none if its list is shown
 
   static std::string GetWithoutNumber(const std::string& key);  // the part after the first "_"
 

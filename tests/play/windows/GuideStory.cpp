@@ -360,6 +360,7 @@ TEST_F(GuideStory, GoesOnInAnotherLanguage)
   struct Lesson {
     int level;
     std::string before, step, window, button;
+    double rest = 0;  // meanwhile June points at the button
   };
   const std::string settings = "UI Root/SettingPanel/Frame/", hud = "UI Root/GameMainUI/";
   const auto isShown = [] {
@@ -368,7 +369,8 @@ TEST_F(GuideStory, GoesOnInAnotherLanguage)
   };
   for (const Lesson& lesson :
        {Lesson{8, R"(["12_2"])", "14/3", "TrainStationPanel", "BottomRightAnchor/Grid/TrainButton"},
-        Lesson{3, R"(["3_7"])", "4/2", "ThingFactoryUI", "BottomLeftAnchor/Build"}}) {
+        Lesson{3, R"(["3_7"])", "4/2", "ThingFactoryUI", "BottomLeftAnchor/Build"},
+        Lesson{3, R"(["3_7"])", "4/2", "ThingFactoryUI", "BottomLeftAnchor/Build", 6}}) {
     ASSERT_TRUE(IsBack(lesson.level, lesson.before));
     const Pupil pupil(game);
     while (Step() != lesson.step) ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
@@ -380,6 +382,7 @@ TEST_F(GuideStory, GoesOnInAnotherLanguage)
       game.Rest(1);
     }
     ASSERT_TRUE(game.Tap(settings + "Close"));
+    game.Rest(lesson.rest);
     ASSERT_TRUE(game.Tap(hud + lesson.button));
     EXPECT_TRUE(game.Until(isShown)) << lesson.step;
     EXPECT_TRUE(pupil.Obeys());
@@ -802,7 +805,11 @@ TEST_F(GuideStory, LeadsBackWhoHasLostHisWay)
   ASSERT_TRUE(game.Tap(*std::ranges::find_if(tabs, isForBeds)));
   game.Rest(1);
   EXPECT_FALSE(Speaks()) << "the bee garden is on another tab";
+  // She only points at that tab, as the player may want something from this one.
   EXPECT_TRUE(game.Until(Speaks));
+  game.Rest(1);
+  game.TakePicture("guide other tab");
+  EXPECT_TRUE(Scene::Find("UI Root/ThingFactoryUI/Content/1_fs_tab_icon_field")->activeInScene());
   ASSERT_TRUE(game.Tap("UI Root/ThingFactoryUI/LeftAnchor/Frame/Close"));
   ASSERT_TRUE(game.Misses("ThingFactoryUI"));
   // June doesn't open the shop again, as the player may not have enough money. She only shows its button.

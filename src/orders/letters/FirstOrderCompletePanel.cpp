@@ -19,7 +19,6 @@ void FirstOrderCompletePanel::OnOpen(const Args& args)
 void FirstOrderCompletePanel::Update()
 {
   SetCloseBtnState(IsOver());
-  if (myPanelParam) myPanelParam->bCloseAutoByClickMap = IsOver();  // a tap beside it doesn't ask Close()
 }
 
 void FirstOrderCompletePanel::Close(Object* obj)

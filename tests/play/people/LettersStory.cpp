@@ -10,6 +10,7 @@
 #include "orders/letters/TrackCtrller.h"
 #include "orders/letters/TrackProxy.h"
 #include "platform/audio/AudioSource.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Sprite.h"
@@ -102,10 +103,10 @@ TEST_F(LettersStory, SendsFlowersAndGetsPaid)
   game.Rest(23);
   game.TakePicture("letters-truck-is-back");
   ASSERT_TRUE(game.Tap(Truck()));
+  Input::Put(1, Ui::FromReference(Vec2(100, 360)));  // a second tap, while the celebration is being loaded
   ASSERT_TRUE(game.Sees("FirstOrderCompletePanel"));
+  Input::Put(1, {});
   EXPECT_EQ(Coins(), 1000 + paid);
-  game.Rest(0.2);
-  Finger::Tap(Vec2(100, 360));  // it can't be closed before its end
   game.Rest(1.5);
   game.TakePicture("letters-first");
   ASSERT_TRUE(game.Tap("UI Root/FirstOrderCompletePanel/Close"));

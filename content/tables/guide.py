@@ -13,6 +13,8 @@ UNDER_THE_TRUCK = [0, 0, 1]  # counted from the truck's own cell
 IN_VIEW = {"focusOnSomeoneWithOffset": ("Arrow", 130, 60)}  # keeps room on the screen for June
 TALKING, POINTING = ["june_large", "talk"], ["june_large", "point"]
 FIRST_LESSONS = ("1", "2")
+# The lesson that follows another one at any level. The player's level starts all others.
+NEXT = {1: 2, 4: 16}
 # The widget of a step, unless the table names it. Then how far beside or above it the bubble begins, and how
 # far the hand drags the widget. If its goal is in the town, the game finds that.
 WIDGETS = {
@@ -133,7 +135,7 @@ def steps():
             "midway": bool(row["restart"]),
             "guideType": int(row["type"]),
             "trigger": whole(row["trigger"]),
-            "next": 2 if group == 1 else -1,
+            "next": NEXT.get(group, -1),
             "triggerValue": int(row["value"] or -1),
             "endUIPanel": row["path"].split("/")[0],
             "parentLevel": row["at"] if row["at"].isdigit() else 0,

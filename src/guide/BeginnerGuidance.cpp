@@ -98,16 +98,6 @@ void BeginnerGuidance::Init()
     return;
   }
   if (TryAccordingToLevel()) return attachUIOpenEvent();
-  // A new level may have interrupted an earlier lesson, as the lessons for that level came first.
-  const auto isInterrupted = [this](const Row& row) {
-    return row->midway && row->trigger == Trigger1 && isAnyGroupTouched(row->guideGroup) &&
-           !IsGroupKeyCompleted(row->guideGroup);
-  };
-  const auto interrupted = std::ranges::find_if(configs, isInterrupted);
-  if (interrupted != configs.end()) {
-    group = (*interrupted)->guideGroup;
-    progress = {group, (*interrupted)->step};
-  }
   // If no flower grows, the settings can replace a lesson that needs one by another lesson.
   const auto isFlower = [](const ThingOnMap& thing) { return thing.Type == ThingType::Flower; };
   if (group == VadiriZuz::ConstValue("Guidance_Bug_6586_Group") && MapCtrller::I &&
@@ -133,7 +123,7 @@ void BeginnerGuidance::levelMeetOrForceByTheEndOfLast(const Rows& group)
 {
   const int next = group.back()->next;
   if (next == -1) {
-    TryAccordingToLevel();
+    TryAnyLevel();
   } else if (const Rows steps = GroupOf(table, next); !steps.empty()) {
     ShowGuide(steps.front());
   }
@@ -215,6 +205,22 @@ BeginnerGuidance::Row BeginnerGuidance::TryAccordingToLevel()
   return nullptr;
 }
 
+// After the lessons for the player's level it goes on with an earlier one that a new level has interrupted.
+// Only lessons with a `midway` row come back, as they leave out what the player has learned meanwhile.
+BeginnerGuidance::Row BeginnerGuidance::TryAnyLevel()
+{
+  if (const Row shown = TryAccordingToLevel()) return shown;
+  const auto isInterrupted = [this](const Row& row) {
+    return row->midway && row->trigger == Trigger1 && isAnyGroupTouched(row->guideGroup) &&
+           !IsGroupKeyCompleted(row->guideGroup);
+  };
+  const auto interrupted = std::ranges::find_if(configs, isInterrupted);
+  if (!Session::Available() || interrupted == configs.end()) return nullptr;
+  currentGuide = nullptr;  // `ShowGuide` doesn't go back from a later lesson to an earlier one
+  ShowGuide(*interrupted);
+  return *interrupted;
+}
+
 BeginnerGuidance::Row BeginnerGuidance::TakeATry(bool comeFromLevelup, const Delegate<void()>& done)
 {
   CleanGuide();
@@ -239,11 +245,11 @@ BeginnerGuidance::Row BeginnerGuidance::TakeATry(bool comeFromLevelup, const Del
   return shown;
 }
 
-// Starts the next group from the table. If there is none, it starts the group for the player's level.
+// Starts the next group from the table. If there is none, the player's level tells which one comes.
 BeginnerGuidance::Row BeginnerGuidance::GoOnAfter(const Rows& group)
 {
   const int next = (*ConfigManagerExt::MaxBy(group, [](const Row& row) { return row->next; }))->next;
-  if (next == -1) return TryAccordingToLevel();
+  if (next == -1) return TryAnyLevel();
   const Rows steps = FindStepsByGroup(next);
   if (steps.empty()) return nullptr;
   ShowGuide(steps.front());
@@ -257,7 +263,9 @@ void BeginnerGuidance::HandleLevelUp()
     return Defer::Seconds(0.5f, {TownStay::Now(), [this] { HandleLevelUp(); }});
   if (isFinished()) return;
   if (UIModule::Instance()->IsOpen("GMUI")) UIModule::Instance()->CloseWindow("GMUI");
-  CleanTriggers(TakeATry(true));
+  Row shown = TakeATry(true);
+  if (!shown) shown = TakeATry(false);  // there is no lesson for this level, so the last one goes on
+  CleanTriggers(shown);
 }
 
 void BeginnerGuidance::PrevStep()

@@ -142,6 +142,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   bool addFootPrintWhenFinishOneStep(const GuideProgress& position);
 
   Row TryAccordingToLevel();
+  Row TryAnyLevel();
   void levelMeetOrForceByTheEndOfLast(const Rows& group);
   Row GoOnAfter(const Rows& group);
   void handleEnterVisit();

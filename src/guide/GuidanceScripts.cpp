@@ -108,12 +108,22 @@ BuildingWorkmenInfoPtr FindWorkshop(int building)
   return found == all.end() ? nullptr : *found;
 }
 
-// Whether the player has made something there since he came to the town.
+// Whether the player has made something there. Posies are always counted, other products since the login.
 bool IsUsed(const BuildingWorkmenInfoPtr& workshop)
 {
   return workshop && std::ranges::any_of(workshop->produces, [](const BuildingProducePtr& product) {
            return product->ProduceCount > 0;
          });
+}
+
+// The same, also before the login: then he has such products, or they are being made.
+bool HasMadeSomething(const BuildingWorkmenInfoPtr& workshop)
+{
+  return IsUsed(workshop) ||
+         (workshop && (workshop->slotQueue->isWorking() ||
+                       std::ranges::any_of(workshop->produces, [](const BuildingProducePtr& product) {
+                         return ItemProxy::Instance()->GetItemCount(product->config->produceId()) > 0;
+                       })));
 }
 
 bool AreTraysFull(int workshop)
@@ -258,18 +268,12 @@ void BeginnerGuidance::closeBuildingWorkmenIfPossible(const Row& guide)
   TellServer(guide->guideGroup, guide->step);
 }
 
-// The player may have filled them with something else, or he left the game when he had put the biscuits in.
-// If he comes back late, the biscuits are ready, and he may have no daisies for others.
+// The player may have filled them with something else. Or he left the lesson when he had put the biscuits in:
+// then June doesn't ask for more of them.
 void BeginnerGuidance::ifTraysAreFullGoOn(const Row& guide)
 {
-  const auto workshop = FindWorkshop(guide->parentLevel);
-  const auto isOwned = [](const BuildingProducePtr& product) {
-    return ItemProxy::Instance()->GetItemCount(product->config->produceId()) > 0;
-  };
-  const bool hasBaked =
-      IsUsed(workshop) ||
-      (workshop && (workshop->slotQueue->isWorking() || std::ranges::any_of(workshop->produces, isOwned)));
-  if (hasBaked && IsCompleted(guide->guideGroup, guide->step)) return End(guide);
+  const bool wasHere = IsCompleted(guide->guideGroup, guide->step);
+  if (wasHere && HasMadeSomething(FindWorkshop(guide->parentLevel))) return End(guide);
   StartRoutine(WatchTrays(guide));
 }
 
@@ -287,9 +291,12 @@ void BeginnerGuidance::ifWorkshopIsUsedGoOn(const Row& guide)
   if (IsUsed(FindWorkshop(guide->parentLevel))) End(guide);
 }
 
-// The player has left the game after he had placed the house.
+// The player has left the game after he had placed the house. Or a new level has interrupted the lesson, and
+// he has learned to use the house by himself.
 void BeginnerGuidance::ifHouseIsThereGoOn(const Row& guide)
 {
+  const bool isLate = UserDataManager::Instance()->UserLevel() > guide->triggerValue;
+  if (isLate && HasMadeSomething(FindWorkshop(guide->parentLevel))) return SkipLesson(guide);
   if (HasAll(guide->parentLevel)) Jump(guide, "ifHouseIsThereGoOn");
 }
 
@@ -385,12 +392,13 @@ void BeginnerGuidance::followFakeNPCUntilPurchased(const Row& guide)
 
 // The truck
 
-// The player has left the game after he had sent the first letter. The truck is back with his pay, or he has
-// taken it already.
+// The player has left the lesson after he had sent the first letter. He gets his pay for it, or has taken it
+// already.
 void BeginnerGuidance::ifLetterIsSentGoOn(const Row& guide)
 {
   const OrderProxy& orders = *OrderProxy::Instance();
-  if (orders.IsInitGameWaitClickReward || orders.IsFirstCompletion) Jump(guide, "ifLetterIsSentGoOn");
+  if (orders.IsInitGameWaitClickReward || orders.IsGamingGetOrderReward || orders.IsFirstCompletion)
+    Jump(guide, "ifLetterIsSentGoOn");
 }
 
 void BeginnerGuidance::playCarEntranceAnimation(const Row& guide)

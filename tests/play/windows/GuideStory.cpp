@@ -1005,6 +1005,11 @@ TEST_F(GuideStory, GoesOnAtTheNextLogin)
   ASSERT_TRUE(Reaches("3/3"));
   EXPECT_TRUE(TrackProxy::Instance()->IsActive());
   ASSERT_TRUE(game.Leave());
+  // Whoever had no time for that lesson has the truck at the next level.
+  ASSERT_TRUE(IsBack(3, R"(["2_6"])"));
+  ASSERT_TRUE(Reaches("4/1"));
+  EXPECT_TRUE(TrackProxy::Instance()->IsActive());
+  ASSERT_TRUE(game.Leave());
   // A new level came in the middle of the bakery lesson, and other lessons came first.
   ASSERT_TRUE(IsBack(4, R"(["4_1","4_2","5_1","6_2","12_2","17_1"])"));
   EXPECT_TRUE(Reaches("4/1"));
@@ -1116,16 +1121,52 @@ TEST_F(GuideStory, LeavesTheThingInHisHand)
   for (int i = 0; i < 2; i++) *steps[i + 1] = written[i];
 }
 
-// The player has built by himself what the next lesson is about. She goes on with the one after that.
-TEST_F(GuideStory, LeavesOutWhatStandsAlready)
+// The player has built by himself what the next lesson is about, or has learned it. June goes on with the one
+// after that.
+TEST_F(GuideStory, LeavesOutWhatThePlayerHasDone)
 {
-  const std::pair<std::string, int> cases[] = {{R"(["8_1"])", 25020001}, {R"(["6_2"])", stand}};
-  const std::string next[] = {"18/1", "17/1"};
-  for (int i = 0; i < 2; i++) {
+  constexpr int beeGarden = 25020001;
+  struct Town {
+    int level, building;
+    std::string before, next;
+  };
+  for (const Town& town : {Town{5, beeGarden, R"(["8_1"])", "18/1"}, Town{4, stand, R"(["6_2"])", "17/1"},
+                           Town{4, bakery, R"(["4_1","4_2","6_2","12_2","17_1"])", "16/1"}}) {
     Json records;
-    records["profileInfoList"]["210"]["info"] = cases[i].first;
-    ASSERT_TRUE(game.LogIn("June", {.level = 5 - i, .things = {{cases[i].second}}, .records = records}));
-    EXPECT_TRUE(game.Until([&] { return Step() == next[i]; })) << Step();
+    records["profileInfoList"]["210"]["info"] = town.before;
+    ASSERT_TRUE(game.LogIn(
+        "June",
+        {.level = town.level, .items = {{biscuit, 1}}, .things = {{town.building}}, .records = records}));
+    EXPECT_TRUE(game.Until([&] { return Step() == town.next; })) << Step();
+    ASSERT_TRUE(game.Leave());
+  }
+}
+
+// A new level comes in the middle of a lesson. If there are lessons for this level, they come first.
+TEST_F(GuideStory, GoesOnAfterANewLevel)
+{
+  struct Lesson {
+    int level, exp;  // one less than needed for the next level
+    std::string before, step, next;
+  };
+  for (const Lesson& lesson : {Lesson{2, 109, R"(["4_7","2_6"])", "3/5", "3/6"},
+                               Lesson{3, 349, R"(["6_2","12_2","3_7"])", "4/2", "4/1"},
+                               Lesson{6, 2099, R"(["9_1"])", "11/2", "11/3"}}) {
+    Json records;
+    records["profileInfoList"]["210"]["info"] = lesson.before;
+    records["profile"]["exp"] = lesson.exp;
+    ASSERT_TRUE(game.LogIn("June", {.level = lesson.level, .items = {{coins, 5000}}, .records = records}));
+    const Pupil pupil(game);
+    while (Step() != lesson.step) ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+    KelEngine::UI::UIModule::Instance()->CloseAllWindows(false);
+    game.Rest(1);
+    ASSERT_TRUE(game.Tap(tulip));
+    ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
+    ASSERT_TRUE(game.Celebrate());
+    game.Rest(1);
+    Game::CloseOffers();
+    while (Step() != lesson.next) ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys()) << Step();
+    EXPECT_TRUE(Reaches(lesson.next));
     ASSERT_TRUE(game.Leave());
   }
 }

@@ -363,13 +363,18 @@ void BeginnerGuidance::RunAwaited()
   std::exchange(waitOpenUICallback, {})();
 }
 
-// Some windows are explained when they are opened for the first time, or later from a certain level on.
+// Some windows are explained when they are opened for the first time, or later from a certain level on. But
+// first the player does what another lesson shows him there.
 void BeginnerGuidance::judgeFirstOpen(const std::string& window)
 {
+  const auto isBusyWith = [&](int group) {
+    return currentGuide && currentGuide->endUIPanel == window && currentGuide->guideGroup != group &&
+           !IsCompleted(currentGuide->guideGroup, currentGuide->step);
+  };
   for (const Row& row : configs) {
     if (row->trigger != Trigger4 || row->endUIPanel.empty() || row->endUIPanel != window) continue;
     if (UserDataManager::Instance()->UserLevel() < row->triggerValue) continue;
-    if (!isAnyGroupTouched(row->guideGroup)) ShowGuide(row);
+    if (!isAnyGroupTouched(row->guideGroup) && !isBusyWith(row->guideGroup)) ShowGuide(row);
     return;
   }
 }

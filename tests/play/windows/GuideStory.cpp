@@ -1014,6 +1014,14 @@ TEST_F(GuideStory, GoesOnAtTheNextLogin)
   ASSERT_TRUE(IsBack(4, R"(["4_1","4_2","5_1","6_2","12_2","17_1"])"));
   EXPECT_TRUE(Reaches("4/1"));
   ASSERT_TRUE(game.Leave());
+  // The same with the first letter. What else there is on the board, June explains later.
+  ASSERT_TRUE(IsBack(4, R"(["3_2","6_2","12_2","17_1"])"));
+  ASSERT_TRUE(Reaches("3/1"));
+  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Reaches("3/3"));
+  ASSERT_TRUE(game.Tap(Truck()));
+  EXPECT_TRUE(Reaches("3/4"));
+  ASSERT_TRUE(game.Leave());
   // Players with a higher level don't get the first lessons.
   ASSERT_TRUE(game.LogIn("June", {.level = 3}));
   game.Rest(3);

@@ -49,7 +49,7 @@ template <class Record>
 std::shared_ptr<Record> Find(const Vo::MapOf<Record>& records, int collectionId)
 {
   const auto found = std::ranges::find_if(
-      records, [&](const auto& entry) { return entry.second && entry.second->collectionId == collectionId; });
+      records, [&](const auto& entry) { return entry.second->collectionId == collectionId; });
   return found == records.end() ? nullptr : found->second;
 }
 
@@ -146,7 +146,7 @@ int CollectorProxy::GetCollectorProgressCount(int itemID) const
 int CollectorProxy::GetDebrisCount(const std::string& entityID) const
 {
   const auto* pieces = debrisDic.Get(PieceOf(entityID));
-  return pieces && *pieces ? (*pieces)->count : 0;
+  return pieces ? (*pieces)->count : 0;
 }
 
 int CollectorProxy::GetOwnCount(const Request& request, int itemID) const

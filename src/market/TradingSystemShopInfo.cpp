@@ -30,13 +30,6 @@ const TradingSystemExpHelper& Levels()
   return *TradingSystemExpHelper::Instance();
 }
 
-void LeaveOutEmpty(Vo::MapOf<Vo::TransactionShopsSlot>& places)
-{
-  for (const auto& [key, slot] : Vo::MapOf<Vo::TransactionShopsSlot>(places)) {
-    if (!slot) places.erase(key);
-  }
-}
-
 }  // namespace
 
 void TradingSystemShopInfo::Init(const std::shared_ptr<Vo::TransactionShops>& shopData, int buildingDefId)
@@ -55,7 +48,6 @@ void TradingSystemShopInfo::Init(const std::shared_ptr<Vo::TransactionShops>& sh
 // as only the player changes them. A sale that is known already (the same `cd`) only gets the buyer's data.
 void TradingSystemShopInfo::TakeIn(const std::shared_ptr<Vo::TransactionShops>& shopData)
 {
-  if (shopData) LeaveOutEmpty(shopData->columnList);
   const bool isOther = !m_ShopData || !shopData || m_ShopData->userId != shopData->userId;
   if (std::exchange(m_IsWrong, false) || isOther) {
     m_ShopData = shopData;

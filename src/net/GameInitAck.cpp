@@ -8,6 +8,8 @@
 #include "platform/base/RecordJson.h"
 #include "platform/base/Reflection.h"
 
+REFLECT(GameInitAck, GameInitData)
+
 std::shared_ptr<GameInitAck> GameInitAck::FromReply(const Value& element)
 {
   // The data holders with `IsNeeded` read these.

@@ -6,12 +6,13 @@
 
 #include "net/records/GameInitData.h"
 #include "net/records/profile.h"
+#include "platform/base/Reflected.h"
 
 class Value;
 
 // A whole town, as the server sends it. The session gives it to the data holders.
 struct GameInitAck : GameInitData {
-  static const TypeInfo& StaticType() { return GameInitData::StaticType(); }
+  REFLECTED_RECORD
   // Reads an element of a reply. None when it is no JSON. A part that can't be read stays empty, so that the
   // player can go on with the others. Throws when the town can't be entered without this part.
   static std::shared_ptr<GameInitAck> FromReply(const Value& element);

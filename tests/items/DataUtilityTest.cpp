@@ -7,6 +7,7 @@
 
 #include "net/records/GameInitData.h"
 #include "platform/base/Json.h"
+#include "platform/lua/LuaEnv.h"
 
 namespace {
 
@@ -19,8 +20,8 @@ TEST(DataUtility, CopiesByTheNamesOfMembers)
 {
   using Missions = Vo::MapOf<Vo::Mission>;
   const auto missions = DataUtility::CopyDataStructure<Missions>(
-      Reply(R"({"7":{"missionId":7,"new":[1]},"8":{"userId":"12"}})"));
-  ASSERT_EQ(missions->size(), 2u);
+      Reply(R"({"7":{"missionId":7,"new":[1]},"8":{"userId":"12"},"9":null})"));
+  ASSERT_EQ(missions->size(), 2u) << "a key without a record is left out";
   EXPECT_EQ((*missions->Get("7"))->missionId, 7);
   EXPECT_EQ((*missions->Get("8"))->userId, 12);
   EXPECT_EQ(DataUtility::CopyDataStructure<Vo::ModuleProfile>(Value(std::string(R"({"level":3})")))->level,
@@ -29,6 +30,15 @@ TEST(DataUtility, CopiesByTheNamesOfMembers)
   for (const char* bad : {R"({"level":2.5})", R"({"level":null})", R"({"level":"x"})", R"({"level":[]})"}) {
     EXPECT_THROW(DataUtility::CopyDataStructure<Vo::ModuleProfile>(Reply(bad)), RecordJson::Error) << bad;
   }
+}
+
+TEST(DataUtility, GivesScriptsAWholeTown)
+{
+  LuaEnv lua;
+  lua.Run(R"(local town = game.DataUtility.GameInitAckCopyDataStructure('{"profile":{"level":3}}')
+    level = town.profile.level)",
+          "test");
+  EXPECT_EQ(lua.global().Get("level").As<int>(), 3);
 }
 
 // Servers write some values in different forms.

@@ -95,9 +95,7 @@ TEST_F(MarketTest, TakesInOnlyWhatOthersDid)
 
 TEST_F(MarketTest, ShowsTheStateOfEachPlace)
 {
-  const auto record = Shop({{1, OnSale(tulip)}, {2, Sold(tulip, now - 1)}, {3, Sold(tulip, now + 1)}});
-  record->columnList[4] = nullptr;
-  Take(record);
+  Take(Shop({{1, OnSale(tulip)}, {2, Sold(tulip, now - 1)}, {3, Sold(tulip, now + 1)}}));
   const State states[] = {State::OnSaleNoSold, State::SoldNoGet,   State::Clearing,
                           State::Empty,        State::LevelUnlock, State::GemUnlock};
   for (int place = 1; place <= 6; place++) EXPECT_EQ(shop.GetSlotState(place), states[place - 1]) << place;

@@ -4,7 +4,7 @@
 
 std::shared_ptr<GameInitAck> DataUtility::GameInitAckCopyDataStructure(const Value& sourceData)
 {
-  return GameInitAck::FromReply(sourceData);
+  return CopyDataStructure<GameInitAck>(sourceData);
 }
 
 EntityList DataUtility::ConvertToEntityList(const OrderedMap<std::string, int32_t>& dicEntity)

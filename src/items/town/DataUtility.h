@@ -11,7 +11,7 @@ struct GameInitAck;
 
 // Turns parts of replies into records and into lists of gains and costs.
 struct DataUtility : DataCopy {
-  // A whole town, for scripts: they can't name the type for `CopyDataStructure`.
+  // Reads a whole town. For scripts, because they can't call the template `CopyDataStructure`.
   static std::shared_ptr<GameInitAck> GameInitAckCopyDataStructure(const Value& sourceData);
   // Reads a map of entity ids and counts, its JSON text, or a step of construction.
   static EntityList ConvertToEntityList(const OrderedMap<std::string, int32_t>& dicEntity);

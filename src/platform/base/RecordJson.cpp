@@ -81,7 +81,9 @@ void ReadMap(const Json& json, const Type& type, void* value)
   type.resize(value, 0);
   if (json.isNone() || IsEmptyList(json)) return;
   if (!json.isObject()) json.Fail("a map");
+  const bool hasRecords = type.element().kind == Kind::Pointer;
   for (const auto& [key, member] : json.members()) {
+    if (hasRecords && member.isNone()) continue;
     void* place = type.put(value, key);
     if (!place) json.Fail("a key of another kind");
     try {

@@ -6,7 +6,8 @@
 // Converts between JSON and records, by the names of the members. Unknown members are skipped. Missing
 // members keep their default. Null is accepted for texts, lists, maps and records, but not for numbers and
 // flags. Numbers and texts are converted into each other. A number with a fraction can't become a whole
-// number. A flag can also be a number, a text any value (as its JSON), and an empty record an empty list.
+// number. A flag can also be a number, a text any value (as its JSON), and an empty record an empty list. A
+// map leaves out keys without a record, so the game can use each record in it.
 struct RecordJson {
   using Error = Json::Error;
 

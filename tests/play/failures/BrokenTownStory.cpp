@@ -31,9 +31,6 @@ TEST(BrokenTownStory, BearsTownsWithHoles)
           holder->NewOrClear();
           holder->Init(*ack);
         }
-        // The windows of the collections read these only later.
-        CollectorProxy::Instance()->GetHandBookProgressCount(1);
-        CollectorProxy::Instance()->GetDebrisCount("1");
         entered++;
       } catch (const std::exception&) {
       }

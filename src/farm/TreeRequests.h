@@ -50,7 +50,7 @@ struct TreeSpeedUpReq : TreeReq {
   {
     SetImmediate(true);
   }
-  const int cliCost;
+  const int cliCost, reqTime = ServerTime::Now();
 };
 
 struct TreeClearDropReq : TreeReq {

@@ -18,11 +18,6 @@ void AchievementTipUI::ShowTip(const MissionInfoPtr& info)
     SoundFX::Instance()->PlayFx(Sound::Sound_Button_Success_5);
 }
 
-void AchievementTipUI::HideTip()
-{
-  if (const auto tip = InstanceOf(MissionInfo::MissionType::Achievement)) tip->_HideTip();
-}
-
 void AchievementTipUI::OnGoToAchievement()
 {
   _HideTip();

@@ -7,6 +7,6 @@ class AchievementTipUI : public MissionTipUI {
   REFLECTED
  public:
   static void ShowTip(const MissionInfoPtr& info);
-  static void HideTip();  // for scripts
+  static void HideTip() { Hide(Type::Achievement); }  // for scripts
   void OnGoToAchievement();
 };

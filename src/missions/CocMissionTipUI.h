@@ -5,4 +5,5 @@
 // Tells the player which mission of the guild he has taken, and that it is complete.
 struct CocMissionTipUI {
   static void ShowTip(const MissionInfoPtr& info);
+  static void HideTip() { MissionTipUI::Hide(MissionTipUI::Type::CocMission); }  // for scripts
 };

@@ -79,6 +79,11 @@ Ref<MissionTipUI> MissionTipUI::InstanceOf(Type type)
   return found == tipInstances.end() ? Ref<MissionTipUI>() : found->second;
 }
 
+void MissionTipUI::Hide(Type type)
+{
+  if (const auto tip = InstanceOf(type)) tip->_HideTip();
+}
+
 // All kinds are shown at the same place, so only one may be visible.
 bool MissionTipUI::IsAnySeen()
 {

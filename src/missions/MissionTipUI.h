@@ -25,6 +25,7 @@ class MissionTipUI : public Component, public TextModifier {
   static bool Show(Type type, const std::string& view, const MissionInfoPtr& info);
   static void StoreMissionInfo(const MissionInfoPtr& info);
   static Ref<MissionTipUI> InstanceOf(Type type);
+  static void Hide(Type type);  // then the next notice is shown
   static void CheckShowNextTip();
   static void Forget(std::int64_t missionId);  // call it when the reward was taken
   static void Clear();                         // removes all notices that wait

@@ -7,8 +7,3 @@ void StoryTipUI::ShowTip(const MissionInfoPtr& info)
   MissionTipUI::Show(MissionInfo::MissionType::Story, "StoryTipUI", info);
   SoundFX::Instance()->PlayFx(Sound::Sound_ClickClaim);
 }
-
-void StoryTipUI::HideTip()
-{
-  if (const auto tip = MissionTipUI::InstanceOf(MissionInfo::MissionType::Story)) tip->_HideTip();
-}

@@ -5,5 +5,5 @@
 // Tells the player that a mission of a travel is complete.
 struct StoryTipUI {
   static void ShowTip(const MissionInfoPtr& info);
-  static void HideTip();  // for scripts
+  static void HideTip() { MissionTipUI::Hide(MissionTipUI::Type::Story); }  // for scripts
 };

@@ -157,7 +157,7 @@ void DialogBox::Answer(const Delegate<void()>& callback)
   if (answered == shown_) object()->SetActive(false);
 }
 
-std::string DialogBox::findText(const std::string& key, const std::string& defaultStr)
+std::string DialogBox::findText(const std::string& key, const std::string& defaultStr) const
 {
   const std::string found = TextOf(key);
   return found == key ? defaultStr : found;
@@ -174,9 +174,8 @@ void DialogBox::__UpdateBtnColor(DialogParam::ButtonColor confirm, DialogParam::
 {
   for (const auto& [button, color] : {std::pair(ConfirmBtn, confirm), std::pair(CancelBtn, cancel)}) {
     const auto sprite = button ? button->object()->Get<Sprite>() : Ref<Sprite>();
-    if (sprite)
-      sprite->spriteName =
-          color == DialogParam::ButtonColor::Green ? "common_button_speedUp" : "common_button_speedUp2";
+    const bool isGreen = color == DialogParam::ButtonColor::Green;
+    if (sprite) sprite->spriteName = isGreen ? "common_button_speedUp" : "common_button_speedUp2";
   }
 }
 

@@ -29,7 +29,7 @@ class DialogBox : public Component {
   void ShowMessage(const DialogParam& param);
   void SetRoom(int height);  // height for the message
   void Answer(const Delegate<void()>& callback);
-  static std::string findText(const std::string& key, const std::string& defaultStr);
+  std::string findText(const std::string& key, const std::string& defaultStr) const;
   void updateBtnPos_(bool hasConfirm, bool hasCancel);
   void __UpdateBtnColor(DialogParam::ButtonColor confirm, DialogParam::ButtonColor cancel);
   void ShowGround(bool hasButtons);

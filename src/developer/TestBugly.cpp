@@ -58,8 +58,8 @@ void TestBugly::Start()
 // Not `Clock::delta`, which is never more than a third of a second.
 void TestBugly::Update()
 {
-  const double last = std::exchange(lastUpdate_, Clock::realTime);
-  maxFrameTime = std::max(maxFrameTime, static_cast<float>(lastUpdate_ - last));
+  const double before = std::exchange(lastUpdate_, Clock::realTime);
+  maxFrameTime = std::max(maxFrameTime, static_cast<float>(Clock::realTime - before));
   TestPanel::Update();
 }
 

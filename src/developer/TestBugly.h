@@ -8,7 +8,7 @@ class TestBugly : public TestPanel {
   REFLECTED
  public:
   static void CreateTestBugly() { Make<TestBugly>("TestBugly"); }
-  static void DestroyTestBugly(TestBugly* obj) { Remove(obj, "TestBugly"); }
+  static void DestroyTestBugly(TestBugly* obj) { Remove(obj); }
   static void ThrowException(const std::string& message);
   static CrashReports::Extras MyLogCallbackExtrasHandler();
 
@@ -20,7 +20,7 @@ class TestBugly : public TestPanel {
   void Fill() override;
 
  private:
-  void Forget();  // begins anew to look for the longest frame
+  void Forget();  // the longest frame, as a pause isn't a frame
 
   std::string userId;
   float maxFrameTime = 0;

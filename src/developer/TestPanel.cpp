@@ -32,12 +32,12 @@ void Paint(Object& object, int itsWidth, int itsHeight, std::uint8_t shade, int 
 
 void TestPanel::Start()
 {
-  if (!Kel::AppConst::SDKConfigDebugMode()) Remove(this, typeInfo().name.c_str());
+  if (!Kel::AppConst::SDKConfigDebugMode()) Remove(this);
 }
 
-void TestPanel::Remove(TestPanel* panel, const char* ownName)
+void TestPanel::Remove(TestPanel* panel)
 {
-  if (panel->object()->name == ownName) return panel->object()->Destroy();
+  if (panel->object()->name == panel->typeInfo().name) return panel->object()->Destroy();
   panel->Destroy();
 }
 

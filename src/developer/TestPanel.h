@@ -25,8 +25,8 @@ class TestPanel : public Component {
   void CloseButton(const std::string& text);
   void ScrollArea(int height, const std::function<void()>& fill);  // what `fill` adds scrolls in it
 
-  // Removes a panel that stands by itself with its object, another one alone.
-  static void Remove(TestPanel* panel, const char* ownName);
+  // Removes the panel, and also its object if that was made for it: then it has the name of the class.
+  static void Remove(TestPanel* panel);
   template <class T>
   static void Make(const char* name)
   {

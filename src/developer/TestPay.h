@@ -7,7 +7,7 @@ class TestPay : public TestPanel {
   REFLECTED
  public:
   static void CreateTest() { Make<TestPay>("TestPay"); }
-  static void DestroyTest(TestPay* obj) { Remove(obj, "TestPay"); }
+  static void DestroyTest(TestPay* obj) { Remove(obj); }
 
  protected:
   void Fill() override;

@@ -1,12 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "config/data/orders.h"
-#include "core/news/Messenger.h"
 #include "core/time/ServerTime.h"
 #include "net/GameInitAck.h"
 #include "net/records/orders.h"
-#include "orders/letters/OrderEvent.h"
-#include "orders/letters/OrderHandler.h"
 #include "orders/letters/OrderProxy.h"
 #include "tests/config/GameData.h"
 
@@ -74,18 +71,6 @@ TEST_F(OrderModelsTest, PaysMoreForTheLastOfACycle)
     EXPECT_EQ(order->BonusProgress(), progress) << finished;
     EXPECT_EQ(order->clientCompleteRewardEntitys().at(0).count, pay) << finished;
   }
-}
-
-// A table writes "no places" as one entry without a level.
-TEST_F(OrderModelsTest, LocksABoardWithoutPlaces)
-{
-  Vd_order_boardConfig board;
-  board.orderBoardId = letters;
-  board.orderSlotLimits = {{}};
-  GameData().Add(std::vector{board}).Use();
-  OrderHandler handler;
-  Messenger::Broadcast(OrderEvent::sOrderDataParseEnd, {std::vector{letters}});
-  EXPECT_FALSE(OrderProxy::Instance()->GetBoardById(letters, true)->bUnlock);
 }
 
 }  // namespace

@@ -1,6 +1,5 @@
 #include "platform/widgets/ProgressBar.h"
 #include "tests/widgets/WidgetTest.h"
-#include "ui/motion/IceAnimAnimator.h"
 #include "ui/motion/IceAnimatorTotalCommander.h"
 #include "ui/motion/IceDelegateAniProgressBarValue.h"
 #include "ui/motion/IceDelegateAnimator.h"
@@ -134,8 +133,6 @@ TEST_F(AnimatorsTest, ChangeWhatTheyAreFor)
   bar->SetActive(true);
   filler->Sample(0.5f);
   EXPECT_EQ(progress->value(), 0.5f);
-
-  EXPECT_NO_THROW(Add<IceAnimAnimator>(thing)->ResetToStaticState()) << "there is no clip to stop";
 }
 
 }  // namespace

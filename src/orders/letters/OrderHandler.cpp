@@ -162,7 +162,7 @@ void OrderHandler::FillPlaces(OrderBoardInfo& board, int level)
   const Vd_order_boardConfig::orderSlotLimit_* reached = nullptr;
   for (const auto& step : row.orderSlotLimits) {
     const auto from = Text::ToNumber<int>(Text::Trim(step.slot, "\""));
-    if (from && *from <= level) reached = &step;  // a board without places has one entry without a level
+    if (from && *from <= level) reached = &step;
   }
   const bool wasUnlocked = std::exchange(board.bUnlock, reached != nullptr);
   const size_t count = reached ? std::min(static_cast<size_t>(reached->limit), row.slotIdss.size()) : 0;

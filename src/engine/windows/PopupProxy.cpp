@@ -35,7 +35,8 @@ void PopupProxy::StartPopUp(const Delegate<void()>& finished)
   m_CurPanelname = name;
   m_CurPanelPriority = info.priority;
   if (info.PopEventName.empty()) {
-    UIModule::Instance()->GetWindow(name)->SetPanelMode(PanelMode::PopUp, true, true)->Open(info.PopParm);
+    const auto window = UIModule::Instance()->GetWindow(name);
+    window->SetPanelMode(PanelMode::PopUp, true, window->bCloseAutoByClickMap)->Open(info.PopParm);
   } else if (!Messenger::HasListener(info.PopEventName) ||
              !Messenger::Tell(info.PopEventName, info.PopParm)) {
     return CloseWindow(name);  // the window can't tell, and others are waiting

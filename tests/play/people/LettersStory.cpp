@@ -115,6 +115,24 @@ TEST_F(LettersStory, SendsFlowersAndGetsPaid)
   EXPECT_TRUE(game.Sees("OrderPanel"));
 }
 
+// The first pay also brings a new level, which is celebrated first.
+TEST_F(LettersStory, CelebratesTheFirstPayAfterTheNewLevel)
+{
+  Json records;
+  records["profile"]["exp"] = 109;  // one less than needed for level 3
+  ASSERT_TRUE(game.LogIn("June", {.level = 2, .items = {{tulip, 10}}, .records = records}));
+  ASSERT_TRUE(game.Tap(board));
+  ASSERT_TRUE(game.Sees("OrderPanel"));
+  Send();
+  game.Rest(30);
+  ASSERT_TRUE(game.Tap(Truck()));
+  ASSERT_TRUE(game.Celebrate());
+  Finger::Tap(Vec2(100, 360));
+  game.Rest(1);
+  ASSERT_TRUE(game.Sees("FirstOrderCompletePanel"));
+  EXPECT_TRUE(game.Tap("UI Root/FirstOrderCompletePanel/Close"));
+}
+
 TEST_F(LettersStory, HearsTheTruckOnlyInThePicture)
 {
   Begin(5, flowers_);

@@ -206,13 +206,16 @@ BeginnerGuidance::Row BeginnerGuidance::TryAccordingToLevel()
 }
 
 // After the lessons for the player's level it goes on with an earlier one that a new level has interrupted.
-// Only lessons with a `midway` row come back, as they leave out what the player has learned meanwhile.
+// Only lessons with a `midway` row come back, as they leave out what the player has learned meanwhile. Some
+// levels later he knows all of it.
 BeginnerGuidance::Row BeginnerGuidance::TryAnyLevel()
 {
   if (const Row shown = TryAccordingToLevel()) return shown;
-  const auto isInterrupted = [this](const Row& row) {
-    return row->midway && row->trigger == Trigger1 && isAnyGroupTouched(row->guideGroup) &&
-           !IsGroupKeyCompleted(row->guideGroup);
+  constexpr int latest = 2;  // levels after its own
+  const int level = UserDataManager::Instance()->UserLevel();
+  const auto isInterrupted = [=, this](const Row& row) {
+    return row->midway && row->trigger == Trigger1 && level <= row->triggerValue + latest &&
+           isAnyGroupTouched(row->guideGroup) && !IsGroupKeyCompleted(row->guideGroup);
   };
   const auto interrupted = std::ranges::find_if(configs, isInterrupted);
   if (!Session::Available() || interrupted == configs.end()) return nullptr;

@@ -1014,6 +1014,11 @@ TEST_F(GuideStory, GoesOnAtTheNextLogin)
   ASSERT_TRUE(IsBack(4, R"(["4_1","4_2","5_1","6_2","12_2","17_1"])"));
   EXPECT_TRUE(Reaches("4/1"));
   ASSERT_TRUE(game.Leave());
+  // That was long ago, and he knows the bakery.
+  ASSERT_TRUE(IsBack(7, R"(["4_1","4_2","22_1"])"));
+  game.Rest(3);
+  EXPECT_EQ(Step(), "");
+  ASSERT_TRUE(game.Leave());
   // The same with the first letter. What else there is on the board, June explains later.
   ASSERT_TRUE(IsBack(4, R"(["3_2","6_2","12_2","17_1"])"));
   ASSERT_TRUE(Reaches("3/1"));

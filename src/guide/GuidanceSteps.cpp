@@ -272,6 +272,11 @@ bool BeginnerGuidance::LeadBack()
 {
   if (!currentGuide || !IsEnabled()) return false;
   if (InstructorGuide && InstructorGuide->isSpeaking()) return InstructorGuide->LeadBack();
+  if (currentGuide->trigger == Trigger4) {
+    // The player has closed the window that was explained. Go on with the lesson that this has interrupted.
+    currentGuide = nullptr;
+    return TakeATry(false) != nullptr;
+  }
   Row guide = currentGuide;
   const bool isDone = IsCompleted(guide->guideGroup, guide->step) &&
                       progress.guideGroup == guide->guideGroup && progress.stepId == guide->step;

@@ -1054,6 +1054,19 @@ TEST_F(GuideStory, ExplainsGuilds)
   EXPECT_TRUE(game.Until([] { return BeginnerGuidance::Instance()->IsCompleted(31, 1); }));
 }
 
+// The player looks into a window in the middle of a lesson. June explains the window, and goes on later.
+TEST_F(GuideStory, GoesOnAfterANewWindow)
+{
+  ASSERT_TRUE(IsBack(6, R"(["9_1"])"));
+  ASSERT_TRUE(Reaches("11/1"));
+  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Reaches("11/2"));
+  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomRightAnchor/Grid/Friends"));
+  ASSERT_TRUE(Reaches("21/1"));
+  KelEngine::UI::UIModule::Instance()->CloseWindow("FriendSysUI");
+  EXPECT_TRUE(Reaches("11/2"));
+}
+
 // Whoever leaves in the middle of the lessons about the truck and the bakery hears the rest later. He needn't
 // do again what he has done.
 TEST_F(GuideStory, GoesOnWithAnUnfinishedLesson)

@@ -282,6 +282,9 @@ bool BeginnerGuidance::LeadBack()
                       progress.guideGroup == guide->guideGroup && progress.stepId == guide->step;
   if (isDone || (IsOpen(guide->endUIPanel) && !OtherTab())) return false;
   switch (static_cast<GuideType>(guide->guideType)) {
+    case GuideType::SpecialTreat:
+      if (guide->endUIPanel.empty()) return false;
+      [[fallthrough]];
     case GuideType::GUI:
     case GuideType::Narrate:
       while (guide && guide->relayOnBuildingBehaviour != "OnClickThing") guide = PrevStepOf(guide);

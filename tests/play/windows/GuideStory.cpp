@@ -585,6 +585,10 @@ TEST_F(GuideStory, SellsOnTheMarket)
   ASSERT_TRUE(Reaches("11/2"));
   ASSERT_TRUE(game.Tap(market));
   ASSERT_TRUE(Reaches("11/3"));
+  ASSERT_TRUE(game.Tap("UI Root/TradingSystemUI/Frame/Close"));
+  ASSERT_TRUE(Reaches("11/2")) << "she leads him back";
+  ASSERT_TRUE(game.Tap(market));
+  ASSERT_TRUE(Reaches("11/3"));
   ASSERT_TRUE(game.Tap(shop + "m_GridSlots/TradingSlotEmpty"));
   ASSERT_TRUE(Reaches("11/4"));
   ASSERT_TRUE(game.Tap(sale + "Frame/List/View/Grid/0"));

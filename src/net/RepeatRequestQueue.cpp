@@ -1,5 +1,7 @@
 #include "net/RepeatRequestQueue.h"
 
+#include <algorithm>
+
 #include "config/TextOf.h"
 #include "config/VadiriZuz.h"
 #include "core/basics/NotiConst.h"
@@ -30,15 +32,14 @@ void RepeatRequestQueue::TimeOutHandler()
   for (const auto& batch : batches) {
     requests.insert(requests.end(), batch->RequestData().begin(), batch->RequestData().end());
   }
-  bool areHandled = true;
   End(requests, [&](size_t i) {
     requests[i]->Fail(NetworkConst::OTHER_ERROR_CODE, TextOf(NotiConst::CONNECT_TIMEOUT_RETRY_TIP));
-    areHandled &= requests[i]->failHandle;
   });
   // If a request has led back to the login, it has also told the player why.
   if (currentRequestData != unanswered) return;
   // The server doesn't know what these requests should have told it. So the player must log in again, and
   // nothing more is sent before.
+  const bool areHandled = std::ranges::all_of(requests, [](const auto& each) { return each->failHandle; });
   if (!areHandled) return GlobalBubble::I->ShowReconnect();
   currentRequestData = nullptr;
   send();  // the requests may have sent others when they failed

@@ -278,6 +278,13 @@ TEST_F(RequestsTest, ThatDealWithALostConnectionLeaveOutTheNotice)
   RequestQueueManager::Instance()->TimeOutHandler();
   EXPECT_TRUE(reconnect->activeSelf());
   EXPECT_EQ(sent, (std::vector<std::string>{"a", "b"})) << "before the next login";
+
+  reconnect->SetActive(false);
+  RequestQueueManager::Instance()->Dispose();
+  std::make_shared<Request>("e")->SetImmediate(true).DoWithFailHandle(
+      {}, [](FailResponse&) { throw std::runtime_error("an error in the feature"); });
+  RequestQueueManager::Instance()->TimeOutHandler();
+  EXPECT_TRUE(reconnect->activeSelf());
 }
 
 TEST_F(RequestsTest, ReactToTheirCodes)

@@ -251,6 +251,8 @@ BeginnerGuidance::Row BeginnerGuidance::TakeATry(bool comeFromLevelup, const Del
 // Starts the next group from the table. If there is none, the player's level tells which one comes.
 BeginnerGuidance::Row BeginnerGuidance::GoOnAfter(const Rows& group)
 {
+  // The player looks at a window that June has explained. `LeadBack` goes on when he has closed it.
+  if (group.front()->trigger == Trigger4 && WayBack::hasOpenWindow()) return nullptr;
   const int next = (*ConfigManagerExt::MaxBy(group, [](const Row& row) { return row->next; }))->next;
   if (next == -1) return TryAnyLevel();
   const Rows steps = FindStepsByGroup(next);

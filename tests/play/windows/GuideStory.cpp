@@ -1069,6 +1069,19 @@ TEST_F(GuideStory, GoesOnAfterANewWindow)
   ASSERT_TRUE(Reaches("21/1"));
   KelEngine::UI::UIModule::Instance()->CloseWindow("FriendSysUI");
   EXPECT_TRUE(Reaches("11/2"));
+  ASSERT_TRUE(game.Leave());
+
+  ASSERT_TRUE(IsBack(7, R"(["11_1","22_1"])"));
+  ASSERT_TRUE(Reaches("11/1"));
+  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Reaches("11/2"));
+  ASSERT_TRUE(game.Tap(board));
+  ASSERT_TRUE(Reaches("5/1"));
+  ASSERT_TRUE(Listen());
+  game.Rest(2);
+  EXPECT_TRUE(game.Misses("Guidance")) << "June talks of the market over the letters";
+  KelEngine::UI::UIModule::Instance()->CloseWindow("OrderPanel");
+  EXPECT_TRUE(Reaches("11/1"));
 }
 
 // Whoever leaves in the middle of the lessons about the truck and the bakery hears the rest later. He needn't

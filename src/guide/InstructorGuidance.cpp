@@ -99,8 +99,9 @@ void InstructorGuidance::LateUpdate()
   if (!town || !Ui::camera() || !current) return;
   const float unit = town->view().height / Screen::uiHeight() * 100;
   Arrow->localScale = {unit, unit, 1};
-  // The player may do something else first. June waits until he has closed its window.
-  Light->isPaused = WayBack::hasOpenWindow();
+  // The player may do something else first. June waits until he has closed its window. A window is also
+  // hidden while he drags a thing out of it, and then June could cover the place for the thing.
+  Light->isPaused = WayBack::hasOpenWindow() || WayBack::isDragging();
   if (!Light->isPaused && std::exchange(looksLater_, false)) LookAtThing();
   WelcomeBack();
   Spot->parent()->SetActive(!Light->isPaused);

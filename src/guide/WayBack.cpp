@@ -9,6 +9,7 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
+#include "ui/drag/UIDragDropRoot.h"
 
 REFLECT(WayBack, Component)
 
@@ -28,7 +29,13 @@ void WayBack::LateUpdate()
 
 bool WayBack::isTouching()
 {
-  return !Input::touches.empty() || Input::wheel != 0 || MapStatus::Instance()->IsDraging();
+  return !Input::touches.empty() || Input::wheel != 0 || isDragging();
+}
+
+bool WayBack::isDragging()
+{
+  const Ref<Object>& drags = UIDragDropRoot::root;
+  return MapStatus::Instance()->IsDraging() || (drags && drags->childCount() > 0);
 }
 
 bool WayBack::isBusy()

@@ -869,6 +869,28 @@ TEST_F(GuideStory, BearsWithWhoDoesntListen)
   ASSERT_TRUE(Reaches("1/4"));
 }
 
+// The window from which the player drags a thing is hidden meanwhile. June would cover the place for the
+// thing.
+TEST_F(GuideStory, WaitsUntilTheThingIsPutDown)
+{
+  ASSERT_TRUE(IsBack(5, R"(["12_2"])"));
+  ASSERT_TRUE(Reaches("8/1"));
+  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomLeftAnchor/Build"));
+  ASSERT_TRUE(game.Sees("ThingFactoryUI"));
+  const auto tabs = Scene::FindComponents<VerticalToggle>();
+  const auto isForHouses = [](const auto& tab) { return tab->weight == "2_fs_tab_icon_workshop"; };
+  ASSERT_TRUE(game.Tap(*std::ranges::find_if(tabs, isForHouses)));
+  ASSERT_TRUE(game.Press(shopOf + "25020001/Icon"));
+  ASSERT_TRUE(game.MoveTo(Grid(64, 64)));
+  game.Rest(0.5);
+  game.TakePicture("guide while dragging");
+  EXPECT_FALSE(Speaks());
+  EXPECT_FALSE(Scene::FindComponent<InstructorGuidance>()->Light->Dark->object()->activeSelf());
+  ASSERT_TRUE(game.MoveTo(Grid(64, 64)));  // the map has moved, as the finger was near the edge
+  game.Lift();
+  EXPECT_TRUE(game.Until(Speaks));
+}
+
 // Nearly all of the building time is left, but the first house costs no gems.
 TEST_F(GuideStory, FinishesTheBakeryForNothing)
 {

@@ -55,7 +55,7 @@ void MineConsumeItem::StartDragging()
 
 void MineConsumeItem::OnClone(UIDragDropItem* me, UIDragDropItem*)
 {
-  for (const auto& label : object()->GetInChildren<Label>()) label->SetEnabled(false);
+  Num->object()->SetActive(false);  // also the plate behind it
   object()->localPosition = Ui::ScreenToParent(touchPosition(), *object());
 }
 

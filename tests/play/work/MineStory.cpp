@@ -10,11 +10,13 @@
 #include "platform/scene/Camera.h"
 #include "platform/scene/Scene.h"
 #include "platform/sprites/MapSprite.h"
+#include "platform/widgets/Sprite.h"
 #include "platform/widgets/Ui.h"
 #include "production/mine/MineCtrller.h"
 #include "production/mine/MineProxy.h"
 #include "tests/play/game/Books.h"
 #include "tests/play/game/Play.h"
+#include "ui/drag/UIDragDropRoot.h"
 
 namespace {
 
@@ -52,6 +54,8 @@ TEST_F(MineStory, GivesWhatAToolFinds)
   ASSERT_TRUE(game.Press(tools + "1"));
   ASSERT_TRUE(game.MoveTo(mine));
   EXPECT_TRUE(game.TakePicture("mine-dragged"));
+  for (const auto& picture : UIDragDropRoot::root->GetInChildren<Sprite>(false))
+    EXPECT_NE(picture->spriteName, "tag") << "the dragged tool has an empty plate for its number";
   game.Lift();
   game.Rest(0.25);
   EXPECT_TRUE(game.TakePicture("mine-digging"));

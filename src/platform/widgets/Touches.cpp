@@ -269,7 +269,7 @@ void TurnWheel()
 {
   if (Input::wheel == 0) return;
   const Ref<Object> under = ObjectAt(Input::mousePosition);
-  // Whoever listens may know only of a click since the pointer came here, or a window has opened under it.
+  // The pointer may rest, but since it came here a click or a new window can have changed what lies under it.
   if (under && Input::touches.empty()) Ui::onHover(under.get(), true);
   const auto view = ViewAt(under, Input::mousePosition);
   if (view) view->Turn(Input::wheel);

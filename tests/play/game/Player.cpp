@@ -158,6 +158,17 @@ Player::Result Player::Celebrate()
   return Misses("TheNewFlowerPanel");
 }
 
+Player::Result Player::ChooseLanguage(const std::string& arrow)
+{
+  const std::string frame = "UI Root/SettingPanel/Frame/";
+  for (const std::string& button : {std::string("UI Root/GameMainUI/TopLeftAnchor/Face"), frame + "Tab2",
+                                    frame + "Game/Language/" + arrow}) {
+    if (const Result result = Tap(button); !result) return result;
+  }
+  Rest(1);  // the texts are loaded, and the server is told
+  return Tap(frame + "Close");
+}
+
 void Player::CloseOffers()
 {
   const auto* popups = PopupProxy::Instance();

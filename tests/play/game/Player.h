@@ -68,6 +68,8 @@ class Player {
   static Result MoveTo(const Target& target);
   static void Lift();
   static void Type(const std::string& text);  // into the selected field
+  // Taps an arrow beside the language in the settings: "Next" chooses Chinese, "Previous" English again.
+  static Result ChooseLanguage(const std::string& arrow);
 
  private:
   static void Show(const std::vector<Target>& targets);

@@ -489,7 +489,6 @@ TEST_F(FriendsStory, FillTheGiftBox)
 
 TEST_F(FriendsStory, ReadJunesLettersInTheirLanguage)
 {
-  const std::string settings = "UI Root/SettingPanel/Frame/";
   const auto title = [] {
     const auto& letters = MailProxy::Instance()->unReadList();
     return letters.empty() ? "" : letters.back()->title;
@@ -500,9 +499,7 @@ TEST_F(FriendsStory, ReadJunesLettersInTheirLanguage)
   EXPECT_EQ(title(), "Welcome!");
   TreeProxy::Instance()->AutoHelp();
   EXPECT_TRUE(game.Until([&] { return helper() == "Tick's garden"; }));
-  ASSERT_TRUE(game.Tap(hud + "TopLeftAnchor/Face"));
-  ASSERT_TRUE(game.Tap(settings + "Tab2"));
-  ASSERT_TRUE(game.Tap(settings + "Game/Language/Next"));
+  ASSERT_TRUE(game.ChooseLanguage("Next"));
   EXPECT_TRUE(game.Until([&] { return title() == "欢迎！"; }));
   EXPECT_TRUE(game.Until([&] { return tick() == "滴答花园"; }));
   EXPECT_TRUE(game.Until([&] { return helper() == "滴答花园"; }))
@@ -511,9 +508,7 @@ TEST_F(FriendsStory, ReadJunesLettersInTheirLanguage)
   ASSERT_TRUE(game.LogIn("Zoe", {.level = 8}));
   EXPECT_EQ(tick(), "滴答花园") << "the server didn't know her before";
   EXPECT_EQ(title(), "欢迎！");
-  ASSERT_TRUE(game.Tap(hud + "TopLeftAnchor/Face"));
-  ASSERT_TRUE(game.Tap(settings + "Tab2"));
-  ASSERT_TRUE(game.Tap(settings + "Game/Language/Previous"));
+  ASSERT_TRUE(game.ChooseLanguage("Previous"));
   EXPECT_TRUE(game.Until([&] { return title() == "Welcome!" && tick() == "Tick's garden"; }));
 }
 

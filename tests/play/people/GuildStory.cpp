@@ -327,19 +327,11 @@ TEST_F(GuildStory, FollowsAnInvitation)
 // Neighbours and their guilds have a name in each language, also those that the player has seen already.
 TEST_F(GuildStory, NamesGuildsInTheChosenLanguage)
 {
-  const std::string hud = "UI Root/GameMainUI/", frame = "UI Root/SettingPanel/Frame/";
-  const auto choose = [&](const std::string& arrow) {
-    game.Tap(hud + "TopLeftAnchor/Face");
-    game.Tap(frame + "Tab2");
-    game.Tap(frame + "Game/Language/" + arrow);
-    game.Rest(1);
-    return game.Tap(frame + "Close");
-  };
   Json records;
   records["profile"]["exp"] = 2099;
   ASSERT_TRUE(game.LogIn("June", {.level = 6, .records = records}));
-  ASSERT_TRUE(choose("Next"));  // the hall is still locked
-  ASSERT_TRUE(choose("Previous"));
+  ASSERT_TRUE(game.ChooseLanguage("Next"));  // the hall is still locked
+  ASSERT_TRUE(game.ChooseLanguage("Previous"));
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Drag({"UI Root/PlantUI/Scissors/Scissor", Grid(48, 54)}));
   ASSERT_TRUE(game.Celebrate());
@@ -349,15 +341,15 @@ TEST_F(GuildStory, NamesGuildsInTheChosenLanguage)
   ASSERT_TRUE(game.Until([] { return Scene::Find(dialog + "Cancel")->activeInScene(); }));
   game.Rest(0.5);
   ASSERT_TRUE(game.Tap(Vec2(1270, 10)));
-  ASSERT_TRUE(choose("Next"));
+  ASSERT_TRUE(game.ChooseLanguage("Next"));
   const auto bubbles = Scene::Find("UI Root")->GetInChildren<MapBubbleSpriteTipUI>(false);
   ASSERT_EQ(bubbles.size(), 1u);
   ASSERT_TRUE(game.Tap(bubbles[0]->listBubble().front()->Find("btn_bubble")));
   ASSERT_TRUE(game.Answer("飞燕镇邀请你加入公会“夜猫子”"));
   ASSERT_TRUE(game.Sees("COCUI"));
   ASSERT_TRUE(game.Tap(inside + "Close"));
-  ASSERT_TRUE(choose("Previous"));
-  ASSERT_TRUE(game.Tap(hud + "BottomRightAnchor/Grid/Board"));
+  ASSERT_TRUE(game.ChooseLanguage("Previous"));
+  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomRightAnchor/Grid/Board"));
   game.Rest(1);
   EXPECT_EQ(game.Read("UI Root/MsgBoardPanel/Side/Frame/Title/Text"), "Night Owls");
 }

@@ -153,11 +153,8 @@ TEST_F(LettersStory, HearsTheTruckInTheChosenLanguage)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 5}));
   const auto truck = TrackProxy::Instance()->GetTruck()->Get<TrackCtrller>();
-  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/TopLeftAnchor/Face"));
-  ASSERT_TRUE(game.Sees("SettingPanel"));
-  ASSERT_TRUE(game.Tap("UI Root/SettingPanel/Frame/Tab2"));
   for (const std::string arrow : {"Next", "Previous"}) {
-    ASSERT_TRUE(game.Tap("UI Root/SettingPanel/Frame/Game/Language/" + arrow));
+    ASSERT_TRUE(game.ChooseLanguage(arrow));
     game.Rest(4);  // longer than it talks
     ASSERT_TRUE(game.Until([&] { return truck->Box->activeInScene(); }));
     EXPECT_EQ(truck->Msg->text, TextOf("order_tipchat"));

@@ -286,13 +286,7 @@ TEST_F(NewspaperStory, CallsTheNeighboursByTheirNamesInTheChosenLanguage)
   for (const std::string arrow : {"", "Next", "Previous"}) {
     SCOPED_TRACE(arrow);
     if (!arrow.empty()) {
-      UIModule::Instance()->GetWindow("SettingPanel")->Open();
-      ASSERT_TRUE(game->Sees("SettingPanel"));
-      ASSERT_TRUE(game->Tap(top + "SettingPanel/Frame/Tab2"));
-      game->Rest(0.5);
-      ASSERT_TRUE(game->Tap(top + "SettingPanel/Frame/Game/Language/" + arrow));
-      game->Rest(3);
-      ASSERT_TRUE(game->Tap(top + "SettingPanel/Frame/Close"));
+      ASSERT_TRUE(game->ChooseLanguage(arrow));
     }
     ASSERT_TRUE(game->Tap(kiosk));
     ASSERT_TRUE(game->Sees("RankJournalUI"));

@@ -362,7 +362,7 @@ TEST_F(GuideStory, GoesOnInAnotherLanguage)
     std::string before, step, window, button;
     double rest = 0;  // meanwhile June points at the button
   };
-  const std::string settings = "UI Root/SettingPanel/Frame/", hud = "UI Root/GameMainUI/";
+  const std::string hud = "UI Root/GameMainUI/";
   const auto isShown = [] {
     const auto tip = Scene::FindComponent<GuidanceTip>();
     return tip && tip->Root->activeInScene();
@@ -375,13 +375,7 @@ TEST_F(GuideStory, GoesOnInAnotherLanguage)
     const Pupil pupil(game);
     while (Step() != lesson.step) ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
     KelEngine::UI::UIModule::Instance()->CloseWindow(lesson.window);
-    ASSERT_TRUE(game.Tap(hud + "TopLeftAnchor/Face"));
-    ASSERT_TRUE(game.Tap(settings + "Tab2"));
-    for (const std::string arrow : {"Next", "Previous"}) {
-      ASSERT_TRUE(game.Tap(settings + "Game/Language/" + arrow));
-      game.Rest(1);
-    }
-    ASSERT_TRUE(game.Tap(settings + "Close"));
+    for (const std::string arrow : {"Next", "Previous"}) ASSERT_TRUE(game.ChooseLanguage(arrow));
     game.Rest(lesson.rest);
     ASSERT_TRUE(game.Tap(hud + lesson.button));
     EXPECT_TRUE(game.Until(isShown)) << lesson.step;
@@ -1270,13 +1264,11 @@ TEST_F(GuideStory, SpeaksTheLanguageThatThePlayerChooses)
   ASSERT_TRUE(IsBack(5, R"(["7_2"])"));
   ASSERT_TRUE(Reaches("8/1"));
   const auto words = Scene::FindComponent<InstructorGuidance>()->Msg;
-  const std::string english = words->text, settings = "UI Root/SettingPanel/Frame/";
-  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/TopLeftAnchor/Face"));
-  ASSERT_TRUE(game.Tap(settings + "Tab2"));
-  ASSERT_TRUE(game.Tap(settings + "Game/Language/Next"));
-  EXPECT_TRUE(game.Until([&] { return words->text != english; }));
-  ASSERT_TRUE(game.Tap(settings + "Game/Language/Previous"));
-  EXPECT_TRUE(game.Until([&] { return words->text == english; }));
+  const std::string english = words->text;
+  ASSERT_TRUE(game.ChooseLanguage("Next"));
+  EXPECT_NE(words->text, english);
+  ASSERT_TRUE(game.ChooseLanguage("Previous"));
+  EXPECT_EQ(words->text, english);
 }
 
 // The second tap opens the scissors again, for the same bed.

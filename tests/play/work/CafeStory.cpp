@@ -111,8 +111,9 @@ TEST_F(CafeStory, GoesOnWithoutAPresentThatWasTaken)
   Begin(40);
   ASSERT_TRUE(game.Tap(cafe));
   const Json taken = Json::Object({{"rewardRecord", Json::Object({{"1", 1}})}});
-  server.Change("June", Json::Object({{"orderBuildingFriendshipList",
-                                       Json::Object({{std::to_string(friendship), taken}})}}));
+  server.Change(
+      "June",
+      Json::Object({{"orderBuildingFriendshipList", Json::Object({{std::to_string(friendship), taken}})}}));
   const int before = Gems();
   ASSERT_TRUE(game.Tap(take));
   game.Rest(2);

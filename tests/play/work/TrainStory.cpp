@@ -276,7 +276,7 @@ TEST_F(TrainStory, LetsATrainLeaveHalfFullAndMeetsAnother)
 // A friend loads the wagon, and the player sees that. The name on it follows the chosen language.
 TEST_F(TrainStory, IsHelpedByAFriend)
 {
-  const std::string settings = "UI Root/SettingPanel/Frame/", helper = "CompleteByFriend/CustomIcon/Count";
+  const std::string helper = "CompleteByFriend/CustomIcon/Count";
   ASSERT_TRUE(Begin());
   ASSERT_TRUE(game.Tap(Wagon(2, "Open/Sprite")));
   ASSERT_TRUE(game.Tap(tip + "CarbinTip/right/AskFriend"));
@@ -289,11 +289,7 @@ TEST_F(TrainStory, IsHelpedByAFriend)
   EXPECT_EQ(game.Read(Wagon(2, helper)), "Sunny Hollow");
   ASSERT_TRUE(game.Tap("UI Root/TrainStationPanel/CenterAnchor/Close"));
   for (const auto& [arrow, name] : {std::pair("Next", "暖阳坡"), std::pair("Previous", "Sunny Hollow")}) {
-    ASSERT_TRUE(game.Tap("UI Root/GameMainUI/TopLeftAnchor/Face"));
-    ASSERT_TRUE(game.Tap(settings + "Tab2"));
-    ASSERT_TRUE(game.Tap(settings + "Game/Language/" + arrow));
-    game.Rest(2);
-    ASSERT_TRUE(game.Tap(settings + "Close"));
+    ASSERT_TRUE(game.ChooseLanguage(arrow));
     ASSERT_TRUE(OpenStation());
     game.Rest(1);
     EXPECT_EQ(game.Read(Wagon(2, helper)), name);

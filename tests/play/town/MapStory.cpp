@@ -8,6 +8,7 @@
 #include "farm/FlowerCtrller.h"
 #include "farm/LandCtrller.h"
 #include "farm/TreeCtrller.h"
+#include "gallery/Finger.h"
 #include "hud/GameMainUI.h"
 #include "items/goods/ID.h"
 #include "items/town/BlockProxy.h"

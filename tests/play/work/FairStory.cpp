@@ -7,6 +7,7 @@
 #include "events/party/PartyCtrllerManager.h"
 #include "events/party/PartyProxy.h"
 #include "gallery/Finger.h"
+#include "platform/widgets/Label.h"
 #include "session/DataManager.h"
 #include "tests/play/game/Books.h"
 #include "tests/play/game/Play.h"

@@ -50,6 +50,16 @@ class GuildStory : public Play {
     }
     return testing::AssertionFailure() << "the menu only has " << Menu();
   }
+  // Waits for the invitation of a guild, and closes it without an answer.
+  void CloseInvitation()
+  {
+    game.Pass(120);
+    game.Rest(40);
+    ASSERT_TRUE(game.Tap(hall));
+    ASSERT_TRUE(game.Until([] { return Scene::Find(dialog + "Cancel")->activeInScene(); }));
+    game.Rest(0.5);
+    ASSERT_TRUE(game.Tap(Vec2(1270, 10)));
+  }
   // Opens the list of guilds. The guild Night Owls may have invited June already; then she declines first.
   Player::Result LookForGuilds()
   {
@@ -270,12 +280,8 @@ TEST_F(GuildStory, HearsThatTheGuildHasEnded)
 TEST_F(GuildStory, AsksOnlyOnceAboutAnInvitation)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 7}));
-  game.Pass(120);
-  game.Rest(40);
-  ASSERT_TRUE(game.Tap(hall));
-  ASSERT_TRUE(game.Until([] { return Scene::Find(dialog + "Cancel")->activeInScene(); }));
-  game.Rest(0.5);
-  ASSERT_TRUE(game.Tap(Vec2(1270, 10)));
+  CloseInvitation();
+  ASSERT_FALSE(HasFatalFailure());
   ASSERT_TRUE(game.Tap(hall));
   EXPECT_TRUE(game.Sees("COCNoCOCUI"));
 }
@@ -335,12 +341,8 @@ TEST_F(GuildStory, NamesGuildsInTheChosenLanguage)
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Drag({"UI Root/PlantUI/Scissors/Scissor", Grid(48, 54)}));
   ASSERT_TRUE(game.Celebrate());
-  game.Pass(120);
-  game.Rest(40);
-  ASSERT_TRUE(game.Tap(hall));
-  ASSERT_TRUE(game.Until([] { return Scene::Find(dialog + "Cancel")->activeInScene(); }));
-  game.Rest(0.5);
-  ASSERT_TRUE(game.Tap(Vec2(1270, 10)));
+  CloseInvitation();
+  ASSERT_FALSE(HasFatalFailure());
   ASSERT_TRUE(game.ChooseLanguage("Next"));
   const auto bubbles = Scene::Find("UI Root")->GetInChildren<MapBubbleSpriteTipUI>(false);
   ASSERT_EQ(bubbles.size(), 1u);

@@ -234,6 +234,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   Hook func_GUI, func_PopupFunctionalGUI;
   bool IsDialogOrPopupAnimDeferred = false;
   bool isPointingTheWay_ = false;
+  int openedFor_ = 0;  // the step for which June has opened the build shop
 
   std::shared_ptr<KelEngine::KStaticAssetLoader> instructorLoader, tipLoader;
   bool isLoadingInstructor = false;

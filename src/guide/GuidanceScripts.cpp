@@ -360,6 +360,7 @@ void BeginnerGuidance::thingFactoryUILocateTo(const Row& guide)
     UIModule::Instance()->CloseWindow(WindowName::ThingFactoryUI);
     return End(guide);
   }
+  if (isPointingTheWay_) return;
   Defer::Frames(2, {TownStay::Now(), [wanted = guide->parentLevel] {
                       JumpCenter::Instance()->itemID = wanted;
                       UIModule::Instance()

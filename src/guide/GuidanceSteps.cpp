@@ -233,6 +233,14 @@ Routine BeginnerGuidance::guiAndInstructor(Row guide)
 
 void BeginnerGuidance::popupFunctionalGUI(const Row& guide)
 {
+  const bool isForShop = guide->endUIPanel == WindowName::ThingFactoryUI;
+  const bool wasOpened = isForShop && std::exchange(openedFor_, guide->indexId) == guide->indexId;
+  if (wasOpened && !IsOpen(guide->endUIPanel)) {  // the player has closed it
+    isPointingTheWay_ = true;
+    RunScript(guide);
+    if (IsShown(guide)) StartRoutine(PointTheWay(guide));
+    return;
+  }
   const Hook hook = [this, guide](const std::string& window) {
     if (window == guide->endUIPanel && Ui::root()) {
       const auto& events = guide->endSimulations;

@@ -1100,6 +1100,39 @@ TEST_F(GuideStory, GoesOnAfterANewWindow)
   EXPECT_TRUE(Reaches("11/1"));
 }
 
+// The player closes the build shop, as the bee garden is too expensive. After he has looked at his friends,
+// June only shows the shop's button. A button that leads to an apple tree doesn't lead to the bee garden. For
+// honey he needs that, so she helps.
+TEST_F(GuideStory, LeavesTheShopToThePlayer)
+{
+  constexpr int apple = 40040001, honey = 42020001;
+  const std::string close = "UI Root/ThingFactoryUI/LeftAnchor/Frame/Close";
+  ASSERT_TRUE(IsBack(5, R"(["8_1","8_2"])"));
+  ASSERT_TRUE(Reaches("10/2"));
+  ASSERT_TRUE(game.Tap(close));
+  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomRightAnchor/Grid/Friends"));
+  ASSERT_TRUE(Reaches("21/1"));
+  ASSERT_TRUE(game.Tap("UI Root/FriendSysUI/Frame/Close"));
+  ASSERT_TRUE(game.Until([] { return Step() == "10/2" && Speaks(); }));
+  game.Rest(1);
+  game.TakePicture("guide after friends");
+  EXPECT_TRUE(game.Misses("ThingFactoryUI"));
+  ASSERT_TRUE(game.Tap(bouquetTable));
+  ASSERT_TRUE(ItemInfoGoTipUI::Go(honey));
+  ASSERT_TRUE(game.Sees("ThingFactoryUI"));
+  EXPECT_TRUE(game.Until(Speaks));
+  ASSERT_TRUE(game.Tap(close));
+  ASSERT_TRUE(game.Until([] { return !Speaks(); }) && game.Until(Speaks));
+  ASSERT_TRUE(game.Tap(bouquetTable));
+  ASSERT_TRUE(ItemInfoGoTipUI::Go(apple));
+  ASSERT_TRUE(game.Sees("ThingFactoryUI"));
+  game.Rest(1);
+  EXPECT_TRUE(Scene::Find("UI Root/ThingFactoryUI/Content/3_fs_tab_icon_trees")->activeInScene());
+  ASSERT_TRUE(game.Tap(close));
+  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomLeftAnchor/Build"));
+  EXPECT_TRUE(Pupil(game).Obeys());
+}
+
 // Whoever leaves in the middle of the lessons about the truck and the bakery hears the rest later. He needn't
 // do again what he has done.
 TEST_F(GuideStory, GoesOnWithAnUnfinishedLesson)

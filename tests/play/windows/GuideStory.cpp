@@ -564,7 +564,7 @@ TEST_F(GuideStory, OpensTheHandbook)
   ASSERT_TRUE(game.Celebrate());
   ASSERT_TRUE(game.Sees("HandbookPanel"));
   ASSERT_TRUE(Reaches("13/1"));
-  ASSERT_TRUE(game.Tap("UI Root/HandbookPanel/closeBtn"));
+  ASSERT_TRUE(game.Tap(Vec2(20, 700)));  // beside the window, which closes it too
   EXPECT_TRUE(game.Until([] { return BeginnerGuidance::Instance()->IsCompleted(13, 1); }));
 }
 

@@ -28,6 +28,7 @@ void GameDragDecorateItem::OnDragDropStart()
 void GameDragDecorateItem::OnDrag(Vec2 delta)
 {
   UIDragDropItem::OnDrag(delta);
+  if (!isClone()) return;  // a locked icon gets no copy and stays in its list
   if (!isOutOfBounds && IsOutOfContainer()) {
     isOutOfBounds = true;
     OnDragOut(this, Item);

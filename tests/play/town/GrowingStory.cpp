@@ -267,6 +267,18 @@ TEST_F(GrowingStory, CutsAndSowsWhileAThumbRests)
   }
 }
 
+// The menu stays, and so do the main buttons.
+TEST_F(GrowingStory, KeepsTheMenuWhenALockedSeedIsDragged)
+{
+  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(Open(beds[3]));
+  game.Rest(1);
+  ASSERT_TRUE(game.Swipe(Over(seeds + "Seed3")));
+  game.Rest(1);
+  EXPECT_TRUE(Scene::Find("UI Root/PlantUI/Menu")->activeInScene());
+  EXPECT_TRUE(game.TakePicture("locked-seed-dragged"));
+}
+
 // Beds behind the menu can't be seen until the finger has left it.
 TEST_F(GrowingStory, SowsNothingBehindTheMenu)
 {

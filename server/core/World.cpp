@@ -1,5 +1,6 @@
 #include "server/core/World.h"
 
+#include <algorithm>
 #include <chrono>
 #include <set>
 #include <stdexcept>
@@ -9,6 +10,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
 #include "platform/device/Files.h"
+#include "server/core/Durations.h"
 #include "server/core/PlayerLanguage.h"
 #include "server/net/Answers.h"
 #include "server/net/Refused.h"
@@ -20,6 +22,12 @@ struct WorldNumbers {
   REFLECTED_RECORD
 };
 REFLECT_RECORD(WorldNumbers, last)
+
+struct LastSave {
+  int time = 0, machineTime = 0;
+  REFLECTED_RECORD
+};
+REFLECT_RECORD(LastSave, time, machineTime)
 
 // Records are found by the names of their types, so no two may have the same name.
 void CheckNames()
@@ -45,11 +53,28 @@ World::World(const std::string& package, const std::string& towns, const std::st
     const TownSheet sheet(file);
     if (sheet.userId() > 0) neighbours_.emplace(sheet.userId(), sheet);
   }
+  if (const auto* last = FindShared<LastSave>("")) {
+    savedTime_ = last->time;
+    savedMachineTime_ = last->machineTime;
+  }
 }
 
 int World::now() const
 {
-  if (moment_) return *moment_;
+  return moment_ ? *moment_ : TimeAt(MachineTime());
+}
+
+// If the clock has gone on since the last save, this time may have passed, or the clock was corrected. So at
+// most a day of it counts.
+int World::TimeAt(int machineTime) const
+{
+  constexpr int latest = 2'100'000'000;  // the game's clock goes no further
+  if (savedTime_ > latest) return machineTime;
+  return std::max(machineTime, savedTime_ + std::clamp(machineTime - savedMachineTime_, 0, day));
+}
+
+int World::MachineTime() const
+{
   if (!clock_.empty()) return Text::ToNumber<int>(Files::Read(clock_).value_or("")).value_or(0);
   const auto ours = std::chrono::system_clock::now().time_since_epoch();
   return static_cast<int>(std::chrono::duration_cast<std::chrono::seconds>(ours).count());
@@ -183,7 +208,17 @@ void World::Keep()
     Shared<Vo::FriendInfo>(std::to_string(userId)) = held.town->Card();
     held.isChanged = false;
   }
+  const int machineTime = MachineTime();
+  savedTime_ = TimeAt(machineTime);
+  savedMachineTime_ = machineTime;
+  Shared<LastSave>() = {savedTime_, savedMachineTime_};
   shared_.Keep();
+}
+
+void World::Clear()
+{
+  store.Clear();
+  savedTime_ = savedMachineTime_ = 0;
 }
 
 void World::Forget()

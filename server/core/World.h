@@ -24,7 +24,9 @@ class World {
   const GameData data;
   Store store;
 
-  int now() const;  // in Unix seconds
+  // In Unix seconds. It never goes back. If the machine's clock was set back, it goes on from the last save;
+  // otherwise the towns would stand still until the old time has come again.
+  int now() const;
   // Runs a step for which `now` returns this moment. It is used for neighbours who acted before a player
   // looked.
   void RunAt(int moment, const std::function<void()>& step);
@@ -85,6 +87,7 @@ class World {
   void Forget();
   // Saves everything that `step` changes, or nothing if it throws. Earlier changes must be saved before.
   void KeepWhole(const std::function<void()>& step);
+  void Clear();  // for tests that start with an empty world
   // Does the same for a step that doesn't belong to any batch.
   void Alone(const std::function<void()>& step);
 
@@ -93,6 +96,8 @@ class World {
     std::unique_ptr<Town> town;
     bool isChanged = false;
   };
+  int MachineTime() const;
+  int TimeAt(int machineTime) const;
   std::unique_ptr<Town> Load(int userId);
   void Introduce(Town& town);
 
@@ -101,5 +106,6 @@ class World {
   std::map<int, Held> held_;
   SharedRecords shared_;
   std::string clock_;
-  std::optional<int> moment_;  // set during `RunAt`
+  int savedTime_ = 0, savedMachineTime_ = 0;  // when the world was last saved, by both clocks
+  std::optional<int> moment_;                 // set during `RunAt`
 };

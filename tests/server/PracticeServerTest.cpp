@@ -254,3 +254,25 @@ TEST_F(PracticeServerTest, ServesThePackageAndNewerReleases)
     EXPECT_NE(client.Get(path)->status, 200) << path;
   }
 }
+
+// The machine's clock was wrong, for example after its battery was empty, and is set back. The towns must not
+// wait until the old time has come again.
+TEST_F(PracticeServerTest, GoesOnWhenTheClockIsSetBack)
+{
+  constexpr int hour = 3600, day = 24 * hour;
+  Caller ann(server_, "Ann");
+  const auto time = [&] { return ann.Ask("game.init")["gmt"].whole(); };
+  auto before = time();
+  server_.SetBack(8 * hour);
+  EXPECT_EQ(time(), before);
+  server_.Pass(9 * hour);  // a night, in which the old time comes again
+  before += 9 * hour;
+  EXPECT_EQ(time(), before);
+  server_.SetBack(400 * day);
+  server_.Restart();
+  EXPECT_EQ(time(), before);
+  server_.Pass(60);
+  EXPECT_EQ(time(), before + 60);
+  server_.Pass(500 * day);  // now it is right again
+  EXPECT_EQ(time(), static_cast<int>(server_.time()));
+}

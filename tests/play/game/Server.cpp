@@ -128,6 +128,12 @@ void Server::Pass(double seconds) const
   if (isWatched_) BringBack();
 }
 
+void Server::SetBack(double seconds) const
+{
+  time_ -= seconds;
+  WriteTime();
+}
+
 bool Server::IsRunning() const
 {
   if (process_ > 0 && waitpid(process_, nullptr, WNOHANG) == process_) {

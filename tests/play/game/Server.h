@@ -48,6 +48,7 @@ class Server {
   // Never goes back, unlike `time`, which is set back for each play. The game measures its waits with it.
   static double steadyTime() { return steadyTime_; }
   void Pass(double seconds) const;
+  void SetBack(double seconds) const;  // sets back the clock of its machine
 
   // Errors from now on.
   void Delay(int seconds, const CallFilter& calls = {}) const;  // delays the answers, in seconds of the game

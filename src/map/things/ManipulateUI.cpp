@@ -234,12 +234,14 @@ void ManipulateUI::OnLevelUnlockOpened()
 
 void ManipulateUI::HandleYes(Object*)
 {
-  // After each piece of a path the bar offers the next one. A double tap must buy only one piece, so the
-  // second of two quick taps buys nothing yet. If a third one follows, each of the three buys a piece.
-  quickTaps = Ui::IsDoubleTap() ? quickTaps + 1 : 0;
-  if (quickTaps == 1) return;
-  if (quickTaps == 2) CloseWith(yesCallback);
-  if (yesCallback) CloseWith(yesCallback);
+  // After each piece of a path the bar offers the next one. A double tap must buy only one piece, so a tap
+  // that comes much sooner than the others buys nothing. Only the next tap tells whether it was one of a
+  // quick row. After a tap on the map it wasn't, and the piece is at another place now.
+  const double pause = Clock::realTime - std::exchange(saidYes, Clock::realTime);
+  const double before = std::exchange(lastPause, pause);
+  if (std::exchange(isHeldBack, false) && Ui::IsDoubleTap(2 * before)) CloseWith(yesCallback);
+  isHeldBack = Ui::IsDoubleTap() && pause < before / 2;
+  if (!isHeldBack && yesCallback) CloseWith(yesCallback);
 }
 
 void ManipulateUI::HandleNo(Object*)

@@ -62,7 +62,8 @@ class ManipulateUI : public UIBasePanel {
   bool isRotate = false, isRecycle = false;
   Action fromThingCallback, yesCallback, noCallback;
   bool isContinually = false, isSelfClose = false;
-  int quickTaps = 0;   // taps on "yes" that came quickly after another one
+  double saidYes = 0, lastPause = 0;  // the last tap on "yes", and the pause before it
+  bool isHeldBack = false;            // whether that tap has bought nothing yet
   Ref<TownStay> stay;  // the stay in the town during which it asks
   Routine co;
 };

@@ -347,9 +347,9 @@ void Ui::ShowsNew(Object& object)
   for (Hold& hold : holds) hold.isTooEarly = hold.isTooEarly || IsIn(hold.pressed, object);
 }
 
-bool Ui::IsDoubleTap()
+bool Ui::IsDoubleTap(double seconds)
 {
-  return IsWithin(doubleTapTime) &&
+  return IsWithin(seconds) &&
          (lastEventPosition - lastTapPlace).length() * pixelSize() <= doubleTapReach;
 }
 

@@ -45,7 +45,7 @@ struct Ui {
   static void ShowsNew(Object& object);
   // During a click: whether it came so soon after another one at the same place that it may belong to a
   // double tap.
-  static bool IsDoubleTap();
+  static bool IsDoubleTap(double seconds = 0.4);
   // During a click: whether it came so soon after another one, at any place, that the player can't have seen
   // yet what that one has changed.
   static bool IsHasty();

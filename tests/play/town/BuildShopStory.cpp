@@ -311,17 +311,27 @@ TEST_F(BuildShopStory, LaysAPathQuickly)
   game.Rest(1);
   const auto yes = Finger::Find(*Scene::Find(bar + "BuyItem/Box/Yes")).point;
   ASSERT_TRUE(yes);
-  const auto tap = [&](int times, int framesBetween) {
+  // After a double tap the player puts the next piece elsewhere. There he buys only this one.
+  const Vec2 elsewhere = MapCtrller::I->tkCam->WorldToScreen(Vec3(Grid(56, 52).Position())).xy();
+  const size_t none = Count(path);
+  for (const auto& [point, frames] : {std::pair(*yes, 5), {*yes, 3}, {elsewhere, 3}, {*yes, 16}}) {
+    Finger::Tap(point);
+    for (int frame = 0; frame < frames; frame++) Scene::Step();
+  }
+  EXPECT_EQ(Count(path), none + 2);
+
+  const auto tap = [&](const std::vector<int>& framesBetween) {
     const size_t before = Count(path);
-    for (int i = 0; i < times; i++) {
+    for (const int frames : framesBetween) {
       Finger::Tap(*yes);
-      for (int frame = 0; frame < framesBetween; frame++) Scene::Step();
+      for (int frame = 0; frame < frames; frame++) Scene::Step();
     }
     game.Rest(1);
     return Count(path) - before;
   };
-  for (const int frames : {2, 4, 6, 9}) EXPECT_EQ(tap(5, frames), 5u) << frames;
-  for (const int frames : {2, 4}) EXPECT_EQ(tap(2, frames), 1u) << frames;
+  for (const int frames : {2, 4, 6, 9}) EXPECT_EQ(tap(std::vector(5, frames)), 5u) << frames;
+  EXPECT_EQ(tap({7, 6, 7, 6, 7, 6, 7}), 7u);  // these pauses are sometimes shorter than that of a double tap
+  for (const int frames : {2, 4}) EXPECT_EQ(tap({frames, 16}), 1u) << frames;
 }
 
 // A piece of a fence turns when the player puts it round a corner.

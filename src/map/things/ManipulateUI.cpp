@@ -27,7 +27,7 @@ REFLECT(ManipulateUI, UIBasePanel, Duration, ProgressCover, ToolBoxBkgnd, Rotate
 
 namespace {
 
-constexpr float aboveThing = 250;
+constexpr float aboveThing = 72;  // from the top of its picture to the middle of the box
 constexpr float buttonRoom = 84;  // width of the box for each button
 
 // The nearest place at which a part of this size is completely on the screen.
@@ -168,8 +168,11 @@ void ManipulateUI::updateToolBox(bool canRotate, bool canRecycle)
 void ManipulateUI::PlaceToolBox()
 {
   Object& box = *ToolBoxBkgnd->object();
-  const Vec3 top = Ui::ScreenToParent(tCtrller->GetTopScreenPosByGrid().xy(), box);
-  box.localPosition = OnScreen(box, *ToolBoxBkgnd, {top.x, top.y + aboveThing});
+  // Above the middle of its cells. The middle of its picture would move too far when it turns.
+  const float middle = tCtrller->GetTopScreenPosByGrid().x;
+  const float top = MapCtrller::I->tkCam->WorldToScreen(tCtrller->PictureBounds().max).y;
+  const Vec3 place = Ui::ScreenToParent({middle, top}, box);
+  box.localPosition = OnScreen(box, *ToolBoxBkgnd, {place.x, place.y + aboveThing});
 }
 
 // Keep it above the thing while the player zooms.

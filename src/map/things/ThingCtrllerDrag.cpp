@@ -22,6 +22,7 @@
 #include "map/things/UtilityItemManager.h"
 #include "platform/base/Clock.h"
 #include "platform/input/Input.h"
+#include "platform/sprites/Particles.h"
 #include "render/ThingDepthManager.h"
 #include "shop/FlowerShopCtrller.h"
 #include "ui/motion/EFX.h"
@@ -35,14 +36,16 @@ int OwnUserId()
   return user ? user->userId : 0;
 }
 
-Bounds PictureOf(const Object& thing)
+}  // namespace
+
+Bounds ThingCtrller::PictureBounds() const
 {
   Bounds all;
-  for (const auto& picture : thing.GetInChildren<Renderer>()) all.Add(picture->bounds());
+  for (const auto& picture : object()->GetInChildren<Renderer>(false)) {
+    if (!picture->object()->Get<Particles>()) all.Add(picture->bounds());
+  }
   return all;
 }
-
-}  // namespace
 
 void ThingCtrller::enterManipulate()
 {
@@ -99,7 +102,7 @@ void ThingCtrller::updateThingPosition()
     marks->object()->localPosition.z = held.z + CellMarks::behind;
     marks->Explain(
         isAllowed ? "" : ConstructionManager::Instance()->WhyNot(put->itemDefId(), cell, end, object()),
-        PictureOf(*object()));
+        PictureBounds());
   }
   if (!(cell == put->startGrid())) MapCtrller::I->CheckMoveCameraAtEdge();
 }

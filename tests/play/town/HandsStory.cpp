@@ -366,6 +366,10 @@ TEST_F(HandsStory, KeepsTheBarOnTheScreen)
   ASSERT_TRUE(game.Hold(swing, 0.7));
   ASSERT_TRUE(game.Sees("ManipulateUI"));
   const Ref<Object> box = Scene::Find("UI Root/ManipulateUI/ToolBox/Box");
+  game.Rest(0.4);
+  const float height = box->localPosition.y;
+  game.Rest(0.4);
+  EXPECT_EQ(box->localPosition.y, height);  // the dust of the landing doesn't lift it
   std::vector<float> heights;
   for (const float zoom : {0.25f, 0.5f, 1.0f}) {
     Focus::I->SetCurrentCameraZoom(zoom);

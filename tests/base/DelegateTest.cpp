@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <optional>
+
 #include "platform/base/Event.h"
 
 namespace {
@@ -40,6 +42,16 @@ TEST(Delegate, DoesNothingOnceItsTargetIsGone)
   EXPECT_FALSE(kind);
   EXPECT_EQ(kind(), 0);
   EXPECT_EQ(owned(), 0);
+}
+
+// A new window may get the memory of the one before it.
+TEST(Event, TellsANewObjectFromADestroyedOneAtTheSamePlace)
+{
+  Event<int> event;
+  std::optional<Counter> counter(std::in_place);
+  event += {&*counter, &Counter::Add};
+  counter.emplace();
+  EXPECT_FALSE(event.Has({&*counter, &Counter::Add}));
 }
 
 TEST(Event, BearsChangesWhileItFires)

@@ -57,6 +57,6 @@ void EventBase::Remove(const Handler& handler)
 bool EventBase::Holds(const Handler& handler) const
 {
   return handler && handlers_ && std::any_of(handlers_->begin(), handlers_->end(), [&](const Handler& other) {
-           return other->Equals(*handler);
+           return other->alive() && other->Equals(*handler);
          });
 }

@@ -85,7 +85,7 @@ void BeginnerGuidance::Init()
   if (Session::Mode() == GameMode::Other) Messenger::Broadcast(GuideEvent::FirendHomeEnter);
   if (!IsEnable()) return;
   currentGuide = repeatStep = nullptr;
-  repeatStepCount = openedFor_ = 0;
+  repeatStepCount = 0;
   isLoadingInstructor = false;
   CleanGuide();
   if (!Session::Available()) {

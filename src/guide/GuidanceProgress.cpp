@@ -12,6 +12,7 @@
 #include "platform/base/Json.h"
 #include "platform/device/Preferences.h"
 #include "sdk/ZEVediziZizare.h"
+#include "session/DataManager.h"
 
 namespace {
 
@@ -48,6 +49,7 @@ void BeginnerGuidance::InitData(const std::string& info)
   if (!Session::Available()) return;  // in other towns the progress from the player's own town stays
   const auto texts = ReadTexts(info);
   SellFlowerDefindId = 0;
+  if (!DataManager::IsGameLoggedIn) openedFor_ = 0;  // not when the player comes home from a visit
   history.clear();
   for (const std::string& text : texts) {
     const GuideProgress position = VadiriZuz::GetLast({text});

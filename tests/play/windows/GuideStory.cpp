@@ -1100,9 +1100,9 @@ TEST_F(GuideStory, GoesOnAfterANewWindow)
   EXPECT_TRUE(Reaches("11/1"));
 }
 
-// The player closes the build shop, as the bee garden is too expensive. After he has looked at his friends,
-// June only shows the shop's button. A button that leads to an apple tree doesn't lead to the bee garden. For
-// honey he needs that, so she helps.
+// The player closes the build shop, as the bee garden is too expensive. After he has looked at his friends or
+// visited one, June only shows the shop's button. A button that leads to an apple tree doesn't lead to the
+// bee garden. For honey he needs that, so she helps.
 TEST_F(GuideStory, LeavesTheShopToThePlayer)
 {
   constexpr int apple = 40040001, honey = 42020001;
@@ -1116,6 +1116,11 @@ TEST_F(GuideStory, LeavesTheShopToThePlayer)
   ASSERT_TRUE(game.Until([] { return Step() == "10/2" && Speaks(); }));
   game.Rest(1);
   game.TakePicture("guide after friends");
+  EXPECT_TRUE(game.Misses("ThingFactoryUI"));
+  DataManager::Instance()->EnterVisit(neighbour, 0);
+  ASSERT_TRUE(Reaches("20/1"));
+  DataManager::Instance()->ExitVisit();
+  ASSERT_TRUE(game.Until([] { return Step() == "10/2" && Speaks(); }));
   EXPECT_TRUE(game.Misses("ThingFactoryUI"));
   ASSERT_TRUE(game.Tap(bouquetTable));
   ASSERT_TRUE(ItemInfoGoTipUI::Go(honey));

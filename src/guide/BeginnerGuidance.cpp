@@ -23,7 +23,6 @@
 #include "net/GameInitAck.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
-#include "platform/widgets/Ui.h"
 #include "ui/drag/UIDragDropRoot.h"
 #include "ui/motion/IceNGUIAlphaAnimator.h"
 #include "ui/motion/IceScalingAnimator.h"
@@ -353,15 +352,9 @@ void BeginnerGuidance::OnUIOpen(KelEngine::UI::UIController* window)
   if (const Hook hook = std::exchange(func_GUI, {})) isMain = hook(name);
   if (const Hook hook = std::exchange(func_PopupFunctionalGUI, {})) isMain = hook(name);
   // After a change of the language this is a new window, and the widget of the step was in the old one. So
-  // show the step again. If a button like "Go" shows something in the build shop, leave that in sight.
-  if (currentGuide && currentGuide->endUIPanel == name && GTip && GTip->isLost()) {
-    const bool isLed = name == WindowName::ThingFactoryUI && WayBack::isLedElsewhere();
-    if (!isLed) {
-      ShowGuide(Row(currentGuide));
-    } else if (!OtherTab()) {
-      ShowGTip(currentGuide, Ui::root()->Find(currentGuide->endTargetDisplay));
-    }
-  }
+  // show the step again.
+  if (currentGuide && currentGuide->endUIPanel == name && GTip && GTip->isLost())
+    ShowGuide(Row(currentGuide));
   const bool isGuidanceThere = UIModule::Instance()->IsOpen(WindowName::Guidance) ||
                                UIModule::Instance()->IsLoad(WindowName::Guidance);
   if (!isMain && name == WindowName::GameMainUI && !isGuidanceThere) TakeATry(false);

@@ -360,7 +360,8 @@ void BeginnerGuidance::thingFactoryUILocateTo(const Row& guide)
     UIModule::Instance()->CloseWindow(WindowName::ThingFactoryUI);
     return End(guide);
   }
-  if (isPointingTheWay_) return;
+  // June only points at the shop's button, or a button like "Go" shows something in the shop.
+  if (isPointingTheWay_ || WayBack::isLedElsewhere()) return;
   Defer::Frames(2, {TownStay::Now(), [wanted = guide->parentLevel] {
                       JumpCenter::Instance()->itemID = wanted;
                       UIModule::Instance()

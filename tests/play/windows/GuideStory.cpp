@@ -1134,6 +1134,7 @@ TEST_F(GuideStory, LeavesTheShopToThePlayer)
   game.Rest(1);
   EXPECT_TRUE(Scene::Find("UI Root/ThingFactoryUI/Content/3_fs_tab_icon_trees")->activeInScene());
   ASSERT_TRUE(game.Tap(close));
+  ASSERT_TRUE(game.Until(Speaks));
   ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomLeftAnchor/Build"));
   EXPECT_TRUE(Pupil(game).Obeys());
 }

@@ -7,6 +7,7 @@
 
 #include "config/data/player.h"
 #include "net/records/people.h"
+#include "platform/base/Clock.h"
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
 #include "platform/device/Files.h"
@@ -53,31 +54,35 @@ World::World(const std::string& package, const std::string& towns, const std::st
     const TownSheet sheet(file);
     if (sheet.userId() > 0) neighbours_.emplace(sheet.userId(), sheet);
   }
+  // If the machine's clock has gone on since the last save, this time may have passed, or the clock was
+  // corrected. So at most a day of it counts, unless the clock is ahead of the towns anyway.
   if (const auto* last = FindShared<LastSave>("")) {
-    savedTime_ = last->time;
-    savedMachineTime_ = last->machineTime;
+    const Clocks clocks = ReadClocks();
+    const double passed = std::clamp<double>(clocks.machine - last->machineTime, 0, day);
+    offset_ = last->time + passed - clocks.steady;
   }
 }
 
 int World::now() const
 {
-  return moment_ ? *moment_ : TimeAt(MachineTime());
+  return moment_ ? *moment_ : static_cast<int>(TimeOf(ReadClocks()));
 }
 
-// If the clock has gone on since the last save, this time may have passed, or the clock was corrected. So at
-// most a day of it counts.
-int World::TimeAt(int machineTime) const
+double World::TimeOf(Clocks clocks) const
 {
-  constexpr int latest = 2'100'000'000;  // the game's clock goes no further
-  if (savedTime_ > latest) return machineTime;
-  return std::max(machineTime, savedTime_ + std::clamp(machineTime - savedMachineTime_, 0, day));
+  return std::max(clocks.machine, clocks.steady + offset_);
 }
 
-int World::MachineTime() const
+World::Clocks World::ReadClocks() const
 {
-  if (!clock_.empty()) return Text::ToNumber<int>(Files::Read(clock_).value_or("")).value_or(0);
-  const auto ours = std::chrono::system_clock::now().time_since_epoch();
-  return static_cast<int>(std::chrono::duration_cast<std::chrono::seconds>(ours).count());
+  if (isTested()) {
+    const double time = Text::ToNumber<int>(Files::Read(clock_).value_or("")).value_or(0);
+    return {time, time};
+  }
+  const double steady = Clock::source().Seconds();
+  const std::chrono::duration<double> machine = std::chrono::system_clock::now().time_since_epoch();
+  constexpr double latest = 2'100'000'000;  // the game's clock goes no further, so a later time is wrong
+  return {steady, machine.count() > latest ? 0 : machine.count()};
 }
 
 void World::RunAt(int moment, const std::function<void()>& step)
@@ -208,17 +213,12 @@ void World::Keep()
     Shared<Vo::FriendInfo>(std::to_string(userId)) = held.town->Card();
     held.isChanged = false;
   }
-  const int machineTime = MachineTime();
-  savedTime_ = TimeAt(machineTime);
-  savedMachineTime_ = machineTime;
-  Shared<LastSave>() = {savedTime_, savedMachineTime_};
+  // The world never goes back behind the time of a save.
+  const Clocks clocks = ReadClocks();
+  const double time = TimeOf(clocks);
+  offset_ = time - clocks.steady;
+  Shared<LastSave>() = {static_cast<int>(time), static_cast<int>(clocks.machine)};
   shared_.Keep();
-}
-
-void World::Clear()
-{
-  store.Clear();
-  savedTime_ = savedMachineTime_ = 0;
 }
 
 void World::Forget()

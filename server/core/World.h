@@ -24,8 +24,8 @@ class World {
   const GameData data;
   Store store;
 
-  // In Unix seconds. It never goes back. If the machine's clock was set back, it goes on from the last save;
-  // otherwise the towns would stand still until the old time has come again.
+  // In Unix seconds. It goes on even if the machine's clock was set back; otherwise the towns would stand
+  // still until the old time has come again.
   int now() const;
   // Runs a step for which `now` returns this moment. It is used for neighbours who acted before a player
   // looked.
@@ -87,7 +87,6 @@ class World {
   void Forget();
   // Saves everything that `step` changes, or nothing if it throws. Earlier changes must be saved before.
   void KeepWhole(const std::function<void()>& step);
-  void Clear();  // for tests that start with an empty world
   // Does the same for a step that doesn't belong to any batch.
   void Alone(const std::function<void()>& step);
 
@@ -96,8 +95,12 @@ class World {
     std::unique_ptr<Town> town;
     bool isChanged = false;
   };
-  int MachineTime() const;
-  int TimeAt(int machineTime) const;
+  // In seconds. Nobody can set the steady clock, but it begins anew with the machine.
+  struct Clocks {
+    double steady = 0, machine = 0;
+  };
+  Clocks ReadClocks() const;
+  double TimeOf(Clocks clocks) const;
   std::unique_ptr<Town> Load(int userId);
   void Introduce(Town& town);
 
@@ -106,6 +109,6 @@ class World {
   std::map<int, Held> held_;
   SharedRecords shared_;
   std::string clock_;
-  int savedTime_ = 0, savedMachineTime_ = 0;  // when the world was last saved, by both clocks
-  std::optional<int> moment_;                 // set during `RunAt`
+  double offset_ = 0;          // the world's time when the steady clock began
+  std::optional<int> moment_;  // set during `RunAt`
 };

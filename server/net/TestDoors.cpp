@@ -73,7 +73,7 @@ void TestDoors::Open(httplib::Server& server)
   // Deletes all towns and accounts. From then on it does the same as a new server.
   server.Post("/forget", [this](const auto&, auto&) {
     const std::scoped_lock lock(oneByOne_, ordering_);
-    world_.Clear();
+    world_.store.Clear();
     Random::Seed(1);
     chance_.seed(static_cast<unsigned>(world_.now()));
   });

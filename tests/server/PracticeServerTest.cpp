@@ -259,20 +259,18 @@ TEST_F(PracticeServerTest, ServesThePackageAndNewerReleases)
 // wait until the old time has come again.
 TEST_F(PracticeServerTest, GoesOnWhenTheClockIsSetBack)
 {
-  constexpr int hour = 3600, day = 24 * hour;
+  constexpr int minute = 60, hour = 60 * minute, day = 24 * hour;
   Caller ann(server_, "Ann");
   const auto time = [&] { return ann.Ask("game.init")["gmt"].whole(); };
-  auto before = time();
-  server_.SetBack(8 * hour);
-  EXPECT_EQ(time(), before);
-  server_.Pass(9 * hour);  // a night, in which the old time comes again
-  before += 9 * hour;
-  EXPECT_EQ(time(), before);
+  const auto before = time();
   server_.SetBack(400 * day);
-  server_.Restart();
   EXPECT_EQ(time(), before);
-  server_.Pass(60);
-  EXPECT_EQ(time(), before + 60);
-  server_.Pass(500 * day);  // now it is right again
+  server_.Pass(minute);
+  EXPECT_EQ(time(), before + minute);
+  server_.Pass(9 * hour);  // a night without the game
+  server_.Restart();
+  EXPECT_EQ(time(), before + minute + 9 * hour);
+  server_.Pass(500 * day);  // now the clock is right again
+  server_.Restart();
   EXPECT_EQ(time(), static_cast<int>(server_.time()));
 }

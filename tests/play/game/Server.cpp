@@ -100,6 +100,12 @@ void Server::Restart()
   Start();
 }
 
+void Server::SetBack(double seconds)
+{
+  time_ -= seconds;
+  Restart();
+}
+
 void Server::ShutDoors()
 {
   hasDoors_ = false;
@@ -126,12 +132,6 @@ void Server::Pass(double seconds) const
   if (std::floor(before) == std::floor(time_)) return;
   WriteTime();
   if (isWatched_) BringBack();
-}
-
-void Server::SetBack(double seconds) const
-{
-  time_ -= seconds;
-  WriteTime();
 }
 
 bool Server::IsRunning() const

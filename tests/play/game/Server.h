@@ -28,10 +28,11 @@ class Server {
   int port() const { return port_; }
   std::string address() const { return "http://127.0.0.1:" + std::to_string(port_); }
 
-  void Kill();         // ends it at once, whatever it is doing
-  void Restart();      // with the same port and towns, and without errors
-  void ShutDoors();    // restarts it as for real players, with the machine's time
-  void AllowGrants();  // restarts it so that it allows the developers' console
+  void Kill();                   // ends it at once, whatever it is doing
+  void Restart();                // with the same port and towns, and without errors
+  void SetBack(double seconds);  // restarts it after the clock of its machine was set back
+  void ShutDoors();              // restarts it as for real players, with the machine's time
+  void AllowGrants();            // restarts it so that it allows the developers' console
   // From now on the server is restarted a few seconds after it has ended, with the same towns and errors.
   void Watch() { isWatched_ = true; }
   // Saves a copy of its towns and the time; nobody may be playing.
@@ -48,7 +49,6 @@ class Server {
   // Never goes back, unlike `time`, which is set back for each play. The game measures its waits with it.
   static double steadyTime() { return steadyTime_; }
   void Pass(double seconds) const;
-  void SetBack(double seconds) const;  // sets back the clock of its machine
 
   // Errors from now on.
   void Delay(int seconds, const CallFilter& calls = {}) const;  // delays the answers, in seconds of the game

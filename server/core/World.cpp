@@ -213,7 +213,7 @@ void World::Keep()
     Shared<Vo::FriendInfo>(std::to_string(userId)) = held.town->Card();
     held.isChanged = false;
   }
-  // The world never goes back behind the time of a save.
+  // The world goes on from this time if the machine's clock is set back.
   const Clocks clocks = ReadClocks();
   const double time = TimeOf(clocks);
   offset_ = time - clocks.steady;

@@ -60,7 +60,7 @@ void ManipulateUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
   LevelUnlockTip::manipulateUI = this;
-  isContinually = isSelfClose = false;
+  isContinually = isSelfClose = isHeldBack = false;
   noCallback = {};  // after "yes" to painted cells it is still there, and `onClose` would call it
   stay = TownStay::Now();
   SetUIInfo(args);
@@ -238,11 +238,13 @@ void ManipulateUI::OnLevelUnlockOpened()
 void ManipulateUI::HandleYes(Object*)
 {
   // After each piece of a path the bar offers the next one. A double tap must buy only one piece, so a tap
-  // that comes much sooner than the others buys nothing. Only the next tap tells whether it was one of a
-  // quick row. After a tap on the map it wasn't, and the piece is at another place now.
-  const double pause = Clock::realTime - std::exchange(saidYes, Clock::realTime);
+  // that comes much sooner than the one before it buys nothing yet. If the next tap comes as soon, the player
+  // is only quick, and both buy a piece. After a tap on the map only the new one does, because the piece is
+  // at another place now.
+  constexpr double longest = 1;  // a longer pause counts as this one
+  const double pause = std::min(Clock::realTime - std::exchange(saidYes, Clock::realTime), longest);
   const double before = std::exchange(lastPause, pause);
-  if (std::exchange(isHeldBack, false) && Ui::IsDoubleTap(2 * before)) CloseWith(yesCallback);
+  if (isHeldBack && Ui::IsDoubleTap(2 * before)) CloseWith(yesCallback);
   isHeldBack = Ui::IsDoubleTap() && pause < before / 2;
   if (!isHeldBack && yesCallback) CloseWith(yesCallback);
 }

@@ -64,6 +64,6 @@ class ManipulateUI : public UIBasePanel {
   bool isContinually = false, isSelfClose = false;
   double saidYes = 0, lastPause = 0;  // the last tap on "yes", and the pause before it
   bool isHeldBack = false;            // whether that tap has bought nothing yet
-  Ref<TownStay> stay;  // the stay in the town during which it asks
+  Ref<TownStay> stay;                 // the stay in the town during which it asks
   Routine co;
 };

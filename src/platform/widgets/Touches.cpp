@@ -21,7 +21,6 @@ bool Ui::controllerInput = true;
 namespace {
 
 constexpr float doubleClickTime = 0.25f;
-constexpr double doubleTapTime = 0.4;
 constexpr float doubleTapReach = 40;  // units; two taps of a finger never hit exactly the same point
 constexpr float tooltipTime = 1;
 
@@ -243,7 +242,7 @@ void End(const Hold& hold, const Touch& touch)
   }
   if (isForGray && hold.gray && !hold.isTooEarly) Ui::onGrayTap(hold.gray.get());
   if (isTap) {
-    if (!IsWithin(doubleTapTime)) seriesTime = Clock::time;
+    if (!IsWithin(Ui::doubleTapTime)) seriesTime = Clock::time;
     lastTapTime = Clock::time;
     lastTapPlace = touch.position;
   }
@@ -349,8 +348,7 @@ void Ui::ShowsNew(Object& object)
 
 bool Ui::IsDoubleTap(double seconds)
 {
-  return IsWithin(seconds) &&
-         (lastEventPosition - lastTapPlace).length() * pixelSize() <= doubleTapReach;
+  return IsWithin(seconds) && (lastEventPosition - lastTapPlace).length() * pixelSize() <= doubleTapReach;
 }
 
 bool Ui::IsHasty()

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <tuple>
 
 #include "building/ConstructionManager.h"
 #include "config/ConfigManager.h"
@@ -21,6 +22,7 @@
 #include "platform/scene/Camera.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Label.h"
+#include "platform/widgets/Ui.h"
 #include "session/DataManager.h"
 #include "shop/FlowerShopCtrller.h"
 #include "tests/play/game/Play.h"
@@ -332,6 +334,37 @@ TEST_F(BuildShopStory, LaysAPathQuickly)
   for (const int frames : {2, 4, 6, 9}) EXPECT_EQ(tap(std::vector(5, frames)), 5u) << frames;
   EXPECT_EQ(tap({7, 6, 7, 6, 7, 6, 7}), 7u);  // these pauses are sometimes shorter than that of a double tap
   for (const int frames : {2, 4}) EXPECT_EQ(tap({frames, 16}), 1u) << frames;
+}
+
+// The player taps beside the button, and at once again on it. That isn't a double tap. And a tap that bought
+// nothing doesn't buy later, when he has begun another path.
+TEST_F(BuildShopStory, BuysAPieceAfterATapBesideTheButton)
+{
+  constexpr int path = 22010003;
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  for (int i = 0; i < 2; i++) {
+    ASSERT_TRUE(game.Tap(buildButton));
+    ASSERT_TRUE(game.Tap(Tab("6_fs_tab_icon_decoration")));
+    game.Rest(0.5);
+    const std::string list = shop + "6_fs_tab_icon_decoration/tabs/1_fs_button_class_wattle/Grid/";
+    ASSERT_TRUE(game.Tap(list + std::to_string(path) + "/Icon"));
+    ASSERT_TRUE(game.Sees("ManipulateUI"));
+    game.Rest(3);
+    const auto yes = Finger::Find(*Scene::Find(bar + "BuyItem/Box/Yes")).point;
+    ASSERT_TRUE(yes);
+    const Vec2 beside = *yes - Vec2(38 / Ui::pixelSize(), 0);
+    const size_t before = Count(path);
+    for (const auto& [point, seconds, bought] : {std::tuple(beside, 0.25, 0u),
+                                                 {*yes, 1.0, 1u},
+                                                 {beside, 0.25, 1u},
+                                                 {*yes, 0.25, 2u},
+                                                 {*yes, 1.0, 2u}}) {
+      Finger::Tap(point);
+      game.Rest(seconds);
+      EXPECT_EQ(Count(path), before + bought);
+    }
+    ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/No"));
+  }
 }
 
 // A piece of a fence turns when the player puts it round a corner.

@@ -17,6 +17,7 @@
 #include "map/ground/MapCtrller.h"
 #include "map/things/ThingCtrller.h"
 #include "platform/base/Clock.h"
+#include "platform/drawing/Renderer.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/widgets/Ui.h"
@@ -39,6 +40,16 @@ Vec3 OnScreen(const Object& part, const Sprite& size, Vec3 place)
   const auto halfWidth = static_cast<float>(size.width / 2), halfHeight = static_cast<float>(size.height / 2);
   return {std::min(std::max(place.x, low.x + halfWidth), high.x - halfWidth),
           std::min(std::max(place.y, low.y + halfHeight), high.y - halfHeight), 0};
+}
+
+// The first picture shows the thing itself. The others are bubbles and dust, which move.
+Vec3 PictureTop(const Object& thing)
+{
+  Bounds picture;
+  picture.Add(thing.position());
+  const auto shown = thing.GetInChildren<Renderer>(false);
+  if (!shown.empty()) picture.Add(shown.front()->bounds());
+  return picture.max;
 }
 
 int UserId()
@@ -170,7 +181,7 @@ void ManipulateUI::PlaceToolBox()
   Object& box = *ToolBoxBkgnd->object();
   // Above the middle of its cells. The middle of its picture would move too far when it turns.
   const float middle = tCtrller->GetTopScreenPosByGrid().x;
-  const float top = MapCtrller::I->tkCam->WorldToScreen(tCtrller->PictureBounds().max).y;
+  const float top = MapCtrller::I->tkCam->WorldToScreen(PictureTop(*tCtrller->object())).y;
   const Vec3 place = Ui::ScreenToParent({middle, top}, box);
   box.localPosition = OnScreen(box, *ToolBoxBkgnd, {place.x, place.y + aboveThing});
 }

@@ -77,7 +77,6 @@ class ThingCtrller : public Component, public ISortableThing, public Listener {
   bool getUnLockInfo(int lv);
   Vec3 GetTopScreenPosByGrid() const;
   Vec3 GetCenterScreenPosByGrid() const;
-  Bounds PictureBounds() const;  // in the world, without the dust of its landing
   void CheckButtonUp();  // called each frame while it is pressed
   void PlayScale();      // a small bounce that the player notices
   void Describe();       // answers a tap that does nothing else

@@ -22,7 +22,6 @@
 #include "map/things/UtilityItemManager.h"
 #include "platform/base/Clock.h"
 #include "platform/input/Input.h"
-#include "platform/sprites/Particles.h"
 #include "render/ThingDepthManager.h"
 #include "shop/FlowerShopCtrller.h"
 #include "ui/motion/EFX.h"
@@ -36,16 +35,14 @@ int OwnUserId()
   return user ? user->userId : 0;
 }
 
-}  // namespace
-
-Bounds ThingCtrller::PictureBounds() const
+Bounds PictureOf(const Object& thing)
 {
   Bounds all;
-  for (const auto& picture : object()->GetInChildren<Renderer>(false)) {
-    if (!picture->object()->Get<Particles>()) all.Add(picture->bounds());
-  }
+  for (const auto& picture : thing.GetInChildren<Renderer>()) all.Add(picture->bounds());
   return all;
 }
+
+}  // namespace
 
 void ThingCtrller::enterManipulate()
 {
@@ -102,7 +99,7 @@ void ThingCtrller::updateThingPosition()
     marks->object()->localPosition.z = held.z + CellMarks::behind;
     marks->Explain(
         isAllowed ? "" : ConstructionManager::Instance()->WhyNot(put->itemDefId(), cell, end, object()),
-        PictureBounds());
+        PictureOf(*object()));
   }
   if (!(cell == put->startGrid())) MapCtrller::I->CheckMoveCameraAtEdge();
 }

@@ -37,6 +37,7 @@ const std::string inside = shop + "4_fs_tab_icon_flowerShop/";
 const std::string paint = "1_fs_button_class_floor", planters = "2_fs_button_class_planter",
                   furniture = "3_fs_button_class_furniture";
 const std::string oven = shop + "2_fs_tab_icon_workshop/Grid/25010001/Icon";
+const std::string fences = shop + "6_fs_tab_icon_decoration/tabs/1_fs_button_class_wattle/Grid/";
 
 Target Tab(const std::string& key)
 {
@@ -67,6 +68,14 @@ class BuildShopStory : public Play {
     if (const auto result = game.Sees("ThingFactoryUI"); !result) return result;
     if (const auto result = game.Tap(Tab("4_fs_tab_icon_flowerShop")); !result) return result;
     return game.Tap(inside + "Top/" + name);
+  }
+  // Opens the list of fences and paths.
+  Player::Result OpenFences()
+  {
+    if (const auto result = game.Tap(buildButton); !result) return result;
+    const auto result = game.Tap(Tab("6_fs_tab_icon_decoration"));
+    game.Rest(0.5);
+    return result;
   }
   // Paints the first cell with a new floor.
   Player::Result Paint(const Grid& cell)
@@ -258,11 +267,8 @@ TEST_F(BuildShopStory, LaysAPath)
   const Grid start(64, 64);
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
   const size_t before = Count(path);
-  ASSERT_TRUE(game.Tap(buildButton));
-  ASSERT_TRUE(game.Tap(Tab("6_fs_tab_icon_decoration")));
-  game.Rest(0.5);
-  const std::string list = shop + "6_fs_tab_icon_decoration/tabs/1_fs_button_class_wattle/Grid/";
-  ASSERT_TRUE(game.Drag({list + std::to_string(path) + "/Icon", start}, 0));
+  ASSERT_TRUE(OpenFences());
+  ASSERT_TRUE(game.Drag({fences + std::to_string(path) + "/Icon", start}, 0));
   for (size_t pieces = 1; pieces <= 3; pieces++) {
     ASSERT_TRUE(game.Sees("ManipulateUI"));
     game.Rest(1);
@@ -281,11 +287,8 @@ TEST_F(BuildShopStory, TellsWhenThereIsNoMoneyForTheNextPiece)
   constexpr int fence = 22010002;
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 25}}}));
   const size_t before = Count(fence);
-  ASSERT_TRUE(game.Tap(buildButton));
-  ASSERT_TRUE(game.Tap(Tab("6_fs_tab_icon_decoration")));
-  game.Rest(0.5);
-  const std::string list = shop + "6_fs_tab_icon_decoration/tabs/1_fs_button_class_wattle/Grid/";
-  ASSERT_TRUE(game.Tap(list + std::to_string(fence) + "/Icon"));
+  ASSERT_TRUE(OpenFences());
+  ASSERT_TRUE(game.Tap(fences + std::to_string(fence) + "/Icon"));
   for (int i = 0; i < 3; i++) {
     game.Rest(1);
     ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes")) << i;
@@ -304,11 +307,8 @@ TEST_F(BuildShopStory, LaysAPathQuickly)
 {
   constexpr int path = 22010003;
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
-  ASSERT_TRUE(game.Tap(buildButton));
-  ASSERT_TRUE(game.Tap(Tab("6_fs_tab_icon_decoration")));
-  game.Rest(0.5);
-  const std::string list = shop + "6_fs_tab_icon_decoration/tabs/1_fs_button_class_wattle/Grid/";
-  ASSERT_TRUE(game.Tap(list + std::to_string(path) + "/Icon"));
+  ASSERT_TRUE(OpenFences());
+  ASSERT_TRUE(game.Tap(fences + std::to_string(path) + "/Icon"));
   ASSERT_TRUE(game.Sees("ManipulateUI"));
   game.Rest(1);
   const auto yes = Finger::Find(*Scene::Find(bar + "BuyItem/Box/Yes")).point;
@@ -343,11 +343,8 @@ TEST_F(BuildShopStory, BuysAPieceAfterATapBesideTheButton)
   constexpr int path = 22010003;
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
   for (int i = 0; i < 2; i++) {
-    ASSERT_TRUE(game.Tap(buildButton));
-    ASSERT_TRUE(game.Tap(Tab("6_fs_tab_icon_decoration")));
-    game.Rest(0.5);
-    const std::string list = shop + "6_fs_tab_icon_decoration/tabs/1_fs_button_class_wattle/Grid/";
-    ASSERT_TRUE(game.Tap(list + std::to_string(path) + "/Icon"));
+    ASSERT_TRUE(OpenFences());
+    ASSERT_TRUE(game.Tap(fences + std::to_string(path) + "/Icon"));
     ASSERT_TRUE(game.Sees("ManipulateUI"));
     game.Rest(3);
     const auto yes = Finger::Find(*Scene::Find(bar + "BuyItem/Box/Yes")).point;
@@ -373,11 +370,8 @@ TEST_F(BuildShopStory, TurnsAFenceWithItsRow)
   constexpr int fence = 22010001;
   const Grid start(64, 64), corner(64, 65);
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
-  ASSERT_TRUE(game.Tap(buildButton));
-  ASSERT_TRUE(game.Tap(Tab("6_fs_tab_icon_decoration")));
-  game.Rest(0.5);
-  const std::string list = shop + "6_fs_tab_icon_decoration/tabs/1_fs_button_class_wattle/Grid/";
-  ASSERT_TRUE(game.Drag({list + std::to_string(fence) + "/Icon", start}, 0));
+  ASSERT_TRUE(OpenFences());
+  ASSERT_TRUE(game.Drag({fences + std::to_string(fence) + "/Icon", start}, 0));
   ASSERT_TRUE(game.Sees("ManipulateUI"));
   game.Rest(1);
   ASSERT_TRUE(game.Tap(corner));

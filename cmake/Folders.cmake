@@ -16,7 +16,7 @@ endfunction()
 
 # Does the same with copies of the sources that have slots for patches in them. The library for a folder `a/b` is
 # called `b`. A program that names the LIST also finds the headers with slots, before the written ones. No folder
-# may include files of a later one. Folders that include each other stand together, as "map+building".
+# may include files of a later one. Folders that include each other stand together, as "map/ground+map/things".
 function(add_woven_folders list path)
   string(REPLACE "+" ";" names "${ARGN}")
   set(folders ${${list}})

@@ -6,7 +6,7 @@
 #include <filesystem>
 #include <iostream>
 
-#include "map/catalogue/VerticalToggle.h"
+#include "catalogue/VerticalToggle.h"
 #include "map/ground/Focus.h"
 #include "platform/base/Format.h"
 #include "platform/device/Application.h"

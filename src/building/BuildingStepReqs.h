@@ -1,6 +1,6 @@
 #pragma once
 
-#include "building/BuildingChangeReq.h"
+#include "map/things/BuildingChangeReq.h"
 #include "net/Requests.h"
 
 // Requests about the steps of a building. It is named by its first cell and its layer.

@@ -2,9 +2,9 @@
 
 #include <map>
 
-#include "building/ConstructionManager.h"
 #include "building/SpeedUpUI.h"
 #include "items/town/BuildingUpgradeInfoProxy.h"
+#include "map/things/ConstructionManager.h"
 #include "map/things/ThingCtrller.h"
 #include "render/SkeletonAnimationPlayer.h"
 #include "render/tk2dMixedSprite.h"
@@ -41,14 +41,14 @@ class ConstructionCtrller2 : public ThingCtrller {
     return std::dynamic_pointer_cast<ConstructionItem2>(Item());
   }
   void SetItem(const PutItemPtr& item) override;
-  bool hasEntered() const { return m_CurrStateCache != None; }
+  bool hasEntered() const override { return m_CurrStateCache != None; }
 
   void _ChangeState(int state, bool alreadyInMap, bool dontChangeSameState);
-  void _ChangeToCurrentState(bool alreadyInMap, bool dontChangeSameState);
+  void _ChangeToCurrentState(bool alreadyInMap, bool dontChangeSameState) override;
   int _GetCurrentState();
   void _CallStateEndCallback(int state);
   bool IsCanGoGoGo() { return _OnIsReadyToUse(); }
-  void Tick();              // called each frame while the building time runs
+  void Tick() override;
   void SpeedUp(int price);  // ends the building time; the gems were paid before
 
   void OnClicked() override;

@@ -91,6 +91,17 @@ void ConstructionCtrller2::SpeedUp(int price)
                           Item()->endGrid() - Item()->startGrid() + Grid(1, 1));
 }
 
+Ref<ConstructionCtrller2> ConstructionManager::GetCtrller(const Grid& grid, int layer) const
+{
+  const auto here = controllers.find(grid);
+  if (here == controllers.end()) return {};
+  for (const auto& thing : here->second) {
+    if (thing && thing->Item() && static_cast<int>(thing->Item()->layer()) == layer)
+      return RefCast<ConstructionCtrller2>(thing);
+  }
+  return {};
+}
+
 bool ConstructionManager::EndStep(const BuildingInfo& info, int price)
 {
   const int now = ServerTime::Now();

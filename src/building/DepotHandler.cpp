@@ -1,6 +1,5 @@
 #include "building/DepotHandler.h"
 
-#include "building/ConstructionManager.h"
 #include "building/StorageFullTip.h"
 #include "core/news/Messenger.h"
 #include "core/news/Session.h"
@@ -9,6 +8,7 @@
 #include "engine/windows/WindowName.h"
 #include "items/goods/DepotProxy.h"
 #include "items/town/BuildingUpgradeInfoProxy.h"
+#include "map/things/ConstructionManager.h"
 #include "ui/dialogs/BuyMaterial.h"
 #include "ui/motion/EFX.h"
 #include "ui/tips/UITipHelper.h"

@@ -12,13 +12,14 @@
 #include "customers/NPCCtrller2.h"
 #include "customers/NPCTalkUIHelper.h"
 #include "customers/NPCTownWays.h"
+#include "items/town/FeatureAnswers.h"
 #include "items/town/GuideAnswers.h"
 #include "map/ground/MapCtrller.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Random.h"
 #include "shop/FlowerReadyBuyData.h"
 #include "shop/FlowerShopCtrller.h"
-#include "stall/FlowerLittleShopHireNPC.h"
+#include "shop/FlowerShopThingInfo.h"
 
 REFLECT(NPCManager2, Component, m_VerdaniaEntrance, m_LifeTime, m_IdleStayTime, m_NPCSpeedUpCreateTime,
         m_TalkingMaxCount, m_NextNPCDefId, m_IsTest, m_TestNPCDefId)
@@ -32,6 +33,13 @@ REGISTER SessionParts::Step(SessionStep::ClearMap,
                             [](const GameInitAck*) { NPCManager2::Instance()->RecycleAll(); });
 REGISTER SessionParts::Step(SessionStep::ClearCustomers,
                             [](const GameInitAck*) { NPCManager2::Instance()->Clear(); });
+
+REGISTER FeatureAnswers::Answer(FeatureAnswers::HasPeople, [](const Grid& start, const Grid& end) {
+  return !NPCManager2::Instance()->IsAreaGridAvaliable(start, end);
+});
+REGISTER FeatureAnswers::Answer(FeatureAnswers::ClearBuyInfo, [](int flowerStandDefId) {
+  NPCManager2::Instance()->ClearBuyInfo(flowerStandDefId);
+});
 
 // Reads the least and the most from a list of one or two values.
 Vec2 RangeOf(const std::vector<int>& values, Vec2 otherwise)
@@ -80,7 +88,7 @@ void NPCManager2::RecycleAll()
   m_ListTalking.clear();
   NPCTownWays::Instance()->Clear();
   NPCTalkUIHelper::Instance()->Clear();
-  FlowerLittleShopHireNPC::ClearNPC();
+  FeatureAnswers::ClearPartner();
 }
 
 void NPCManager2::Update()
@@ -94,7 +102,7 @@ void NPCManager2::Update()
     __UpdateNextCreateTime();
   }
   __HandleBuyGoods();
-  FlowerLittleShopHireNPC::CheckStartNPC();
+  FeatureAnswers::CheckStartPartner();
 }
 
 // New customers

@@ -8,6 +8,7 @@
 #include "customers/NPCTownWays.h"
 #include "map/ground/MapCtrller.h"
 #include "platform/base/Clock.h"
+#include "shop/FlowerShopThingInfo.h"
 
 namespace {
 

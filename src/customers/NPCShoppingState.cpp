@@ -8,6 +8,7 @@
 #include "map/ground/MapCtrller.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Random.h"
+#include "shop/FlowerShopThingInfo.h"
 
 namespace {
 

@@ -30,6 +30,7 @@ bool CanSow(const Vd_plant_cropConfig& seed)
 }  // namespace
 
 REGISTER SessionParts::Holder(HolderPlace::Plant, [] { return PlantProxy::Automatic(); });
+REGISTER FeatureAnswers::Answer(FeatureAnswers::OnMapTapped, [] { PlantProxy::Instance()->ClearQueue(); });
 REGISTER FeatureAnswers::Answer(FeatureAnswers::IsGrowing, [](int itemDefId) {
   const auto plants = PlantProxy::Automatic()->All();
   return std::any_of(plants.begin(), plants.end(), [&](const auto& plant) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "map/catalogue/UIDragDropItemExtendTip.h"
+#include "production/workshops/UIDragDropItemExtendTip.h"
 
 // Drags something half of the way to a place and stops there, for the gallery.
 class SampleDrag : public Component {

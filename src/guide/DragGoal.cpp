@@ -1,11 +1,11 @@
 #include "guide/DragGoal.h"
 
-#include "building/ConstructionManager.h"
+#include "catalogue/GameDragDropItem.h"
 #include "farm/FlowerCtrller.h"
 #include "farm/PlantIconDisp.h"
 #include "farm/PlantProxy.h"
-#include "map/catalogue/GameDragDropItem.h"
 #include "map/ground/MapCtrller.h"
+#include "map/things/ConstructionManager.h"
 #include "map/things/UtilityItemManager.h"
 #include "platform/input/TouchCamera.h"
 #include "shop/FlowerShopCtrller.h"

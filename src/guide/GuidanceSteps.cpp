@@ -1,5 +1,7 @@
 // Shows the steps of the beginner's guide, in each way that the table knows.
 
+#include "catalogue/ThingFactoryUI.h"
+#include "catalogue/UnpaidThing.h"
 #include "config/AppConst.h"
 #include "config/VadiriZuz.h"
 #include "config/data/npcs.h"
@@ -17,8 +19,6 @@
 #include "guide/InstructorGuidance.h"
 #include "guide/WayBack.h"
 #include "items/town/BuildingProxy.h"
-#include "map/catalogue/ThingFactoryUI.h"
-#include "map/catalogue/UnpaidThing.h"
 #include "map/ground/MapStatus.h"
 #include "platform/assets/Template.h"
 #include "platform/base/Text.h"

@@ -4,6 +4,8 @@
 #include <cmath>
 #include <utility>
 
+#include "catalogue/GameDragDropItem.h"
+#include "catalogue/UnpaidThing.h"
 #include "config/ConfigManagerExt.h"
 #include "config/TextOf.h"
 #include "engine/messages/WhyNot.h"
@@ -12,8 +14,6 @@
 #include "guide/GuideTrigger.h"
 #include "guide/InstructorGuidance.h"
 #include "guide/Words.h"
-#include "map/catalogue/GameDragDropItem.h"
-#include "map/catalogue/UnpaidThing.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"

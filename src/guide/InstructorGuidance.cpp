@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "building/ConstructionManager.h"
 #include "config/TextOf.h"
 #include "config/VadiriZuz.h"
 #include "core/news/GlobalEvent.h"
@@ -18,6 +17,7 @@
 #include "map/ground/Focus.h"
 #include "map/ground/LevelUnlockTip.h"
 #include "map/ground/MapCtrller.h"
+#include "map/things/ConstructionManager.h"
 #include "platform/base/Reflection.h"
 #include "platform/drawing/Screen.h"
 #include "platform/scene/Camera.h"

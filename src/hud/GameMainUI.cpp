@@ -4,6 +4,8 @@
 #include <array>
 
 #include "building/SpeedUpUIHelper.h"
+#include "catalogue/HintManager.h"
+#include "catalogue/ThingFactoryUI.h"
 #include "collection/CollectorEvent.h"
 #include "collection/CollectorProxy.h"
 #include "collection/HandbookProxy.h"
@@ -23,8 +25,6 @@
 #include "items/goods/ID.h"
 #include "items/town/FeatureProxy.h"
 #include "items/town/UserDataManager.h"
-#include "map/catalogue/HintManager.h"
-#include "map/catalogue/ThingFactoryUI.h"
 #include "orders/letters/OrderHandler.h"
 #include "orders/trains/TrainOrderEvent.h"
 #include "platform/base/Reflection.h"

@@ -4,21 +4,20 @@
 #include <set>
 
 #include "config/ConfigManager.h"
-#include "config/VadiriZuz.h"
 #include "config/data/buildings.h"
-#include "config/data/constants.h"
 #include "config/data/ground.h"
 #include "core/grid/CommonItemID.h"
 #include "core/news/Messenger.h"
-#include "customers/NPCManager2.h"
 #include "engine/messages/Tell.h"
 #include "items/goods/ID.h"
 #include "items/town/BlockProxy.h"
 #include "items/town/BuildingProxy.h"
+#include "items/town/FeatureAnswers.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
 #include "map/ground/MapStatus.h"
+#include "map/things/FlowerShopPutItem.h"
 #include "map/things/ThingKinds.h"
 #include "platform/input/Input.h"
 #include "render/ThingDepthManager.h"
@@ -109,7 +108,7 @@ void FlowerShopCtrller::OnClicked()
 
 void FlowerShopCtrller::Init(int lv)
 {
-  const auto pivot = FindPivot();
+  const auto pivot = FlowerShopPutItem::Corner();
   if (lv == -1 || !pivot) return;
   if (MapCtrller::I) MapCtrller::I->InitBlockAutoUnlock();
   Pivot = *pivot;
@@ -137,12 +136,6 @@ void FlowerShopCtrller::Init(int lv)
   UpdateOutline();
   if (DoorInstance) DoorInstance->object()->SetActive(false);
   ThingDepthManager::Instance()->SortStaticThings();
-}
-
-std::optional<Grid> FlowerShopCtrller::FindPivot()
-{
-  const auto* row = ConfigManager::Find<Vd_gameConfig>();
-  return row ? VadiriZuz::ToGrid(row->wallMiddles) : std::nullopt;
 }
 
 void FlowerShopCtrller::calSize(const std::vector<int>& areas, int& x, int& y) const
@@ -352,7 +345,7 @@ int FlowerShopCtrller::IsOverlapsWallAreas(const Grid& s, const Grid& e) const
       return true;
     }
     const bool isCorner = cell == Pivot;
-    if (!isCorner && NPCManager2::Instance()->IsGridAvaliable(cell)) return true;
+    if (!isCorner && !FeatureAnswers::HasPeople(cell, cell)) return true;
     code = isCorner ? 0 : 3;
     return false;
   });

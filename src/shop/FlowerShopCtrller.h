@@ -49,7 +49,6 @@ class FlowerShopCtrller : public ThingCtrller {
   static bool NeedOverlayWallAreas(int subtype);
   static bool FitsWalls(int subtype, int overlap);  // `overlap` comes from `IsOverlapsWallAreas`
   static int GetLayer(int subtype);
-  static std::optional<Grid> FindPivot();
 
   // Decorating the walls and the floor. Changes are only shown, until `Commit` buys the pieces and tells the
   // server, or `RollBack` takes the changes back.

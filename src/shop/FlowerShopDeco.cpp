@@ -1,9 +1,9 @@
 #include "shop/FlowerShopDeco.h"
 
-#include "building/ConstructionManager.h"
 #include "building/DecorationCtrllers.h"
 #include "items/goods/ID.h"
 #include "map/ground/MapCtrller.h"
+#include "map/things/ConstructionManager.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
 #include "render/ThingDepth.h"

@@ -3,17 +3,17 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "building/BuildingPutReq.h"
-#include "building/BuildingTakeBackReq.h"
 #include "config/ConfigManager.h"
 #include "core/time/ServerTime.h"
 #include "items/goods/ItemProxy.h"
 #include "items/town/BlockProxy.h"
 #include "items/town/BuildingProxy.h"
+#include "items/town/FeatureAnswers.h"
 #include "items/town/MissionReports.h"
 #include "items/town/UserDataManager.h"
-#include "map/catalogue/HintManager.h"
 #include "map/ground/MapCtrller.h"
+#include "map/things/BuildingPutReq.h"
+#include "map/things/BuildingTakeBackReq.h"
 #include "map/things/UtilityItemManager.h"
 #include "net/RequestPacker.h"
 #include "shop/FlowerShopCtrller.h"
@@ -135,7 +135,7 @@ bool FlowerShopCtrller::Replace(const DecoStoreInfo& change) const
   const BuildingInfoPtr made = buildings->AddBuidingInfo(cell, change.ItemDefId);
   if (!made) return false;
   items->ReduceItem(change.ItemDefId, 1);
-  HintManager::Instance()->HideItemHint(change.ItemDefId);
+  FeatureAnswers::HideItemHint(change.ItemDefId);
   std::make_shared<BuildingPutReq>(
       userId, change.ItemDefId, cell, cell, BlockProxy::Instance()->GetBlockIdsByGrids(cell, cell),
       static_cast<PutItemOrient>(made->building->orient), ServerTime::Now(), made->buildingConfig)

@@ -9,9 +9,9 @@
 #include "core/news/Messenger.h"
 #include "core/time/Defer.h"
 #include "core/time/ServerTime.h"
-#include "customers/NPCManager2.h"
 #include "items/goods/EntityBehaviourUtil.h"
 #include "items/town/BuildingProxy.h"
+#include "items/town/FeatureAnswers.h"
 #include "map/ground/MapCtrller.h"
 #include "map/things/ThingKinds.h"
 #include "net/records/making.h"
@@ -191,7 +191,7 @@ void FlowerStandController::__SellGoods(bool isFinish, bool dispatchEvent)
 {
   if (isFinish) {
     __ChangeState(AfterSale());
-    if (Item()) NPCManager2::Instance()->ClearBuyInfo(Item()->itemDefId());
+    if (Item()) FeatureAnswers::ClearBuyInfo(Item()->itemDefId());
   }
   if (!dispatchEvent || !Item()) return;
   const auto piece = std::make_shared<FlowerReadyBuyData>();

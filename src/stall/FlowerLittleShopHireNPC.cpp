@@ -7,6 +7,7 @@
 #include "engine/messages/Tell.h"
 #include "items/goods/EntityManager.h"
 #include "items/goods/ID.h"
+#include "items/town/FeatureAnswers.h"
 #include "items/town/FeatureProxy.h"
 #include "net/AppData.h"
 #include "platform/base/Clock.h"
@@ -26,6 +27,9 @@ REFLECT(FlowerLittleShopHireNPC, NPCBase, m_ListState, m_AnimPlayer, m_BackAnimP
         m_PrefabTipUI)
 
 namespace {
+
+REGISTER FeatureAnswers::Answer(FeatureAnswers::CheckStartPartner, &FlowerLittleShopHireNPC::CheckStartNPC);
+REGISTER FeatureAnswers::Answer(FeatureAnswers::ClearPartner, &FlowerLittleShopHireNPC::ClearNPC);
 
 constexpr float strideSpeed = 1.7f;                          // the speed that fits the walking animation
 constexpr float delayTalkDuration = 4, delayTalkDelta = 10;  // seconds

@@ -5,7 +5,7 @@
 #include "config/data/ground.h"
 #include "config/data/items.h"
 #include "core/basics/DebugUtil.h"
-#include "shop/FlowerShopPutItem.h"
+#include "map/things/FlowerShopPutItem.h"
 
 namespace {
 

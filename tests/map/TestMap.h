@@ -2,10 +2,10 @@
 
 #include <vector>
 
-#include "building/ConstructionManager.h"
 #include "items/town/BlockProxy.h"
 #include "items/town/BuildingProxy.h"
 #include "map/ground/MapCtrller.h"
+#include "map/things/ConstructionManager.h"
 #include "shop/FlowerShopCtrller.h"
 #include "tests/TestTown.h"
 

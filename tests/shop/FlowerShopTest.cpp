@@ -2,6 +2,7 @@
 
 #include "core/news/Messenger.h"
 #include "shop/FlowerShopOpenDoorEvent.h"
+#include "shop/FlowerShopThingInfo.h"
 #include "tests/map/TestMap.h"
 
 namespace {

@@ -1,6 +1,6 @@
-#include "map/catalogue/UIDragDropContainerExtendTip.h"
-#include "map/catalogue/UIDragDropItemExtendTip.h"
 #include "map/ground/MapStatus.h"
+#include "production/workshops/UIDragDropContainerExtendTip.h"
+#include "production/workshops/UIDragDropItemExtendTip.h"
 #include "tests/widgets/WidgetTest.h"
 #include "ui/drag/UIDragDropRoot.h"
 

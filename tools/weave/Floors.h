@@ -10,7 +10,7 @@
 // floors below. Files of the engine ("platform/…") may include none of these folders.
 class Floors {
  public:
-  // The first floor is the lowest. Folders that include each other share a floor: "map+building+shop".
+  // The first floor is the lowest. Folders that include each other share a floor: "map/ground+map/things".
   explicit Floors(const std::vector<std::string>& floors);
 
   const std::vector<std::string>& folders() const { return folders_; }

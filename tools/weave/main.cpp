@@ -4,7 +4,7 @@
 //
 // It reads all sources and headers in the folders SOURCES/FOLDER, and writes OUTPUT/FOLDER/*. Files that stay
 // the same aren't written. The order of the folders matters: no file may include a file of a later folder.
-// Folders that include each other are written as one, such as "map+building".
+// Folders that include each other are written as one, such as "map/ground+map/things".
 //
 // Methods that are defined inside of a class in a header move to OUTPUT/FOLDER/InlineMethods.cpp. The lists
 // by which scripts reach members go to OUTPUT/FOLDER/Members*.cpp. They have files of their own because they

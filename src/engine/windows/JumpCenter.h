@@ -23,7 +23,7 @@ class JumpCenter : public SingletonProvider<JumpCenter> {
   void GoGoGo(int jumpID, int itemID);
   void GoToBuildShop(int itemID);  // the item bounces there
 
-  // Written in `building/JumpToThings.cpp`, which is in a higher folder.
+  // Written in `catalogue/JumpToThings.cpp`, which is in a higher folder.
   void ThingGoGoGo(int defID);
   void GoToThings(const std::vector<int>& ids, bool areSubtypes);
   void JumpToThingByThings(const Things& things);

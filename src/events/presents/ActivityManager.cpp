@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "building/ConstructionManager.h"
 #include "config/ConfigManager.h"
 #include "config/TextOf.h"
 #include "core/news/SessionParts.h"
@@ -18,6 +17,7 @@
 #include "events/store/RechargeProxy.h"
 #include "items/town/DataUtility.h"
 #include "items/town/UserDataManager.h"
+#include "map/things/ConstructionManager.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "net/GameInitAck.h"

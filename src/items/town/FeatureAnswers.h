@@ -5,6 +5,7 @@
 #include <string>
 #include <utility>
 
+#include "core/grid/Grid.h"
 #include "platform/base/Macros.h"
 
 // Questions and messages from items and the town to features in higher folders. Each feature sets its
@@ -24,6 +25,17 @@ struct FeatureAnswers {
   // Called when a building was moved. Cells are written as the server names them.
   static inline std::function<void(const std::string& from, const std::string& to, int buildingDefId)>
       MoveBuilding = [](const std::string&, const std::string&, int) {};
+  // Called when the player has put a thing of this kind on the map.
+  static inline std::function<void(int itemDefId)> HideItemHint = [](int) {};
+  // Called after each tap on the map.
+  static inline std::function<void()> OnMapTapped = [] {};
+  // Whether somebody stands on these cells.
+  static inline std::function<bool(const Grid& start, const Grid& end)> HasPeople =
+      [](const Grid&, const Grid&) { return false; };
+  // Called when a flower stand has stopped selling, so that no more customers come for its goods.
+  static inline std::function<void(int flowerStandDefId)> ClearBuyInfo = [](int) {};
+  // The little stall's partner comes and goes with the customers. The first is called each frame.
+  static inline std::function<void()> CheckStartPartner = [] {}, ClearPartner = [] {};
   // Whether a flower of this kind grows in a bed of the town that is shown.
   static inline std::function<bool(int itemDefId)> IsGrowing = [](int) { return false; };
   // Whether the player could still sow something, now or after the next harvest, if he had this many less of

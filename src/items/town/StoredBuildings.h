@@ -1,10 +1,11 @@
 #pragma once
 
+#include <algorithm>
 #include <optional>
 #include <unordered_map>
 
-// How many of each building the player has stored. The build shop, in a higher folder, keeps these counts as
-// its `Recyclables` and sets this function.
+// How many of each building the player has stored. The build shop, in a higher folder, makes the first count
+// and calls it `Recyclables`.
 struct StoredBuildings {
   static inline std::optional<std::unordered_map<int, int>> counts;
 
@@ -13,5 +14,9 @@ struct StoredBuildings {
     if (!counts) return nullptr;
     const auto found = counts->find(buildingDefId);
     return found == counts->end() ? nullptr : &found->second;
+  }
+  static void Change(int buildingDefId, int by)  // the number never gets below 0
+  {
+    if (int* const count = Of(buildingDefId)) *count = std::max(0, *count + by);
   }
 };

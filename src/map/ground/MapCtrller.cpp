@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "building/ConstructionManager.h"
 #include "config/AppConst.h"
 #include "config/ConfigManager.h"
 #include "config/data/buildings.h"
@@ -17,6 +16,7 @@
 #include "map/ground/MapBuildingManager.h"
 #include "map/ground/MapStatus.h"
 #include "map/ground/ScaledPad.h"
+#include "map/things/ConstructionManager.h"
 #include "map/things/ThingCtrller.h"
 #include "map/things/ThingUpdater.h"
 #include "platform/base/Format.h"

@@ -14,13 +14,13 @@
 #include "platform/input/TouchCamera.h"
 #include "platform/scene/Camera.h"
 #include "platform/tween/ClipPlayer.h"
-#include "shop/FlowerShopThingInfo.h"
 
 class BlockInfo;
 class FlowerShopCtrller;
 class MapSprite;
 class PlantInfo;
 class ThingCtrller;
+struct FlowerShopThingInfo;
 struct Touch;
 
 // The town. It makes the ground once, and the things on it at each login or visit. It knows which cells are
@@ -56,7 +56,8 @@ class MapCtrller : public Component {
   void ClearAllThings();
   void DestroyAndRemoveThing(ThingType tt, const Grid& start, PutItemLayer layer);
 
-  // Takes a ripe crop from its bed into the depot, if there is room.
+  // Takes a ripe crop from its bed into the depot, if there is room. Written in `farm/Harvest.cpp`, which is
+  // in a higher folder.
   void GatherFlower(const std::shared_ptr<PlantInfo>& flower);
 
   // The record of the things
@@ -82,11 +83,9 @@ class MapCtrller : public Component {
   static bool IsBlockByType(const Grid& start, const Grid& end, int blockType);
   static bool IsBlockOtherType(const Grid& start, const Grid& end, int blockType);
   static int IsFlowerShopArea(const std::optional<Grid>& startGrid, const std::optional<Grid>& endGrid);
-  bool IsFlowerShopAvailable(const Grid& start, const Grid& end, const PutItem& item,
-                             const Ref<Object>& self) const;
   bool CheckIsMoveThingValid(int x, int y, const PutItem* putItem) const;
 
-  // The flower shop
+  // The flower shop. Written in `shop/ShopOnMap.cpp`, which is in a higher folder.
   struct ShopAreas {
     std::vector<int> mine, allAreas;
     bool hasAny = false;
@@ -95,6 +94,13 @@ class MapCtrller : public Component {
   };
   static ShopAreas FlowerShopCalculate(int lv);
   bool IsFlowerShopAvailable() const;  // whether the shop is open
+  // Whether this thing may stand on these cells of the shop.
+  bool IsFlowerShopAvailable(const Grid& start, const Grid& end, const PutItem& item,
+                             const Ref<Object>& self) const;
+  // False when the shop's walls or doors are in the way of such a thing, or when it needs a wall and none is
+  // there.
+  bool FitsFlowerShop(int subtype, const Grid& start, const Grid& end) const;
+  std::optional<Grid> MiddleOfFlowerShop() const;
   ThingOnMapPtr GetFlowerShopThing() const;
   Ref<FlowerShopCtrller> GetFlowerShopOnMap() const;
   std::shared_ptr<FlowerShopThingInfo> GetFlowerShopThingInfo() const;

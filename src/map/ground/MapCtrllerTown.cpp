@@ -16,6 +16,7 @@
 #include "map/ground/MapBackgroundBatcher.h"
 #include "map/ground/MapBuildingManager.h"
 #include "map/ground/MapCtrller.h"
+#include "map/things/FlowerShopPutItem.h"
 #include "map/things/ThingKinds.h"
 #include "map/things/UtilityItemManager.h"
 #include "platform/base/Clock.h"
@@ -25,7 +26,6 @@
 #include "render/EnvironmentAnimation.h"
 #include "render/TPSpritesManager.h"
 #include "render/ThingDepthManager.h"
-#include "shop/FlowerShopPutItem.h"
 
 // Puts the things of a town on the map and plays the entrance animation.
 

@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "building/BuildingRotateReq.h"
-#include "building/BuildingTakeBackReq.h"
 #include "config/TextOf.h"
 #include "engine/messages/Tell.h"
 #include "engine/sounds/SoundFX.h"
@@ -15,6 +13,8 @@
 #include "items/town/UserDataManager.h"
 #include "map/ground/LevelUnlockTip.h"
 #include "map/ground/MapCtrller.h"
+#include "map/things/BuildingRotateReq.h"
+#include "map/things/BuildingTakeBackReq.h"
 #include "map/things/ThingCtrller.h"
 #include "platform/base/Clock.h"
 #include "platform/drawing/Renderer.h"

@@ -13,7 +13,6 @@
 #include "engine/sounds/SoundFX.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
-#include "farm/PlantProxy.h"
 #include "items/goods/ID.h"
 #include "items/town/BlockProxy.h"
 #include "items/town/UserDataManager.h"
@@ -192,7 +191,10 @@ void ThingCtrller::ExplainLongPress()
   const bool isOwn = put && Session::Available();  // things in other towns can only be tapped
   const bool canLift = isOwn && (CanMove() || CanRotate() || CanRecycle());
   if (!canLift) PlayScale();
-  const bool hasCrop = isOwn && PlantProxy::Instance()->GetPlant(put->startGrid());
+  const auto isCropHere = [this](const ThingOnMap& thing) {
+    return thing.Type == ThingType::Flower && thing.Start == put->startGrid();
+  };
+  const bool hasCrop = isOwn && MapCtrller::I && MapCtrller::I->GetThingOnMap(isCropHere);
   Tell::Message(canLift   ? "thing_hint_holdLonger"
                 : hasCrop ? "thing_hint_harvest"
                 : isOwn   ? "thing_hint_stays"

@@ -71,6 +71,11 @@ class ThingCtrller : public Component, public ISortableThing, public Listener {
   virtual void OnDragStart();
   virtual void OnDragEnd() {}
 
+  // Buildings have states, which other things don't have.
+  virtual bool hasEntered() const { return false; }  // whether it shows a state
+  virtual void _ChangeToCurrentState(bool alreadyInMap, bool dontChangeSameState) {}
+  virtual void Tick() {}  // called each frame while the building time runs
+
   void ForceClick(bool useCustomMove);
   bool GetDefaultMovePosition(ClickMove& move) { return _UseDefaultMoveOnClick(move); }
   void SendGuideMessage(const std::string& eventName);

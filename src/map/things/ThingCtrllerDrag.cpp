@@ -3,10 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "building/BuildingMoveReq.h"
-#include "building/BuildingRotateReq.h"
-#include "building/ConstructionManager.h"
-#include "core/grid/CommonItemID.h"
 #include "engine/sounds/SoundFX.h"
 #include "items/town/BlockProxy.h"
 #include "items/town/BuildingProxy.h"
@@ -17,13 +13,16 @@
 #include "map/ground/MapCtrller.h"
 #include "map/ground/MapStatus.h"
 #include "map/ground/ScaledPad.h"
+#include "map/things/BuildingMoveReq.h"
+#include "map/things/BuildingRotateReq.h"
+#include "map/things/ConstructionManager.h"
 #include "map/things/ManipulateUI.h"
 #include "map/things/ThingCtrller.h"
+#include "map/things/ThingKinds.h"
 #include "map/things/UtilityItemManager.h"
 #include "platform/base/Clock.h"
 #include "platform/input/Input.h"
 #include "render/ThingDepthManager.h"
-#include "shop/FlowerShopCtrller.h"
 #include "ui/motion/EFX.h"
 #include "ui/tips/SelectedShineAnimation.h"
 
@@ -113,28 +112,17 @@ bool ThingCtrller::CanStandAt(const Grid& start, const Grid& end) const
   const int area = MapCtrller::IsFlowerShopArea(start, end);
   if (map.IsAvailable(start, end, *put, object())) return area == outside && !ShouldBeWithinFlowerShop();
   if (area != inside || !ShouldBeWithinFlowerShop() || !MapCtrller::IsBlockUnlock(start, end)) return false;
-  const auto shop = map.GetFlowerShopOnMap();
-  return shop && FlowerShopCtrller::FitsWalls(put->subtype(), shop->IsOverlapsWallAreas(start, end)) &&
+  return map.GetFlowerShopOnMap() && map.FitsFlowerShop(put->subtype(), start, end) &&
          !map.IsOcupiedByOtherLayer(start, end, put->layer(), object());
 }
 
 // Turns a thing on a wall towards the room.
 void ThingCtrller::AutoSetWallDecorationOrient(const Grid& grid)
 {
-  const auto shop = MapCtrller::I->GetFlowerShopOnMap();
-  if (!shop || !FlowerShopCtrller::NeedOverlayWallAreas(put->subtype())) return;
-  const auto contains = [&](const std::vector<Grid>& wall) {
-    return std::find(wall.begin(), wall.end(), grid) != wall.end();
-  };
-  PutItemOrient facing = put->orient();
-  if (contains(shop->LeftWallGrids())) {
-    facing = PutItemOrient::West;
-  } else if (contains(shop->RightWallGrids())) {
-    facing = PutItemOrient::East;
-  }
-  if (facing == put->orient()) return;
-  OnSetOrient(facing);
-  put->SetOrient(facing);
+  const auto facing = ThingKinds::FacingAt(*put, grid);
+  if (!facing || facing == put->orient()) return;
+  OnSetOrient(*facing);
+  put->SetOrient(*facing);
 }
 
 // Releasing a thing

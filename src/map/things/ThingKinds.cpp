@@ -1,5 +1,6 @@
 #include "map/things/ThingKinds.h"
 
+#include <algorithm>
 #include <stdexcept>
 #include <unordered_map>
 
@@ -21,10 +22,12 @@ bool FillIn(T& known, const T& more)
 // Copies the fields that `known` doesn't have. It returns false when both set the same field.
 bool FillIn(ThingKind& known, const ThingKind& more)
 {
-  const bool fits = FillIn(known.art, more.art) && FillIn(known.controller, more.controller) &&
-                    FillIn(known.items, more.items) && FillIn(known.drop, more.drop);
+  // All of them are copied, also after two that differ.
+  const bool fits[] = {FillIn(known.art, more.art),       FillIn(known.controller, more.controller),
+                       FillIn(known.items, more.items),   FillIn(known.drop, more.drop),
+                       FillIn(known.places, more.places), FillIn(known.facing, more.facing)};
   known.isBuilding |= more.isBuilding;
-  return fits;
+  return std::ranges::count(fits, false) == 0;
 }
 
 }  // namespace
@@ -52,4 +55,10 @@ std::vector<PutItemPtr> ThingKinds::ItemsOf(const BuildingInfoPtr& building)
   item->buidlingInfo = building;
   const ThingKind kind = Of(*item);
   return kind.items ? kind.items(building) : std::vector<PutItemPtr>{item};
+}
+
+std::optional<PutItemOrient> ThingKinds::FacingAt(const PutItem& item, const Grid& cell)
+{
+  const auto facing = Of(item).facing;
+  return facing ? facing(cell) : std::nullopt;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -15,6 +16,8 @@ struct ThingKind {
   using Controller = Ref<ThingCtrller> (*)(const Ref<Object>& thing);
   using Items = std::vector<PutItemPtr> (*)(const BuildingInfoPtr& building);
   using Drop = PutItemPtr (*)(const ThingDrop& drop);
+  using Places = const std::vector<Grid>* (*)();
+  using Facing = std::optional<PutItemOrient> (*)(const Grid& cell);
 
   std::string art;  // the layout "Thing/<art>" for things without a layout of their own
   // Adds a controller to things whose layout has none. `ThingKinds::Add<C>` adds a C.
@@ -24,6 +27,10 @@ struct ThingKind {
   // Called when a thing comes out of the build shop: it adds the thing to the town's data, tells the server,
   // and returns what is put on the map.
   Drop drop = nullptr;
+  // The cells on which it must stay while it is dragged. By default it may go anywhere.
+  Places places = nullptr;
+  // How it must face on this cell. By default the player turns it.
+  Facing facing = nullptr;
   bool isBuilding = false;  // the `ConstructionManager` puts it on the map, as a `ConstructionItem2`
 };
 
@@ -48,4 +55,5 @@ class ThingKinds {
 
   static ThingKind Of(const PutItem& item);
   static std::vector<PutItemPtr> ItemsOf(const BuildingInfoPtr& building);
+  static std::optional<PutItemOrient> FacingAt(const PutItem& item, const Grid& cell);
 };

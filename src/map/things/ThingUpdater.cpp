@@ -2,27 +2,27 @@
 
 #include <algorithm>
 
-#include "building/ConstructionCtrller2.h"
 #include "map/ground/MapStatus.h"
+#include "map/things/ThingCtrller.h"
 
 REFLECT(ThingUpdater, Component)
 
-void ThingUpdater::AddConstruction(ConstructionCtrller2* construction)
+void ThingUpdater::AddConstruction(ThingCtrller* construction)
 {
-  const Ref<ConstructionCtrller2> added(construction);
+  const Ref<ThingCtrller> added(construction);
   if (!added || std::find(m_Constructions.begin(), m_Constructions.end(), added) != m_Constructions.end())
     return;
   m_Constructions.push_back(added);
 }
 
-void ThingUpdater::RemoveConstruction(ConstructionCtrller2* construction, bool immediate)
+void ThingUpdater::RemoveConstruction(ThingCtrller* construction, bool immediate)
 {
   if (!construction) return;
   if (!immediate) return StartRoutine(RemoveLater(construction));
   std::erase_if(m_Constructions, [&](const auto& other) { return !other || other.get() == construction; });
 }
 
-Routine ThingUpdater::RemoveLater(Ref<ConstructionCtrller2> construction)
+Routine ThingUpdater::RemoveLater(Ref<ThingCtrller> construction)
 {
   co_await EndOfFrame();
   RemoveConstruction(construction.get(), true);

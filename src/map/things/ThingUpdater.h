@@ -4,16 +4,16 @@
 
 #include "core/basics/SingleInstance.h"
 
-class ConstructionCtrller2;
+class ThingCtrller;
 
 // Watches the thing that a finger holds, and updates buildings that have a running timer.
 class ThingUpdater : public SingleInstance<ThingUpdater> {
   REFLECTED
  public:
-  void AddConstruction(ConstructionCtrller2* construction);
+  void AddConstruction(ThingCtrller* construction);
   // Without `immediate` it is removed at the end of the frame, so a building may call this while it is
   // updated.
-  void RemoveConstruction(ConstructionCtrller2* construction, bool immediate);
+  void RemoveConstruction(ThingCtrller* construction, bool immediate);
 
  protected:
   void Update() override;
@@ -21,7 +21,7 @@ class ThingUpdater : public SingleInstance<ThingUpdater> {
  private:
   void ButtonUpUpdate();
   void ConstructionUpdate();
-  Routine RemoveLater(Ref<ConstructionCtrller2> construction);
+  Routine RemoveLater(Ref<ThingCtrller> construction);
 
-  std::vector<Ref<ConstructionCtrller2>> m_Constructions;
+  std::vector<Ref<ThingCtrller>> m_Constructions;
 };

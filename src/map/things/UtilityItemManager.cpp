@@ -2,11 +2,9 @@
 
 #include <algorithm>
 
-#include "building/ConstructionManager.h"
 #include "config/ConfigManager.h"
 #include "config/VadiriZuz.h"
 #include "config/data/items.h"
-#include "core/grid/CommonItemID.h"
 #include "core/time/ServerTime.h"
 #include "engine/messages/Tell.h"
 #include "engine/sounds/SoundFX.h"
@@ -19,14 +17,14 @@
 #include "items/goods/ItemRequests.h"
 #include "items/goods/Module_item_storeConfigX.h"
 #include "items/town/BlockProxy.h"
+#include "items/town/FeatureAnswers.h"
 #include "items/town/UserDataManager.h"
-#include "map/catalogue/HintManager.h"
+#include "map/things/ConstructionManager.h"
 #include "map/things/ThingCtrller.h"
 #include "map/things/ThingDrop.h"
 #include "map/things/ThingKinds.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/drawing/Screen.h"
-#include "shop/FlowerShopCtrller.h"
 #include "ui/parts/Utility.h"
 
 REFLECT(UtilityItemManager, Component)
@@ -111,21 +109,8 @@ void UtilityItemManager::Put(const PutItemPtr& item, bool alreadyInMap, const Ma
 
 const std::vector<Grid>* UtilityItemManager::ItemConstrainGrids(const PutItem& item)
 {
-  const auto shop = MapCtrller::I ? MapCtrller::I->GetFlowerShopOnMap() : Ref<FlowerShopCtrller>();
-  if (!shop) return nullptr;
-  switch (item.subtype()) {
-    case static_cast<int>(DecorationType::Wall):
-    case CommonItemID::Windows_Subtype:
-      return &shop->WallGrids();
-    case CommonItemID::Door_Subtype:
-      return &shop->DoorGrids();
-    case CommonItemID::Furniture_Subtype:
-    case CommonItemID::CheckStand_SubType:
-    case CommonItemID::FlowerStand_SubType:
-      return &shop->FloorGrids();
-    default:
-      return nullptr;
-  }
+  const auto places = ThingKinds::Of(item).places;
+  return places ? places() : nullptr;
 }
 
 bool UtilityItemManager::DropThing(Object*, const PutItemPtr& put, const MapCtrller::Done& done,
@@ -159,7 +144,7 @@ bool UtilityItemManager::DropThing(Object*, const PutItemPtr& put, const MapCtrl
   if (!placed) return false;
   EntityManager::Instance()->Do(EntityData(EntityBehaviourType::Consume, defId, 1),
                                 EntityParam().SpecifyPos(middle));
-  HintManager::Instance()->HideItemHint(defId);
+  FeatureAnswers::HideItemHint(defId);
   const auto land = [done](const Ref<Object>& thing) {
     if (const auto controller = thing ? thing->Get<ThingCtrller>() : Ref<ThingCtrller>())
       controller->PlayLanding();
@@ -196,11 +181,9 @@ bool UtilityItemManager::ReduceOrBuyInstead(int defId, ThingType, Vec3 scrPos)
 std::optional<Grid> UtilityItemManager::FindPlace(const PutItem& item, const std::optional<Grid>& near,
                                                   int room)
 {
-  const auto shop = MapCtrller::I->GetFlowerShopOnMap();
+  const auto shop = item.ForFlowerShop() ? MapCtrller::I->MiddleOfFlowerShop() : std::nullopt;
   const Vec2 middle(static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2);
-  const Grid from = near                           ? *near
-                    : item.ForFlowerShop() && shop ? shop->Center()
-                                                   : MapCtrller::I->ScreenPosToGrid(middle);
+  const Grid from = near ? *near : shop ? *shop : MapCtrller::I->ScreenPosToGrid(middle);
   constexpr int farthest = 30;
   std::vector<Grid> cells;
   Utility::ForeachStart2End(from - Grid(farthest, farthest), from + Grid(farthest, farthest),

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "map/catalogue/UIDragDropItemExtendTip.h"
 #include "production/making/BuildingProduce.h"
+#include "production/workshops/UIDragDropItemExtendTip.h"
 #include "ui/lists/DataWrapContentItem.h"
 #include "ui/parts/CustomIcon.h"
 

@@ -1,6 +1,5 @@
 #include "rank/newspaper/RankJournalProxy.h"
 
-#include "building/ConstructionManager.h"
 #include "config/AppConst.h"
 #include "config/ConfigManager.h"
 #include "core/news/Messenger.h"
@@ -9,6 +8,7 @@
 #include "engine/windows/PopupProxy.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
+#include "map/things/ConstructionManager.h"
 #include "net/GameInitAck.h"
 #include "net/records/events.h"
 #include "platform/assets/Template.h"

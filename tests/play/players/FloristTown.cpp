@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "catalogue/VerticalToggle.h"
 #include "config/ConfigManager.h"
 #include "config/data/items.h"
 #include "items/goods/DepotProxy.h"
@@ -11,7 +12,6 @@
 #include "items/town/BuildingProxy.h"
 #include "items/town/BuildingUpgradeInfoProxy.h"
 #include "items/town/FeatureAnswers.h"
-#include "map/catalogue/VerticalToggle.h"
 #include "map/ground/LevelUnlockTip.h"
 #include "platform/scene/Scene.h"
 #include "tests/play/game/Ids.h"

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "catalogue/VerticalToggle.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
 #include "guide/GuidanceTip.h"
 #include "guide/InstructorGuidance.h"
-#include "map/catalogue/VerticalToggle.h"
 #include "map/ground/MapCtrller.h"
 #include "orders/letters/TrackProxy.h"
 #include "platform/base/Clock.h"

@@ -5,11 +5,11 @@
 #include <map>
 
 #include "building/SpeedUpUI.h"
+#include "catalogue/VerticalToggle.h"
 #include "config/TextOf.h"
 #include "engine/messages/GlobalBubble.h"
 #include "items/town/BlockProxy.h"
 #include "items/town/BuildingProxy.h"
-#include "map/catalogue/VerticalToggle.h"
 #include "platform/scene/Scene.h"
 #include "tests/TestFolder.h"
 #include "tests/play/game/Game.h"

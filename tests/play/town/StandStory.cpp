@@ -2,10 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "catalogue/VerticalToggle.h"
 #include "customers/NPCCtrller2.h"
 #include "customers/NPCManager2.h"
 #include "gallery/Finger.h"
-#include "map/catalogue/VerticalToggle.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
 #include "platform/drawing/Screen.h"

@@ -5,7 +5,7 @@
 #include <cmath>
 #include <set>
 
-#include "building/ConstructionManager.h"
+#include "catalogue/VerticalToggle.h"
 #include "core/news/Messenger.h"
 #include "core/time/ServerTime.h"
 #include "engine/windows/UIModule.h"
@@ -15,8 +15,8 @@
 #include "guide/GuidanceTip.h"
 #include "guide/InstructorGuidance.h"
 #include "items/town/UserDataManager.h"
-#include "map/catalogue/VerticalToggle.h"
 #include "map/ground/MapCtrller.h"
+#include "map/things/ConstructionManager.h"
 #include "net/AppData.h"
 #include "net/RequestPacker.h"
 #include "orders/letters/TrackProxy.h"

@@ -1,5 +1,6 @@
 // The collection and the handbook.
 
+#include "catalogue/VerticalToggle.h"
 #include "collection/CollectorProxy.h"
 #include "collection/HandbookProxy.h"
 #include "engine/messages/GlobalBubble.h"
@@ -7,7 +8,6 @@
 #include "gallery/Finger.h"
 #include "items/town/BuildingProxy.h"
 #include "items/town/UserDataManager.h"
-#include "map/catalogue/VerticalToggle.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
 #include "tests/play/game/Books.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "map/things/PutItem.h"
-#include "shop/FlowerShopCtrller.h"
 
 // The flower shop as a thing on the map. Each town has one.
 class FlowerShopPutItem : public PutItem {
@@ -14,6 +13,7 @@ class FlowerShopPutItem : public PutItem {
   std::string resName() const override { return "flowershop"; }
   PutItemOrient orient() const override { return PutItemOrient::West; }
   // The cell of its object. Its record on the map has its whole area.
-  Grid startGrid() const override { return FlowerShopCtrller::FindPivot().value_or(Grid::Zero()); }
+  Grid startGrid() const override { return Corner().value_or(Grid::Zero()); }
   Grid endGrid() const override { return startGrid(); }
+  static std::optional<Grid> Corner();  // where its walls meet
 };

@@ -1,4 +1,4 @@
-#include "building/BuildingChangeReq.h"
+#include "map/things/BuildingChangeReq.h"
 
 #include "config/ConfigManager.h"
 #include "config/data/buildings.h"

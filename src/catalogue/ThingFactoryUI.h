@@ -1,10 +1,10 @@
 #pragma once
 
+#include "catalogue/VerticalToggle.h"
 #include "config/data/items.h"
 #include "core/grid/Grid.h"
 #include "engine/windows/UIBasePanel.h"
 #include "items/town/StoredBuildings.h"
-#include "map/catalogue/VerticalToggle.h"
 
 class FactoryThingItem;
 class GameDragDropItem;
@@ -22,7 +22,6 @@ class ThingFactoryUI : public UIBasePanel {
   // How many buildings that can be taken back are in stock, by item. Empty before the first count.
   static inline auto& Recyclables = StoredBuildings::counts;
   static void InitRecyclables();
-  static void ChangeStock(int defId, int by);  // the number never gets below 0
   static int InStock(int defId);
 
   std::vector<Ref<VerticalToggle>> xxVTS;  // all tabs of the layout

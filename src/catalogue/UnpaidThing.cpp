@@ -1,8 +1,7 @@
-#include "map/catalogue/UnpaidThing.h"
+#include "catalogue/UnpaidThing.h"
 
 #include <algorithm>
 
-#include "building/ConstructionManager.h"
 #include "config/ConfigManager.h"
 #include "config/data/buildings.h"
 #include "config/data/items.h"
@@ -18,6 +17,7 @@
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
 #include "map/ground/MapStatus.h"
+#include "map/things/ConstructionManager.h"
 #include "map/things/ManipulateUI.h"
 #include "map/things/UtilityItemManager.h"
 #include "platform/base/Reflection.h"

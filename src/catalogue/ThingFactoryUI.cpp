@@ -1,9 +1,14 @@
-#include "map/catalogue/ThingFactoryUI.h"
+#include "catalogue/ThingFactoryUI.h"
 
 #include <algorithm>
 #include <map>
 
-#include "building/ConstructionManager.h"
+#include "catalogue/DecorationRun.h"
+#include "catalogue/FactoryThingItem.h"
+#include "catalogue/GameDragDropItem.h"
+#include "catalogue/HintManager.h"
+#include "catalogue/SecondaryTab.h"
+#include "catalogue/UnpaidThing.h"
 #include "config/ConfigManager.h"
 #include "config/VadiriZuz.h"
 #include "config/data/buildings.h"
@@ -20,13 +25,8 @@
 #include "items/goods/Module_item_storeConfigX.h"
 #include "items/town/GuideEvent.h"
 #include "items/town/UserDataManager.h"
-#include "map/catalogue/DecorationRun.h"
-#include "map/catalogue/FactoryThingItem.h"
-#include "map/catalogue/GameDragDropItem.h"
-#include "map/catalogue/HintManager.h"
-#include "map/catalogue/SecondaryTab.h"
-#include "map/catalogue/UnpaidThing.h"
 #include "map/ground/MapCtrller.h"
+#include "map/things/ConstructionManager.h"
 #include "map/things/ThingKinds.h"
 #include "map/things/UtilityItemManager.h"
 #include "platform/input/Input.h"
@@ -95,13 +95,6 @@ void ThingFactoryUI::InitRecyclables()
     if (building && building->storable)
       (*Recyclables)[row->itemDefId] = ItemProxy::Automatic()->GetItemCount(row->itemDefId);
   }
-}
-
-void ThingFactoryUI::ChangeStock(int defId, int by)
-{
-  if (!Recyclables) return;
-  const auto stock = Recyclables->find(defId);
-  if (stock != Recyclables->end()) stock->second = std::max(0, stock->second + by);
 }
 
 // Things that can't be taken back may be in stock too, for example a bed that was paid but couldn't be

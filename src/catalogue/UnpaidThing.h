@@ -1,6 +1,6 @@
 #pragma once
 
-#include "map/catalogue/GameDragDropThing.h"
+#include "catalogue/GameDragDropThing.h"
 
 class TouchItem;
 class TownStay;

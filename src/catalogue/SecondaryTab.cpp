@@ -1,10 +1,10 @@
-#include "map/catalogue/SecondaryTab.h"
+#include "catalogue/SecondaryTab.h"
 
 #include <algorithm>
 #include <map>
 
+#include "catalogue/ThingFactoryUI.h"
 #include "config/ConfigManagerExt.h"
-#include "map/catalogue/ThingFactoryUI.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"

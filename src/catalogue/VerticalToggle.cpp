@@ -1,7 +1,7 @@
-#include "map/catalogue/VerticalToggle.h"
+#include "catalogue/VerticalToggle.h"
 
+#include "catalogue/HintManager.h"
 #include "config/TextOf.h"
-#include "map/catalogue/HintManager.h"
 #include "platform/base/Reflection.h"
 
 REFLECT(VerticalToggle, Component, Tgl, Bg, NormalIcon, NormalHint, TabName)

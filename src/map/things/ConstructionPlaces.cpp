@@ -2,13 +2,11 @@
 
 #include <algorithm>
 
-#include "building/ConstructionManager.h"
 #include "config/ConfigManager.h"
 #include "config/TextOf.h"
 #include "config/data/buildings.h"
 #include "config/data/items.h"
 #include "core/grid/CommonItemID.h"
-#include "customers/NPCManager2.h"
 #include "engine/messages/Tell.h"
 #include "items/goods/ID.h"
 #include "items/goods/ItemProxy.h"
@@ -19,8 +17,8 @@
 #include "items/town/FeatureAnswers.h"
 #include "items/town/StoredBuildings.h"
 #include "items/town/UserDataManager.h"
+#include "map/things/ConstructionManager.h"
 #include "platform/base/Format.h"
-#include "shop/FlowerShopCtrller.h"
 
 namespace {
 
@@ -72,15 +70,12 @@ Found HindranceAt(int defId, const Grid& start, const Grid& end, const Ref<Objec
     return Hindrance{WhereItBelongs(row->position)};
 
   // A floor may be changed where a customer stands.
-  if (subtype != CommonItemID::FlowerShopFloor_SubType &&
-      !NPCManager2::Instance()->IsAreaGridAvaliable(start, end))
+  if (subtype != CommonItemID::FlowerShopFloor_SubType && FeatureAnswers::HasPeople(start, end))
     return Hindrance{"place_hint_customer"};
 
-  const auto shop = map.GetFlowerShopOnMap();
-  if (shop && !FlowerShopCtrller::FitsWalls(subtype, shop->IsOverlapsWallAreas(start, end)))
-    return Hindrance{"place_hint_walls"};
+  if (!map.FitsFlowerShop(subtype, start, end)) return Hindrance{"place_hint_walls"};
   const bool isForShop = row->position == static_cast<int>(BlockType::FlowerShop);
-  if (isForShop && (!shop || MapCtrller::IsFlowerShopArea(start, end) != 0))
+  if (isForShop && (!map.GetFlowerShopOnMap() || MapCtrller::IsFlowerShopArea(start, end) != 0))
     return Hindrance{"place_hint_shop"};
   MapCtrller::Things covered;
   map.IsOcupiedByOther(start, end, ignore, &covered);

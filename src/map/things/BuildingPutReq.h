@@ -2,9 +2,9 @@
 
 #include <vector>
 
-#include "building/BuildingChangeReq.h"
 #include "config/data/buildings.h"
 #include "core/grid/Grid.h"
+#include "map/things/BuildingChangeReq.h"
 
 // Puts a building or decoration that the player owns on the map. If it comes from the stock of the build
 // shop, the stock is reduced and `callback` runs as soon as the request is sent.

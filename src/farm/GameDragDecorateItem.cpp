@@ -1,4 +1,4 @@
-#include "map/catalogue/GameDragDecorateItem.h"
+#include "farm/GameDragDecorateItem.h"
 
 #include "platform/base/Reflection.h"
 #include "platform/widgets/DragScroll.h"

@@ -1,6 +1,6 @@
-#include "building/BuildingTakeBackReq.h"
+#include "map/things/BuildingTakeBackReq.h"
 
-#include "map/catalogue/ThingFactoryUI.h"
+#include "items/town/StoredBuildings.h"
 #include "net/APINameConst.h"
 
 BuildingTakeBackReq::BuildingTakeBackReq(int userId, const Grid& start, PutItemLayer layer,
@@ -13,5 +13,5 @@ BuildingTakeBackReq::BuildingTakeBackReq(int userId, const Grid& start, PutItemL
 void BuildingTakeBackReq::Do(ServiceSuccess onSuccess, ServiceFail onFail)
 {
   Request::Do(std::move(onSuccess), std::move(onFail));
-  if (config_ && config_->storable) ThingFactoryUI::ChangeStock(config_->buildingDefId, 1);
+  if (config_ && config_->storable) StoredBuildings::Change(config_->buildingDefId, 1);
 }

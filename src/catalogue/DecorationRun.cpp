@@ -1,4 +1,4 @@
-#include "map/catalogue/DecorationRun.h"
+#include "catalogue/DecorationRun.h"
 
 #include "config/ConfigManager.h"
 #include "core/news/Session.h"

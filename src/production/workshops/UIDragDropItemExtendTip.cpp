@@ -1,9 +1,9 @@
-#include "map/catalogue/UIDragDropItemExtendTip.h"
+#include "production/workshops/UIDragDropItemExtendTip.h"
 
-#include "map/catalogue/UIDragDropContainerExtendTip.h"
 #include "map/ground/MapStatus.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Guard.h"
+#include "production/workshops/UIDragDropContainerExtendTip.h"
 
 REFLECT(UIDragDropItemExtendTip, UIDragDropItem, TipPrefab)
 

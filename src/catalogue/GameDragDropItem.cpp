@@ -1,4 +1,4 @@
-#include "map/catalogue/GameDragDropItem.h"
+#include "catalogue/GameDragDropItem.h"
 
 #include <algorithm>
 

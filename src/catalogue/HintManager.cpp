@@ -1,12 +1,16 @@
-#include "map/catalogue/HintManager.h"
+#include "catalogue/HintManager.h"
 
-#include "building/ConstructionManager.h"
 #include "config/ConfigManager.h"
 #include "core/grid/CommonItemID.h"
 #include "items/goods/ID.h"
 #include "items/goods/ItemProxy.h"
+#include "items/town/FeatureAnswers.h"
 #include "items/town/UserDataManager.h"
+#include "map/things/ConstructionManager.h"
 #include "platform/device/Preferences.h"
+
+REGISTER FeatureAnswers::Answer(FeatureAnswers::HideItemHint,
+                                [](int itemDefId) { HintManager::Instance()->HideItemHint(itemDefId); });
 
 namespace {
 

@@ -1,50 +1,16 @@
-#include "building/ConstructionManager.h"
+#include "map/things/ConstructionManager.h"
 
 #include <algorithm>
 
-#include "building/BuildingPutReq.h"
-#include "building/ConstructionCtrller2.h"
 #include "config/TextOf.h"
 #include "config/data/buildings.h"
-#include "core/grid/CommonItemID.h"
-#include "items/town/BuildingProxy.h"
-#include "items/town/MissionReports.h"
-#include "map/things/ThingDrop.h"
+#include "map/things/ThingCtrller.h"
 #include "map/things/ThingKinds.h"
 #include "net/records/town.h"
 #include "platform/scene/Guard.h"
 #include "platform/scene/Scene.h"
 #include "render/ThingDepthManager.h"
-#include "shop/FlowerShopCtrller.h"
 #include "ui/motion/EFX.h"
-
-namespace {
-
-PutItemPtr PutBuilding(const ThingDrop& drop)
-{
-  const BuildingInfoPtr info = BuildingProxy::Automatic()->AddBuidingInfo(drop.start, drop.defId);
-  if (!info) return {};
-  info->Rotate(drop.orient);
-  std::make_shared<BuildingPutReq>(drop.userId, drop.defId, drop.start, drop.end, drop.blockIds, drop.orient,
-                                   drop.time, info->buildingConfig)
-      ->Do({}, drop.fail);
-  for (const auto type : {MissionConditionType::PlaceBuilding, MissionConditionType::ObtainBuildingCount,
-                          MissionConditionType::ObtainSpectialBuildingCount})
-    MissionReports::Send(type, 5);
-  const auto item = std::make_shared<PutItem>();
-  item->itemInfo = info->itemInfo;
-  item->buidlingInfo = info;
-  return item;
-}
-
-using enum ThingType;
-const ThingKind building = {.drop = PutBuilding, .isBuilding = true},
-                workshop = {.art = "BuildingWorkmenThing", .drop = PutBuilding, .isBuilding = true};
-const ThingKinds::Kind buildings[] = {{OutdoorDecorations, building},         {Decorations, building},
-                                      {Warehouse, {.isBuilding = true}},      {Manufacturing, workshop},
-                                      {FlowerArrangementWorkbench, workshop}, {Building, building}};
-
-}  // namespace
 
 std::shared_ptr<UtilityItem> ConstructionItem2::Clone(const std::shared_ptr<UtilityItem>& dst) const
 {
@@ -70,7 +36,7 @@ void ConstructionManager::Put(const std::shared_ptr<ConstructionItem2>& item, bo
   MapCtrller::I->PutThing(
       item, false,
       [this, item, done](const Ref<Object>& object) {
-        const auto controller = object ? object->Get<ConstructionCtrller2>() : Ref<ConstructionCtrller2>();
+        const auto controller = object ? object->Get<ThingCtrller>() : Ref<ThingCtrller>();
         Guard(object.get(), [&] {
           if (object && !(controller && controller->hasEntered())) BuildInstanceCallback(item, object);
         });
@@ -89,29 +55,24 @@ void ConstructionManager::BuildInstanceCallback(const PutItemPtr& item, const Re
   std::erase_if(here, [&](const auto& other) { return !other || other == controller; });
   here.push_back(controller);
   if (controller->Item() != item) controller->SetItem(item);
-  if (item->subtype() == CommonItemID::Windows_Subtype) {
-    if (const auto shop = MapCtrller::I->GetFlowerShopOnMap()) {
-      const bool isRight = shop->EstimateWallType(item->startGrid()) == FlowerShopCtrller::WallType::Right;
-      item->SetOrient(isRight ? PutItemOrient::East : PutItemOrient::West);
-      item->OrientChanged = false;
-      controller->OnSetOrient(item->orient());
-    }
+  if (const auto facing = ThingKinds::FacingAt(*item, item->startGrid())) {
+    item->SetOrient(*facing);
+    item->OrientChanged = false;
+    controller->OnSetOrient(item->orient());
   }
   controller->ReDepth(item->startGrid());
   if (controller->UseNewDepth())
     ThingDepthManager::Instance()->AddStaticThing(controller.get(), !MapCtrller::I->IsInitPut);
   const auto construction = std::dynamic_pointer_cast<ConstructionItem2>(item);
   const bool isOld = construction && construction->AlreadyInMap;
-  if (const auto building = RefCast<ConstructionCtrller2>(controller))
-    building->_ChangeToCurrentState(isOld, false);
+  controller->_ChangeToCurrentState(isOld, false);
   if (construction && !isOld) PlayPutEffect(item->startGrid(), item->endGrid());
 }
 
 Ref<ThingCtrller> ConstructionManager::AddCtrller(const PutItem& item, const Ref<Object>& object)
 {
-  const ThingKind kind = ThingKinds::Of(item);
-  if (kind.controller) return kind.controller(object);
-  return kind.isBuilding ? object->Add<ConstructionCtrller2>() : Ref<ThingCtrller>();
+  const auto add = ThingKinds::Of(item).controller;
+  return add ? add(object) : Ref<ThingCtrller>();
 }
 
 void ConstructionManager::PlayPutEffect(const Grid& start, const Grid& end)
@@ -134,17 +95,6 @@ void ConstructionManager::MoveConstruction(const Grid& oldGrid, const Grid& newG
   const Ref<ThingCtrller> controller = *moved;
   here.erase(moved);
   if (controller) controllers[newGrid].push_back(controller);
-}
-
-Ref<ConstructionCtrller2> ConstructionManager::GetCtrller(const Grid& grid, int layer) const
-{
-  const auto here = controllers.find(grid);
-  if (here == controllers.end()) return {};
-  for (const auto& thing : here->second) {
-    if (thing && thing->Item() && static_cast<int>(thing->Item()->layer()) == layer)
-      return RefCast<ConstructionCtrller2>(thing);
-  }
-  return {};
 }
 
 void ConstructionManager::Register(ISortableThing* thing, bool isMoving, bool sortDepth)

@@ -1,4 +1,4 @@
-#include "map/catalogue/UIDragDropContainerExtendTip.h"
+#include "production/workshops/UIDragDropContainerExtendTip.h"
 
 #include "platform/base/Reflection.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "map/catalogue/GameDragDropThing.h"
+#include "catalogue/GameDragDropThing.h"
 #include "platform/widgets/ScrollView.h"
 #include "ui/drag/UIDragDropItem.h"
 

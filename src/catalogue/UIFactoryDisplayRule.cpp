@@ -1,4 +1,4 @@
-#include "map/catalogue/UIFactoryDisplayRule.h"
+#include "catalogue/UIFactoryDisplayRule.h"
 
 #include <map>
 #include <set>

@@ -1,9 +1,9 @@
-#include "map/catalogue/GameDragDropThing.h"
+#include "catalogue/GameDragDropThing.h"
 
-#include "building/ConstructionManager.h"
 #include "items/goods/ID.h"
 #include "map/ground/CellMarks.h"
 #include "map/ground/MapCtrller.h"
+#include "map/things/ConstructionManager.h"
 #include "map/things/ThingRotate.h"
 #include "platform/base/Reflection.h"
 #include "render/MapLayersProxy.h"

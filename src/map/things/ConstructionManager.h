@@ -35,9 +35,10 @@ class ConstructionManager : public SingletonSimple<ConstructionManager> {
   Ref<ThingCtrller> AddCtrller(const PutItem& item, const Ref<Object>& object);
   static void PlayPutEffect(const Grid& start, const Grid& end);  // dust around a thing that was just placed
   void MoveConstruction(const Grid& oldGrid, const Grid& newGrid);
-  Ref<ConstructionCtrller2> GetCtrller(const Grid& grid, int layer) const;
   void Clear() { controllers.clear(); }
-  // Pays for the next step of a building and starts it. `done` is called only if that worked.
+  // The steps of a building. Written in `building/ConstructionSteps.cpp`, which is in a higher folder.
+  Ref<ConstructionCtrller2> GetCtrller(const Grid& grid, int layer) const;
+  // Pays for the next step and starts it. `done` is called only if that worked.
   void Upgrade(const BuildingInfoPtr& info, const Delegate<void()>& done);
   // Ends the building time of the player's own building, which needn't be on the map. The gems were paid
   // before.

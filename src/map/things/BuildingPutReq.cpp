@@ -1,6 +1,6 @@
-#include "building/BuildingPutReq.h"
+#include "map/things/BuildingPutReq.h"
 
-#include "map/catalogue/ThingFactoryUI.h"
+#include "items/town/StoredBuildings.h"
 #include "net/APINameConst.h"
 
 BuildingPutReq::BuildingPutReq(int userId, int itemDefId, const Grid& start, const Grid& end,
@@ -18,6 +18,6 @@ void BuildingPutReq::Do(ServiceSuccess onSuccess, ServiceFail onFail)
 {
   Request::Do(std::move(onSuccess), std::move(onFail));
   if (!config_ || !config_->storable) return;
-  ThingFactoryUI::ChangeStock(config_->buildingDefId, -1);
+  StoredBuildings::Change(config_->buildingDefId, -1);
   callback_();
 }

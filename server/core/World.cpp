@@ -81,8 +81,10 @@ World::Clocks World::ReadClocks() const
   }
   const double steady = Clock::source().Seconds();
   const std::chrono::duration<double> machine = std::chrono::system_clock::now().time_since_epoch();
-  constexpr double latest = 2'100'000'000;  // the game's clock goes no further, so a later time is wrong
-  return {steady, machine.count() > latest ? 0 : machine.count()};
+  // At this second of the year 2036 the time of the internet's clocks begins anew. Machines that don't know the
+  // time can show it.
+  constexpr double latest = 2'085'978'496;
+  return {steady, machine.count() < latest ? machine.count() : 0};
 }
 
 void World::RunAt(int moment, const std::function<void()>& step)

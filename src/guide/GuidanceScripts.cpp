@@ -503,14 +503,15 @@ Routine BeginnerGuidance::PointAtRobot(Row guide)
   }
 }
 
-// The shop isn't known at the login, so June asks the server before she speaks.
+// The shop isn't known at the login, so June asks the server before she speaks. The player may be in a window
+// to which another one has led him.
 void BeginnerGuidance::ifMarketIsUsedSkipGroup11(const Row& guide)
 {
   IsDialogOrPopupAnimDeferred = true;
   const auto speak = [this, guide](const TradingSystemShopInfoPtr& shop) {
-    if (!IsShown(guide) || !std::exchange(IsDialogOrPopupAnimDeferred, false)) return;
+    if (!IsShown(guide) || !IsDialogOrPopupAnimDeferred) return;
     if (shop && IsUsed(*shop)) return SkipLesson(guide);
-    OpenGuidance(guide, GuideType::Dialog, false);
+    StartRoutine(TalkWhenFree(guide));
   };
   TradingSystemShopInfoHelper::Instance()->GetShopInfo(
       AppData::USER_ID, {TownStay::Now(), speak}, -1, true,

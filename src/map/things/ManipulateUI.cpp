@@ -71,7 +71,7 @@ void ManipulateUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
   LevelUnlockTip::manipulateUI = this;
-  isContinually = isSelfClose = isHeldBack = false;
+  isContinually = isSelfClose = false;
   noCallback = {};  // after "yes" to painted cells it is still there, and `onClose` would call it
   stay = TownStay::Now();
   SetUIInfo(args);
@@ -248,16 +248,11 @@ void ManipulateUI::OnLevelUnlockOpened()
 
 void ManipulateUI::HandleYes(Object*)
 {
-  // After each piece of a path the bar offers the next one. A double tap must buy only one piece, so a tap
-  // that comes much sooner than the one before it buys nothing yet. If the next tap comes as soon, the player
-  // is only quick, and both buy a piece. After a tap on the map only the new one does, because the piece is
-  // at another place now.
-  constexpr double longest = 1;  // a longer pause counts as this one
-  const double pause = std::min(Clock::realTime - std::exchange(saidYes, Clock::realTime), longest);
-  const double before = std::exchange(lastPause, pause);
-  if (isHeldBack && Ui::IsDoubleTap(2 * before)) CloseWith(yesCallback);
-  isHeldBack = Ui::IsDoubleTap() && pause < before / 2;
-  if (!isHeldBack && yesCallback) CloseWith(yesCallback);
+  // After each piece of a path the bar offers the next one. The second half of a double tap doesn't buy it.
+  constexpr double doubleTap = 0.3;
+  if (Clock::realTime - saidYes < doubleTap) return;
+  saidYes = Clock::realTime;
+  CloseWith(yesCallback);
 }
 
 void ManipulateUI::HandleNo(Object*)

@@ -62,8 +62,7 @@ class ManipulateUI : public UIBasePanel {
   bool isRotate = false, isRecycle = false;
   Action fromThingCallback, yesCallback, noCallback;
   bool isContinually = false, isSelfClose = false;
-  double saidYes = 0, lastPause = 0;  // the last tap on "yes", and the pause before it
-  bool isHeldBack = false;            // whether that tap has bought nothing yet
-  Ref<TownStay> stay;                 // the stay in the town during which it asks
+  double saidYes = -1;
+  Ref<TownStay> stay;  // the stay in the town during which it asks
   Routine co;
 };

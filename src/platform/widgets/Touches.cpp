@@ -21,6 +21,7 @@ bool Ui::controllerInput = true;
 namespace {
 
 constexpr float doubleClickTime = 0.25f;
+constexpr double doubleTapTime = 0.4;
 constexpr float doubleTapReach = 40;  // units; two taps of a finger never hit exactly the same point
 constexpr float tooltipTime = 1;
 
@@ -242,7 +243,7 @@ void End(const Hold& hold, const Touch& touch)
   }
   if (isForGray && hold.gray && !hold.isTooEarly) Ui::onGrayTap(hold.gray.get());
   if (isTap) {
-    if (!IsWithin(Ui::doubleTapTime)) seriesTime = Clock::time;
+    if (!IsWithin(doubleTapTime)) seriesTime = Clock::time;
     lastTapTime = Clock::time;
     lastTapPlace = touch.position;
   }
@@ -346,9 +347,10 @@ void Ui::ShowsNew(Object& object)
   for (Hold& hold : holds) hold.isTooEarly = hold.isTooEarly || IsIn(hold.pressed, object);
 }
 
-bool Ui::IsDoubleTap(double seconds)
+bool Ui::IsDoubleTap()
 {
-  return IsWithin(seconds) && (lastEventPosition - lastTapPlace).length() * pixelSize() <= doubleTapReach;
+  return IsWithin(doubleTapTime) &&
+         (lastEventPosition - lastTapPlace).length() * pixelSize() <= doubleTapReach;
 }
 
 bool Ui::IsHasty()

@@ -45,8 +45,7 @@ struct Ui {
   static void ShowsNew(Object& object);
   // During a click: whether it came so soon after another one at the same place that it may belong to a
   // double tap.
-  static constexpr double doubleTapTime = 0.4;
-  static bool IsDoubleTap(double seconds = doubleTapTime);
+  static bool IsDoubleTap();
   // During a click: whether it came so soon after another one, at any place, that the player can't have seen
   // yet what that one has changed.
   static bool IsHasty();

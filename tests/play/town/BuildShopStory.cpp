@@ -14,6 +14,7 @@
 #include "engine/messages/GlobalBubble.h"
 #include "gallery/Finger.h"
 #include "items/town/BuildingProxy.h"
+#include "items/town/UserDataManager.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
 #include "map/things/ConstructionManager.h"
@@ -280,29 +281,31 @@ TEST_F(BuildShopStory, LaysAPath)
   EXPECT_TRUE(game.Misses("ManipulateUI"));
 }
 
-// The next piece is offered also when the coins are gone. A yes tells what is missing, and the piece waits
-// on.
-TEST_F(BuildShopStory, TellsWhenThereIsNoMoneyForTheNextPiece)
+// Whoever goes on tapping mustn't get into the store and pay there. So no further piece is offered.
+TEST_F(BuildShopStory, EndsAPathWhenTheCoinsAreGone)
 {
   constexpr int fence = 22010002;
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 25}}}));
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 25}, {gems, 500}}}));
   const size_t before = Count(fence);
   ASSERT_TRUE(OpenFences());
   ASSERT_TRUE(game.Tap(fences + std::to_string(fence) + "/Icon"));
-  for (int i = 0; i < 3; i++) {
-    game.Rest(1);
-    ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes")) << i;
+  ASSERT_TRUE(game.Sees("ManipulateUI"));
+  game.Rest(1);
+  const auto yes = Finger::Find(*Scene::Find(bar + "BuyItem/Box/Yes")).point;
+  ASSERT_TRUE(yes);
+  std::string told;
+  for (int i = 0; i < 8; i++) {
+    Finger::Tap(*yes);
+    game.Rest(0.8);
+    told += GlobalBubble::I->MsgLabel->text();
   }
-  const std::string told = game.Read("UI Root/GlobalBubble/Dialog/Box/View/Message");
   EXPECT_NE(told.find("Not enough coins."), std::string::npos) << told;
   game.TakePicture("build-no-money");
-  ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Close"));
   EXPECT_EQ(Count(fence), before + 2);
-  EXPECT_EQ(Scene::FindComponents<UnpaidThing>().size(), 1u);
-  EXPECT_TRUE(game.Tap(bar + "BuyItem/Box/No"));
+  EXPECT_EQ(UserDataManager::Instance()->GetCurrency(gems), 500);
 }
 
-// Each tap buys a piece, also at a quick pace. But a double tap buys only one.
+// Each tap buys a piece, but a double tap buys only one.
 TEST_F(BuildShopStory, LaysAPathQuickly)
 {
   constexpr int path = 22010003;
@@ -313,10 +316,10 @@ TEST_F(BuildShopStory, LaysAPathQuickly)
   game.Rest(1);
   const auto yes = Finger::Find(*Scene::Find(bar + "BuyItem/Box/Yes")).point;
   ASSERT_TRUE(yes);
-  // After a double tap the player puts the next piece elsewhere. There he buys only this one.
+  // After a double tap the player puts the next piece elsewhere.
   const Vec2 elsewhere = MapCtrller::I->tkCam->WorldToScreen(Vec3(Grid(56, 52).Position())).xy();
   const size_t none = Count(path);
-  for (const auto& [point, frames] : {std::pair(*yes, 5), {*yes, 3}, {elsewhere, 3}, {*yes, 16}}) {
+  for (const auto& [point, frames] : {std::pair(*yes, 3), {*yes, 3}, {elsewhere, 3}, {*yes, 16}}) {
     Finger::Tap(point);
     for (int frame = 0; frame < frames; frame++) Scene::Step();
   }
@@ -331,8 +334,7 @@ TEST_F(BuildShopStory, LaysAPathQuickly)
     game.Rest(1);
     return Count(path) - before;
   };
-  for (const int frames : {2, 4, 6, 9}) EXPECT_EQ(tap(std::vector(5, frames)), 5u) << frames;
-  EXPECT_EQ(tap({7, 6, 7, 6, 7, 6, 7}), 7u);  // these pauses are sometimes shorter than that of a double tap
+  for (const int frames : {5, 6, 9}) EXPECT_EQ(tap(std::vector(5, frames)), 5u) << frames;
   for (const int frames : {2, 4}) EXPECT_EQ(tap({frames, 16}), 1u) << frames;
 }
 

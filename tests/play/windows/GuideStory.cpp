@@ -8,6 +8,7 @@
 #include "catalogue/VerticalToggle.h"
 #include "core/news/Messenger.h"
 #include "core/time/ServerTime.h"
+#include "engine/windows/JumpCenter.h"
 #include "engine/windows/UIModule.h"
 #include "farm/PlantRequests.h"
 #include "gallery/Finger.h"
@@ -1098,6 +1099,21 @@ TEST_F(GuideStory, GoesOnAfterANewWindow)
   EXPECT_TRUE(game.Misses("Guidance")) << "June talks of the market over the letters";
   KelEngine::UI::UIModule::Instance()->CloseWindow("OrderPanel");
   EXPECT_TRUE(Reaches("11/1"));
+}
+
+// The player goes from the collection to the build shop. June's next lesson is about the market and waits.
+TEST_F(GuideStory, WaitsWhileThePlayerIsElsewhere)
+{
+  constexpr int bench = 22030001;
+  ASSERT_TRUE(IsBack(8, R"(["14_3","11_2"])"));
+  ASSERT_TRUE(game.Sees("CollectorPanel"));
+  ASSERT_TRUE(Reaches("23/1"));
+  JumpCenter::Instance()->GoToBuildShop(bench);
+  ASSERT_TRUE(game.Sees("ThingFactoryUI"));
+  game.Rest(3);
+  EXPECT_TRUE(game.Misses("Guidance"));
+  ASSERT_TRUE(game.Tap("UI Root/ThingFactoryUI/LeftAnchor/Frame/Close"));
+  EXPECT_TRUE(game.Sees("Guidance"));
 }
 
 // The player closes the build shop, as the bee garden is too expensive. After he has looked at his friends or

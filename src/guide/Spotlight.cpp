@@ -5,6 +5,7 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Camera.h"
+#include "platform/scene/Object.h"
 
 REFLECT(Spotlight, Component, Dark)
 

@@ -48,7 +48,8 @@ class ServiceSuccess : public Delegate<void(const Value& ack)> {
   {
   }
   template <class F>
-  requires(!std::is_convertible_v<F, Plain> && requires { &F::operator(); }) ServiceSuccess(F function)
+  requires(!std::is_base_of_v<Plain, F> && !std::is_invocable_v<F&, const Value&> &&
+           requires { &F::operator(); }) ServiceSuccess(F function)
       : Plain(Typed(std::move(function), &F::operator()))
   {
   }

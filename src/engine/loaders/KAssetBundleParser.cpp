@@ -13,8 +13,11 @@ KAssetBundleParser::KAssetBundleParser(std::string relativePath, std::string byt
     : RelativePath(std::move(relativePath)), callback_(std::move(callback))
 {
   if (BundleBytesFilter) bytes = BundleBytesFilter(RelativePath, std::move(bytes));
-  if (Mode == CAssetBundleParserMode::Sync) return Finish(bytes);
-  KResourceModule::Instance()->StartRoutine(Open(this, std::move(bytes)));
+  if (Mode == CAssetBundleParserMode::Sync) {
+    Finish(bytes);
+  } else {
+    KResourceModule::Instance()->StartRoutine(Open(this, std::move(bytes)));
+  }
 }
 
 Routine KAssetBundleParser::Open(Ref<KAssetBundleParser> parser, std::string bytes)

@@ -12,6 +12,7 @@
   Name(const Name&);       \
   Name& operator=(const Name&);
 #define FIELD(FieldType, name) FieldType name{};
+#define ROWS(Inner, name) std::vector<Inner> name;
 #define NESTED(Name) struct Name;
 #define END \
   }         \

@@ -15,6 +15,7 @@
   Name& Name::operator=(const Name&) = default; \
   UNIQUE_RECORD(Name)
 #define FIELD(FieldType, name) .Add(#name, &Self::name)
+#define ROWS(Inner, name) .Add(#name, &Self::name)
 #define NESTED(Name)
 #define END    \
   .info;       \

@@ -3,6 +3,7 @@
 #undef UNIQUE_RECORD
 #undef LARGE_RECORD
 #undef FIELD
+#undef ROWS
 #undef NESTED
 #undef END
 #undef ON_RECORD

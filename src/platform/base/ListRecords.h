@@ -2,5 +2,6 @@
 #define RECORD(Name) ON_RECORD(Name)
 #define LARGE_RECORD(Name) ON_RECORD(Name)
 #define FIELD(FieldType, name)
+#define ROWS(Inner, name)
 #define NESTED(Name)
 #define END

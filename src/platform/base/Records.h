@@ -12,7 +12,8 @@
 // descriptions, with which tables, replies and scripts find the fields. Both include
 // "platform/base/EndRecords.h" at the end.
 // A type with a comma needs a name of its own before the list. For a row inside a row, write `NESTED(limit_)`
-// before the fields, and list the inner row later as `RECORD(Parent::limit_)`.
+// before the fields, and list the inner row later as `RECORD(Parent::limit_)`. A list of them is
+// `ROWS(limit_, limits)`: an initialiser would need the complete row, and clang refuses it.
 // The constructor, copying and destructor of a `LARGE_RECORD` are compiled only once, with its description.
 // The same is true for a `UNIQUE_RECORD`, which can be moved but not copied.
 // With "platform/base/ListRecords.h" before a list, the macro `ON_RECORD` is called with each name.

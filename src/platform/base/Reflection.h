@@ -110,6 +110,8 @@ template <class M>
 struct Optional {
   M member;
 };
+template <class M>
+Optional(M) -> Optional<M>;  // clangd 14 doesn't find it itself
 
 // A property with two functions, to read and to write it.
 template <auto get, auto set>

@@ -11,6 +11,9 @@
 struct Vec2 {
   float x = 0, y = 0;
 
+  constexpr Vec2() = default;
+  constexpr Vec2(float x, float y) : x(x), y(y) {}
+
   friend bool operator==(Vec2, Vec2) = default;
   friend Vec2 operator+(Vec2 a, Vec2 b) { return {a.x + b.x, a.y + b.y}; }
   friend Vec2 operator-(Vec2 a, Vec2 b) { return {a.x - b.x, a.y - b.y}; }

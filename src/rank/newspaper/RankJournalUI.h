@@ -4,6 +4,7 @@
 #include "rank/newspaper/NewspaperPanel.h"
 #include "rank/newspaper/RankJournalEasyFlipPaper.h"
 #include "rank/newspaper/RankJournalHistoryProxy.h"
+#include "rank/newspaper/RankJournalInfo.h"
 #include "ui/drag/UINormalizedSlideGesture.h"
 
 // The animation after the login: the newspaper flies in rolled up, and a tap opens it.

@@ -48,7 +48,7 @@ TEST_F(OrderAnswersTest, PaysEachLetterOnce)
 // If the player didn't take a reward, the next delivery pays it.
 TEST_F(OrderAnswersTest, KeepsPayForLater)
 {
-  server_.Begin("Ann", {.items = {{tulip, 100}, {daisy, 100}}});
+  server_.Begin("Ann", {.level = 2, .items = {{tulip, 100}, {daisy, 100}}});
   const int before = ann_.Owned(Caller::coins);
   const auto pay = [this] { return static_cast<int>(On(1)["reward"].members().begin()->second.whole()); };
   const int first = pay();

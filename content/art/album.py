@@ -14,6 +14,7 @@ from PIL import Image
 from PIL.PngImagePlugin import PngInfo
 
 LOCK_FILE = Path(__file__).resolve().parents[1] / "package-lock.json"
+PACKAGES = LOCK_FILE.parents[1] / "build/npm/node_modules"
 FOLDER = Path(os.environ.get("XDG_CACHE_HOME") or Path.home() / ".cache") / "verdania" / "pictures"
 DAY = 24 * 60 * 60
 

@@ -15,7 +15,7 @@ RANKINGS = {
     "96030001": ("Love letter", "cream"),
     "96040001": ("Honey pot", "gold"),
     "96050001": ("Bouquet", "blue"),
-    "96060001": ("Steam locomotive", "cream"),
+    "96060001": ("Train", "cream"),
     "96090001": ("Shopping bags", "green"),
     "96100001": ("White medium star", "gray"),
 }

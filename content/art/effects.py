@@ -27,13 +27,6 @@ def glow(radius, colour):
     return "".join(circle(0, 0, radius * share, colour, opacity=0.2) for share in (1, 0.8, 0.6, 0.4, 0.25))
 
 
-def coin(radius=8):
-    return (circle(0, 0, radius, GOLD, 1.5)
-            + circle(0, 0, radius * 0.68, light(GOLD, 0.35), 0.9, line=dark(GOLD, 0.3))
-            + star(radius * 0.42, GOLD, outline=0)
-            + ellipse(-radius * 0.4, -radius * 0.45, radius * 0.22, radius * 0.14, "#fff"))
-
-
 def heart(colour="#ff5f7f"):
     return (path("M0 8q-14 -9 -9 -16q5 -6 9 1q4 -7 9 -1q5 7 -9 16z", colour, 1.4)
             + ellipse(-4.6, -5, 2.2, 1.6, "#ffffff", opacity=0.8))
@@ -65,7 +58,7 @@ def little_pictures():
                 circle(0, 0, 10, "#e9d9b8", opacity=0.55) + circle(-2, -2, 6, "#f8eed8", opacity=0.6), 12),
         centred("smoke",
                 circle(0, 0, 10, "#ffffff", opacity=0.75) + circle(-2.5, -2.5, 5, "#ffffff"), 12),
-        centred("coin", coin(), 10),
+        centred("coin", emoji("Coin", 0, 0, 18), 10),
         centred("petal", path("M0 6q-7 -4 -3 -11q3 2 3 4q0 -2 3 -4q4 7 -3 11z", "#ffa8c0", 0.9, line="#d9708f"), 9),
         centred("clock_hand",
                 stroke("M0 0v-16", OUTLINE, 6) + stroke("M0 0v-16", "#ffd24d", 3.4) + circle(0, 0, 4, "#ffd24d", 1.4),
@@ -127,7 +120,7 @@ def sign_post(lock):
 
 def price_tag():
     return (path("M-16 -9h24l10 9l-10 9h-24q-4 0 -4 -4v-10q0 -4 4 -4z", "#ee5f6f", 1.8)
-            + circle(10, 0, 2.4, "#fffaf0", 1.1) + moved(-6, 0, coin(6)))
+            + circle(10, 0, 2.4, "#fffaf0", 1.1) + emoji("Coin", -6, 0, 14))
 
 
 def horn():

@@ -1,63 +1,65 @@
-"""Small pictures of the installed icon package, for use in our own drawings."""
-import base64
-import io
+"""Small pictures by name: our own ones, and those of the installed icon package in the style of our town."""
+import colorsys
 import re
 import unicodedata
 from functools import lru_cache
-from pathlib import Path
 
-from PIL import Image
+from album import PACKAGES
+from emblems import EMBLEMS
+from svg import dark, inked, light, moved, sunlit
 
-PACKAGES = Path(__file__).resolve().parents[2] / "build/npm/node_modules"
-ICONS = PACKAGES / "@lobehub/fluent-emoji-3d/assets"
-NEWER = {"Hyacinth": "1fabb"}  # names that this Python doesn't know yet
-LINK = re.compile(r'href="emoji:([^"@]+)@(\d+)"')
-
-
-def emoji(name, x, y, size):
-    """The picture with this name. Its middle is at (x, y). "Tulip~40" is a tulip with its colours turned
-    by 40 of 256."""
-    # This only names the picture. The file is read when the drawing becomes pixels, so unchanged sheets never
-    # need it.
-    return (f'<image x="{x - size / 2:g}" y="{y - size / 2:g}" width="{size}" height="{size}"'
-            f' href="emoji:{name}@{size:.0f}"/>')
+ICONS = PACKAGES / "@lobehub/fluent-emoji-flat/assets"
+LEAVES = {"#00D26A": "#7cc74d", "#00F397": "#9bd85f"}  # greens of the package that are too cold for our town
+COLOUR = re.compile("#[0-9A-Fa-f]{6}")
 
 
-def with_emoji(svg):
-    """Puts the pictures into a drawing that only names them."""
-    return LINK.sub(lambda link: f'href="{embedded(link[1], int(link[2]))}"', svg)
+def emoji(name, x, y, size, line=1.8):
+    """The picture with this name. Its middle is at (x, y). "Tulip~40" is a tulip with its colours turned by 40 of 256.
+    `line` is the width of the brown line round a picture with a size of 32."""
+    kind, _, turn = name.partition("~")
+    drawn = EMBLEMS.get(kind) or packaged(kind)
+    if turn:
+        drawn = COLOUR.sub(lambda colour: turned(colour[0], int(turn) / 256), drawn)
+    if kind not in EMBLEMS:
+        drawn = in_our_style(drawn)
+    return moved(x, y, moved(-16, -16, inked(drawn, line) if line else drawn), size / 33)  # 1 is room for the line
 
 
 @lru_cache(None)
-def embedded(name, size):
-    name, _, turn = name.partition("~")
-    picture = Image.open(file_of(name)).convert("RGBA")
-    if turn:
-        picture = recoloured(picture, int(turn))
-    png = io.BytesIO()
-    picture.resize((2 * size, 2 * size), Image.LANCZOS).save(png, "PNG", compress_level=1)
-    return "data:image/png;base64," + base64.b64encode(png.getvalue()).decode()
+def packaged(name):
+    drawn = re.search("<svg[^>]*>(.*)</svg>", file_of(name).read_text(), re.DOTALL)[1]
+    return drawn.replace('"white"', '"#ffffff"').replace('"black"', '"#000000"')
+
+
+def in_our_style(drawn):
+    """Gives each part softer colours, light and a thin line."""
+    return re.sub('(<[^>]*)fill="(#[^"]*)"', lambda part: painted(part[1], LEAVES.get(part[2], part[2])),
+                  drawn)
+
+
+def painted(shape, colour):
+    colour = light(colour, 0.1)
+    paint, fill = sunlit(colour)
+    return f'{paint}{shape}fill="{fill}" stroke="{dark(colour, 0.45)}" stroke-width="0.5"'
 
 
 def file_of(name):
     if not ICONS.exists():
         raise SystemExit("The icons aren't installed: tools/icons-and-fonts does it.")
     try:
-        code = NEWER.get(name) or f"{ord(unicodedata.lookup(name.upper())):x}"
+        code = f"{ord(unicodedata.lookup(name.upper())):x}"
     except KeyError:
         code = name
-    for file in ICONS / f"{code}.webp", ICONS / f"{code}-fe0f.webp":
+    for file in ICONS / f"{code}.svg", ICONS / f"{code}-fe0f.svg":
         if file.exists():
             return file
     raise SystemExit(f'The icon package has no picture called "{name}".')
 
 
-def recoloured(picture, turn):
+def turned(colour, turn):
     """Makes another kind of the same flower. Leaves and stems stay green."""
-    alpha = picture.getchannel("A")
-    hue, saturation, value = picture.convert("RGB").convert("HSV").split()
-    is_green = hue.point(lambda tone: 255 if 42 < tone < 128 else 0)
-    turned = Image.composite(hue, hue.point(lambda tone: (tone + turn) % 256), is_green)
-    made = Image.merge("HSV", (turned, saturation, value)).convert("RGB")
-    made.putalpha(alpha)
-    return made
+    hue, lightness, saturation = colorsys.rgb_to_hls(*(int(colour[i:i + 2], 16) / 255 for i in (1, 3, 5)))
+    if 1 / 6 < hue < 1 / 2:
+        return colour
+    parts = colorsys.hls_to_rgb((hue + turn) % 1, lightness, 0.85 * saturation)
+    return "#" + "".join(f"{round(255 * part):02x}" for part in parts)

@@ -90,8 +90,7 @@ def orchid(colour):
 
 
 def moonflower(colour):
-    return (circle(0, 0, 10.5, "#fffbe0", opacity=0.35) + petals(5, 4.4, 4, 4.6, colour)
-            + circle(0, 0, 2.4, "#cfd8ff"))
+    return petals(5, 4.4, 4, 4.6, colour) + circle(0, 0, 2.4, "#cfd8ff")
 
 
 def lotus(colour):
@@ -110,6 +109,27 @@ def bud(colour):
             + path("M-3 0q3 6 6 0l-1.4 -2.4l-1.6 2l-1.6 -2z", GREEN, 0.8, line=DARK_GREEN))
 
 
+KINDS = {  # for each flower that players grow: its id, its head, the colour of its buds, the height of its stem
+    "Tulip": (40010001, tulip("#ff5f8a"), "#ff5f8a", 19),
+    "Daisy": (40010002, daisy("#d6c6f5", "#ff9a2e"), "#d6c6f5", 15),
+    "Sunflower": (40010003, sunflower("#ffc933"), "#ffd95e", 25),
+    "Lavender": (40010004, spike("#a583e0"), "#a583e0", 20),
+    "Chamomile": (40010005, daisy("#fff6cf", "#ffb02e"), "#fff6cf", 14),
+    "Rose": (40010006, rose("#ee4458"), "#ee4458", 20),
+    "Lily": (40010007, lily("#fff4f4"), "#fff4f4", 21),
+    "Hydrangea": (40010008, puff("#7fa8ee"), "#7fa8ee", 17),
+    "Peony": (40010009, peony("#ff8fb4"), "#ff8fb4", 18),
+    "Iris": (40010010, iris("#6f7fe0"), "#6f7fe0", 22),
+    "Orchid": (40010011, orchid("#e58fd8"), "#e58fd8", 21),
+    "Moonflower": (40010012, moonflower("#e6e9ff"), "#e6e9ff", 20),
+    "Dahlia": (40010013, dahlia("#ff9a36"), "#ff9a36", 20),
+}
+WATER_KINDS = {
+    "Water lily": (40020001, lotus("#ff7fa8"), "#ff7fa8"),
+    "Blue lotus": (40020002, lotus("#5f9be8"), "#5f9be8"),
+}
+
+
 def stem(x, y, height, leaves=2):
     d = f"M{x:.1f} {y:.1f}q1 {-height / 2:.1f} 0 {-height:.1f}"
     grown = stroke(d, DARK_GREEN, 3) + stroke(d, GREEN, 1.8)
@@ -122,6 +142,11 @@ def stem(x, y, height, leaves=2):
 
 def flower(x, y, head, height=20, scale=1, leaves=2):
     return stem(x, y, height, leaves) + moved(x, y - height, head, scale)
+
+
+def lily_pad(x, y):
+    return (path(f"M{x:.1f} {y:.1f}l12 -2a13 6.5 0 1 0 -2 5z", "#57a848", 1.1, line="#377a35")
+            + ellipse(x - 4, y - 1, 5, 2, "#7cc560"))
 
 
 def sprout(x, y, scale=1):

@@ -38,8 +38,8 @@ def rows(table):
 
 
 def named_pictures():
-    """The things whose icon is a picture of the icon package: for each id, the name of the picture."""
-    named = {row["fruit"]: row["fruit_picture"] for row in rows("trees")}
+    """The things whose icon is a small picture with a name: for each id, that name."""
+    named = {row["fruit"]: row["fruit_picture"] for row in rows("trees") if row["fruit_picture"]}
     for table in ("currencies", "flowers", "materials", "recipes", "wrapping"):
         # A material that is also made in a workshop has its picture only in the first table.
         named |= {row["id"]: row["picture"] for row in rows(table) if row["picture"]}
@@ -106,7 +106,7 @@ def goods():
 
 def carried():
     """What customers carry away in paper with strong lines: three flowers or fruits."""
-    places = ((38, 50, 0.82), (90, 50, 0.82), (64, 40, 1.02))
+    places = ((38, 50, 0.8), (90, 50, 0.8), (64, 43, 0.95))
     bunch = lambda picture: "".join(moved(x, y, picture, size) for x, y, size in places)
     return wrapping.pictures(line=7) + [
         standing(f"{thing}fs", bunch(picture)) for thing, picture in all_goods().items() if thing.startswith("40")

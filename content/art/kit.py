@@ -27,6 +27,12 @@ VIOLET = Paint("#d9b8ff", "#a77be8", "#7649b8")
 GRAY = Paint("#f0e8dc", "#d2c6b6", "#a39686")
 
 
+def fixed(name, radius, drawn, also=()):
+    """A picture with its middle at (0, 0) of the drawing."""
+    side = 2 * radius
+    return Picture(name, moved(radius, radius, drawn), (side, side), (radius, radius), trim=False, also=also)
+
+
 def box(x, y, width, height, radius, fill, outline=0, **more):
     return rect(x, y, width, height, fill, outline, max(radius, 0), **more)
 

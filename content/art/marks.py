@@ -3,7 +3,7 @@ import math
 
 from effects import heart
 from emoji import emoji
-from kit import BLUE, GOLD, GRAY, GREEN, INK, NIGHT, PAPER, RED, SAND, WOOD_DARK, Paint, box
+from kit import BLUE, GOLD, GRAY, GREEN, INK, NIGHT, PAPER, RED, SAND, WOOD_DARK, Paint, box, fixed
 from sheet import Picture
 from svg import circle, cut_out, dark, faded, moved, path, polygon, stroke
 
@@ -58,9 +58,9 @@ GROUNDS = {  # the backgrounds of the large buttons on the main screen
     "gray": Paint("#e9f5f9", "#cfe3ea", "#9dbcc8"),
 }
 
-SIGNS = {  # for each height: the names, and the pictures of the icon package
+SIGNS = {  # for each height: the names, and those of the small pictures
     144: {
-        "large_clock": "Hourglass with flowing sand", "large_cup": "Trophy", "large_friends": "Two women holding hands",
+        "large_clock": "Hourglass with flowing sand", "large_cup": "Trophy", "large_friends": "Friends",
         "large_lock": "Lock", "large_mail": "Open mailbox with raised flag", "large_star": "White medium star",
     },
     96: {"plug": "Electric plug"},
@@ -70,11 +70,10 @@ SIGNS = {  # for each height: the names, and the pictures of the icon package
     },
     64: {
         "to_board": "Clipboard", "to_build": "House with garden", "to_collection": "Jigsaw puzzle piece",
-        "to_developer": "Wrench", "to_fair": "Circus tent", "to_friends": "Two women holding hands",
+        "to_developer": "Wrench", "to_fair": "Circus tent", "to_friends": "Friends",
         "to_guild": "European castle", "to_handbook": "Open book", "to_mail": "Open mailbox with raised flag",
-        "to_messages": "Speech balloon", "to_news": "Newspaper", "to_offer": "Shopping bags",
-        "to_orders": "Delivery truck", "to_presents": "Wrapped present", "to_settings": "Gear",
-        "to_trains": "Steam locomotive",
+        "to_messages": "Speech balloon", "to_news": "Newspaper", "to_offer": "Shopping bags", "to_orders": "Truck",
+        "to_presents": "Wrapped present", "to_settings": "Gear", "to_trains": "Train",
         "icoin": "Coin", "icoupon": "Admission tickets", "igem": "Gem stone", "istar": "White medium star",
         "iticket": "Ticket", "main_photo_1": "Link symbol", "main_photo_2": "Waving hand sign",
         "bulb": "Electric light bulb",
@@ -84,8 +83,8 @@ SIGNS = {  # for each height: the names, and the pictures of the icon package
         "activity_icon3": "Circus tent", "activity_qian": "Money bag",
     },
     44: {
-        "crop_tab_all": "Bouquet", "crop_tab_blue": "Hyacinth~20", "crop_tab_red": "Tulip",
-        "crop_tab_white": "Blossom~128", "crop_tab_yellow": "Sunflower",
+        "crop_tab_all": "Bouquet", "crop_tab_blue": "Lavender", "crop_tab_red": "Tulip",
+        "crop_tab_white": "Lily", "crop_tab_yellow": "Sunflower",
         "flowershop_ted_icon_1": "Bouquet", "flowershop_ted_icon_2": "Package",
         "fs_tab_icon_decoration": "Fountain", "fs_tab_icon_field": "Seedling", "fs_tab_icon_flowerShop": "Bouquet",
         "fs_tab_icon_trees": "Deciduous tree", "fs_tab_icon_workshop": "House building",
@@ -96,7 +95,7 @@ SIGNS = {  # for each height: the names, and the pictures of the icon package
         "clippings": "Black scissors", "clock": "Hourglass with flowing sand", "cup": "Trophy", "film": "Clapper board", "gift": "Wrapped present",
         "globe": "Earth globe europe-africa", "guild_deputy": "Glowing star", "guild_head": "Crown",
         "home": "House building", "key": "Key", "like": "Heavy black heart",
-        "lock": "Lock", "members": "Two women holding hands", "music": "Musical note", "pencil": "Pencil",
+        "lock": "Lock", "members": "Friends", "music": "Musical note", "pencil": "Pencil",
         "search_for": "Left-pointing magnifying glass", "shop": "Shopping bags", "sound": "Bell",
         "sparkles": "Sparkles", "tasks": "Scroll",
     },
@@ -111,12 +110,6 @@ SMALL_TABS = {  # the chosen tab is larger, and its name ends with 2
     "fs_button_class_wattle": "Brick",
     "fs_button_class_wood": "Wood",
 }
-
-
-def fixed(name, radius, drawn, also=()):
-    """A picture with its middle at (0, 0) of the drawing."""
-    side = 2 * radius
-    return Picture(name, moved(radius, radius, drawn), (side, side), (radius, radius), trim=False, also=also)
 
 
 def disc(radius, paint):
@@ -250,9 +243,11 @@ def pictures():
         fixed("ring", 38, ring(GREEN.body)),
         fixed("ring_back", 38, circle(0, 0, 30, "none", 15, line=INK) + ring(PAPER)),
         fixed("cofc_icon_invitation", 40, disc(36, GROUNDS["blue"]) + emoji("Envelope", 0, -2, 46)),
-        fixed("cofc_icon_order", 40, disc(36, GROUNDS["green"]) + emoji("Delivery truck", 0, -1, 48)),
+        fixed("cofc_icon_order", 40, disc(36, GROUNDS["green"]) + emoji("Truck", 0, -1, 48)),
         fixed("cofc_icon_order_reward", 40, disc(36, GROUNDS["gold"]) + emoji("Wrapped present", 0, -2, 48)),
         *(fixed(f"pin{i + 1}", 13, pin(color)) for i, color in enumerate((RED.body, BLUE.body, GOLD.body))),
+        fixed("train_call", 25, circle(0, 3, 22, NIGHT, opacity=0.25) + circle(0, 0, 22, PAPER, 3)
+              + emoji("Cheering megaphone", 0, -1, 32)),
         beams(),
         awning(),
         foot(),

@@ -3,9 +3,10 @@ import random
 
 from buildings import barn, cafe, inn, kiosk, market_hall, station
 from decorations import bench, street_lamp
+from flowers import KINDS
 from iso import CELL, point
 from kit import GOLD, INK, NIGHT, PAPER, box
-from plants import KINDS, bed, crop
+from plants import bed, crop
 from sheet import Picture
 from svg import DEFINITIONS, circle, clipped, ellipse, moved, path, polygon, rect, stroke
 from trees import bush, pine, tree
@@ -44,9 +45,8 @@ def photo(name, width, height, things, zoom=1.0):
 
 def field():
     """Four beds of different flowers."""
-    kinds = [KINDS[code] for code in sorted(KINDS)][:4]
     drawn = []
-    for (x, y), (head, colour, height) in zip(((1, 1), (1, -1), (-1, 1), (-1, -1)), kinds):
+    for (x, y), (_, head, colour, height) in zip(((1, 1), (1, -1), (-1, 1), (-1, -1)), KINDS.values()):
         drawn.append((x, y, bed() + crop(2, head, colour, height)))
     return drawn
 

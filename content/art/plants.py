@@ -1,27 +1,11 @@
 """Flower beds, and the plants in them."""
 import random
 
-from flowers import bud, dahlia, daisy, flower, iris, lily, lotus, moonflower, orchid, peony, puff, rose, spike, sprout, sunflower, tulip
+from flowers import KINDS, WATER_KINDS, bud, flower, lily_pad, sprout
 from iso import area, block, point, thing
-from svg import ellipse, moved, path, stroke
+from svg import ellipse, moved, stroke
 
 SOIL = "#a86a3f"
-KINDS = {  # for each id: head, colour of its buds, height of the stem
-    40010001: (tulip("#ff5f8a"), "#ff5f8a", 19),
-    40010002: (daisy("#d6c6f5", "#ff9a2e"), "#d6c6f5", 15),  # like its icon
-    40010003: (sunflower("#ffc933"), "#ffd95e", 25),
-    40010004: (spike("#a583e0"), "#a583e0", 20),
-    40010005: (daisy("#fff6cf", "#ffb02e"), "#fff6cf", 14),
-    40010006: (rose("#ee4458"), "#ee4458", 20),
-    40010007: (lily("#fff4f4"), "#fff4f4", 21),
-    40010008: (puff("#7fa8ee"), "#7fa8ee", 17),
-    40010009: (peony("#ff8fb4"), "#ff8fb4", 18),
-    40010010: (iris("#6f7fe0"), "#6f7fe0", 22),
-    40010011: (orchid("#e58fd8"), "#e58fd8", 21),
-    40010012: (moonflower("#e6e9ff"), "#e6e9ff", 20),
-    40010013: (dahlia("#ff9a36"), "#ff9a36", 20),
-}
-WATER_KINDS = {40020001: (lotus("#ff7fa8"), "#ff7fa8"), 40020002: (lotus("#5f9be8"), "#5f9be8")}
 NINE = [(x, y) for x in (82, 50, 18) for y in (82, 50, 18)]
 
 
@@ -74,8 +58,7 @@ def water_crop(stage, head, colour):
     drawn = ""
     for x, y in ((78, 78), (50, 50), (78, 36), (36, 78), (22, 22)):
         px, py = point(50 + (x - 50) * 0.7, 50 + (y - 50) * 0.7)
-        drawn += (path(f"M{px:.1f} {py:.1f}l12 -2a13 6.5 0 1 0 -2 5z", "#57a848", 1.1, line="#377a35")
-                  + ellipse(px - 4, py - 1, 5, 2, "#7cc560"))
+        drawn += lily_pad(px, py)
         if stage == 1:
             drawn += moved(px, py - 5, bud(colour), 1.3)
         elif stage == 2:
@@ -85,10 +68,10 @@ def water_crop(stage, head, colour):
 
 def pictures():
     drawn = [thing("21010001", bed(), 2, 2, 20), thing("21020001", pond_bed(), 2, 2, 20)]
-    for seed, (head, colour, height) in KINDS.items():
+    for seed, head, colour, height in KINDS.values():
         drawn += [thing(f"a{seed}_{stage}", crop(stage, head, colour, height), 2, 2, 60) for stage in range(3)]
         drawn.append(thing(f"a{seed}_3", flower(0, 0, head, height * 0.7, 0.9, leaves=2), 1, 1, 60))
-    for seed, (head, colour) in WATER_KINDS.items():
+    for seed, head, colour in WATER_KINDS.values():
         drawn += [thing(f"a{seed}_{stage}", water_crop(stage, head, colour), 2, 2, 40) for stage in range(3)]
         drawn.append(thing(f"a{seed}_3", moved(0, -10, head, 0.9), 1, 1, 60))
     return drawn

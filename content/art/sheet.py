@@ -17,7 +17,6 @@ from PIL import Image
 from PIL.PngImagePlugin import PngInfo
 
 import album
-from emoji import PACKAGES, with_emoji
 
 SCALES = (1, 2)
 LARGEST_PAGE = 4096
@@ -159,7 +158,7 @@ def rasterise(picture, scale):
 
 def draw(picture, scale):
     width, height = picture.size
-    svg = f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}">{with_emoji(picture.svg)}</svg>'
+    svg = f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}">{picture.svg}</svg>'
     made = subprocess.run(["rsvg-convert", "--unlimited", "-z", str(scale)], input=svg.encode(),
                           capture_output=True, env=os.environ | {"FONTCONFIG_FILE": fonts()})
     if made.returncode:
@@ -177,7 +176,7 @@ def fonts():
     settings = Path(tempfile.gettempdir()) / "verdania-fonts.conf"
     with album.whole(settings) as part:
         part.write_text('<?xml version="1.0"?><!DOCTYPE fontconfig SYSTEM "fonts.dtd"><fontconfig>'
-                        f'<dir>{PACKAGES / "@expo-google-fonts/fredoka"}</dir>'
+                        f'<dir>{album.PACKAGES / "@expo-google-fonts/fredoka"}</dir>'
                         '<cachedir prefix="xdg">fontconfig</cachedir></fontconfig>')
     return str(settings)
 

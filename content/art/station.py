@@ -1,9 +1,7 @@
 """The trains in the window of the station, seen from the side."""
 import math
 
-from emoji import emoji
-from kit import GOLD, INK, NIGHT, box
-from marks import fixed
+from kit import GOLD, INK, box, fixed
 from sheet import Picture
 from svg import *
 
@@ -82,8 +80,6 @@ def pictures():
         *(standing(f"train_wagon_{name}", wagon(colour), WAGON_SIZE) for name, colour in WAGONS.items()),
         fixed("train_wheel", 18, wheel(18)),
         fixed("train_smoke", 18, circle(0, 0, 17, "#ffffff", opacity=0.85)),
-        fixed("train_call", 25, circle(0, 3, 22, NIGHT, opacity=0.25) + circle(0, 0, 22, "#fffaf0", 3)
-              + emoji("Cheering megaphone", 0, -1, 32)),
         meadow(),
         rails(),
     ]

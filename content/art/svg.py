@@ -3,10 +3,12 @@
 Every function for a shape returns a piece of SVG, and pieces are joined with +. `outline` is the width
 of the brown line that everything in the game has round it. 0 means no line.
 """
+import re
 
 OUTLINE = "#5a3620"
 SHADE = "#4b2a55"
 SUNLIGHT = "#fff3cf"
+WRITTEN_LINE = re.compile(r'stroke="[^"]*" stroke-width="([^"]*)"')
 
 
 def mix(colour, other, share):
@@ -85,6 +87,20 @@ def stroke(d, colour, width, **more):
 def outlined_stroke(d, colour, width, edge=2.4):
     """A thick line with the brown outline on both sides, for arms, beams and rails."""
     return stroke(d, OUTLINE, width + edge) + stroke(d, colour, width)
+
+
+def sunlit(colour):
+    """A paint with light from the upper left and shade along the lower right edge, and the fill that uses it."""
+    tones = (0, light(colour, 0.12)), (0.84, colour), (0.88, dark(colour, 0.16))
+    stops = "".join(f'<stop offset="{place}" stop-color="{tone}"/>' for place, tone in tones)
+    name = f"lit{colour[1:]}"
+    return f'<radialGradient id="{name}" cx=".4" cy=".36" r=".66">{stops}</radialGradient>', f"url(#{name})"
+
+
+def inked(body, width):
+    """Draws a brown line round a whole drawing: below it lies the same drawing with wider brown lines."""
+    widened = WRITTEN_LINE.sub(lambda line: f'stroke="{OUTLINE}" stroke-width="{float(line[1]) + width:.2f}"', body)
+    return f'<g stroke="{OUTLINE}" stroke-width="{width}" stroke-linejoin="round">{widened}</g>{body}'
 
 
 def moved(x, y, body, scale=1, turn=0):

@@ -9,7 +9,7 @@ from PIL import ImageFont
 
 import ground
 import icons
-from emoji import PACKAGES
+from album import PACKAGES
 from flowers import BRIGHT, wildflower
 from iso import DEFINITIONS
 from kit import GREEN, INK, NIGHT, PAPER

@@ -1,25 +1,15 @@
-"""Icons that the icon package doesn't have. They are 72 x 72, and drawn as softly as the pictures of the
-package."""
-import math
-
+"""Icons of things that the icon package doesn't have. They are 72 x 72."""
 from emoji import emoji
-from svg import circle, ellipse, moved, path, rect, stroke
+from svg import circle, dark, ellipse, inked, mix, moved, path, rect, stroke, sunlit
 
 SIDE = 72
-LEAF, DEEP_LEAF = "#8ccf5c", "#3f9a3f"
 GLASS, DEEP_GLASS = "#e2f7ff", "#8fc4e8"
 
 
-def ball(name, bright, deep):
-    """Soft round shading, like that of the package's pictures. Light comes from the upper left."""
-    return (f'<radialGradient id="{name}" cx=".35" cy=".25" r=".85"><stop offset="0" stop-color="{bright}"/>'
-            f'<stop offset="1" stop-color="{deep}"/></radialGradient>')
-
-
 def soft(d, bright, deep, **more):
-    """A shape with soft shading."""
-    name = f"soft{bright[1:]}{deep[1:]}"
-    return ball(name, bright, deep) + path(d, f"url(#{name})", **more)
+    """A part with a thin line round it."""
+    paint, fill = sunlit(mix(bright, deep, 0.35))
+    return paint + path(d, fill, 1.2, line=dark(deep, 0.3), **more)
 
 
 def orb(x, y, radius, bright, deep):
@@ -80,72 +70,10 @@ def moon_petal():
             + stroke("M24 56Q34 36 44 18", "#ffffff", 3, opacity=0.8))
 
 
-# Flowers
-
-
-def stalk():
-    """A stem with two leaves."""
-    return (stroke("M36 36Q38 54 35 70", "#4fa03f", 5) + soft("M36 67Q17 65 10 48Q30 48 36 67z", LEAF, DEEP_LEAF)
-            + soft("M37 63Q54 61 62 45Q42 44 37 63z", LEAF, DEEP_LEAF))
-
-
-def chamomile():
-    """Small flowers with high centres, several on a stem."""
-    petal = soft("M-3.4 -5Q-4.6 -14 0 -15Q4.6 -14 3.4 -5z", "#ffffff", "#a9b4dc")
-    bloom = ring(10, 0, 0, petal) + orb(0, -1, 6.6, "#ffe45c", "#f0a010")
-    stems = stroke("M35 70Q36 50 36 24M35 62Q22 56 17 44M35 62Q50 56 55 44", "#4fa03f", 3.6)
-    leaves = stroke("M36 66l-11 1M36 66l11 1M30 60l-9 3M42 60l9 3", "#6fc04f", 3)
-    return stems + leaves + moved(17, 40, bloom) + moved(55, 40, bloom) + moved(36, 19, bloom, 1.2)
-
-
-def lily():
-    """Six pointed petals."""
-    blade = soft("M0 0Q-11 -12 0 -29Q11 -12 0 0z", "#ffffff", "#ee9fbd")
-    pollen = stroke("M0 0V-9", "#f3c9d8", 1.4) + circle(0, -10, 2, "#f2953a")
-    return (stalk() + ring(3, 36, 30, blade) + ring(3, 36, 30, blade, 0.92, 60) + ring(5, 36, 30, pollen, 1, 20)
-            + circle(36, 30, 3, "#a8d873"))
-
-
-def hydrangea():
-    """A ball made of many small flowers."""
-    petal = soft("M0 0Q-6 -3 -4 -7Q0 -10 4 -7Q6 -3 0 0z", "#d4e6ff", "#6d97ec")
-    bloom = ring(4, 0, 0, petal, 1, 45) + circle(0, 0, 1.5, "#fff6c9")
-    angles = [k * math.tau / 6 for k in range(6)]
-    spots = [(36, 27)] + [(36 + 15 * math.cos(angle), 27 + 14 * math.sin(angle)) for angle in angles]
-    return (stalk() + orb(36, 27, 25, "#a9c8ff", "#4f78d6")
-            + "".join(moved(x, y, bloom, 1.05, 20 * k) for k, (x, y) in enumerate(spots)))
-
-
-def iris():
-    """A flower with six petals: three stand up, and three hang down with a yellow spot."""
-    hanging = (soft("M0 0Q-13 6 -11 20Q0 30 11 20Q13 6 0 0z", "#a99cff", "#4b3fc4")
-               + stroke("M0 4V14", "#ffd84d", 4))
-    upright = soft("M0 0Q-16 -14 0 -30Q16 -14 0 0z", "#ddd6ff", "#8478ee")
-    blades = (soft("M35 70Q18 58 14 38Q32 50 36 70z", LEAF, DEEP_LEAF)
-              + soft("M36 70Q54 58 59 42Q40 50 36 70z", LEAF, DEEP_LEAF))
-    return (stroke("M36 36V70", "#4fa03f", 5) + blades + moved(33, 32, upright, 0.85, -32)
-            + moved(39, 32, upright, 0.85, 32) + moved(36, 33, upright) + moved(32, 29, hanging, 0.95, 62)
-            + moved(40, 29, hanging, 0.95, -62) + moved(36, 28, hanging))
-
-
-def orchid():
-    """A flower with two wide petals above a lip of another colour."""
-    narrow = soft("M0 0Q-10 -14 0 -28Q10 -14 0 0z", "#ffe3fa", "#dd8fdc")
-    wing = soft("M0 2Q10 -20 28 -13Q36 0 24 11Q10 14 0 2z", "#ffd3f5", "#d56fd0")
-    lip = soft("M-7 0Q0 -5 7 0Q12 10 0 19Q-12 10 -7 0z", "#ff7fae", "#b8246a")
-    return (stroke("M36 36Q40 54 32 70", "#4fa03f", 4.4) + soft("M33 69Q48 68 56 56Q40 54 33 69z", LEAF, DEEP_LEAF)
-            + ring(3, 36, 34, narrow, 1.1) + moved(36, 33, wing) + moved(36, 33, wing, (-1, 1)) + moved(36, 35, lip)
-            + orb(36, 34, 4.5, "#fff2a8", "#f2b52c"))
-
-
-def moonflower():
-    """A round flower with a star in it, on a winding stem."""
-    petal = soft("M0 0Q-20 -12 -13 -25Q0 -33 13 -25Q20 -12 0 0z", "#ffffff", "#aab4fb")
-    leaf = soft("M0 0Q-16 -3 -14 -17Q-6 -23 0 -15Q6 -23 14 -17Q16 -3 0 0z", "#74c08a", "#2c7d68")
-    rays = soft("M0 0L-3 -5L0 -21L3 -5z", "#fff7c4", "#ffe27a")
-    leaves = moved(24, 68, leaf, 0.9, -30) + moved(48, 68, leaf, 0.9, 30)
-    return (leaves + ring(5, 36, 31, petal) + ring(5, 36, 31, rays)
-            + circle(36, 31, 4, "#ffd95e"))
+def silver_pear():
+    return (soft("M36 18Q46 18 47 30Q48 37 56 45Q62 52 58 60Q52 69 36 69Q20 69 14 60Q10 52 16 45Q24 37 25 30Q26 18 36 18z",
+                 "#ffffff", "#93a3bd") + ellipse(24, 50, 3.6, 8, "#ffffff", opacity=0.8)
+            + stroke("M36 20Q36 12 32 6", "#8a5a33", 4) + soft("M37 15Q44 2 58 6Q54 19 37 15z", "#a5dd8f", "#5fa050"))
 
 
 # Products of workshops
@@ -175,7 +103,8 @@ def jam(fruit, bright, deep, *lid):
     return (soft("M12 24Q12 18 18 18H54Q60 18 60 24V60Q60 68 52 68H20Q12 68 12 60z", GLASS, DEEP_GLASS)
             + soft("M15 26H57V59Q57 65 51 65H21Q15 65 15 59z", bright, deep)
             + soft("M10 8Q36 0 62 8L65 20Q36 26 7 20z", *lid)
-            + stroke("M11 17Q36 22 61 17", "#ffffff", 2.4) + circle(36, 45, 14, "#fffaf0") + emoji(fruit, 36, 45, 21))
+            + stroke("M11 17Q36 22 61 17", "#ffffff", 2.4) + circle(36, 45, 14, "#fffaf0")
+            + emoji(fruit, 36, 45, 21, 0))
 
 
 def perfume():
@@ -224,8 +153,7 @@ def fan(blooms, x, y, size, spread):
     """Flowers side by side. Their stems meet in one point, and the middle ones are in front."""
     last = len(blooms) - 1
     turned = [((k / last - 0.5) * spread, bloom) for k, bloom in enumerate(blooms)]
-    scale = size / SIDE
-    return "".join(moved(x, y, moved(-size / 2, -size, bloom, scale), 1, turn)
+    return "".join(moved(x, y, emoji(bloom, 0, -size / 2, size, 0), 1, turn)
                    for turn, bloom in sorted(turned, key=lambda one: -abs(one[0])))
 
 
@@ -234,21 +162,21 @@ def in_vase(bloom):
 
 
 def lotus_bowl():
-    return (emoji("Lotus~235", 36, 36, SIDE) + soft("M3 43Q36 53 69 43Q66 68 36 69Q6 68 3 43z", "#f7b184", "#b5623c")
+    return (emoji("Water lily~235", 36, 32, 64, 0)
+            + soft("M3 43Q36 53 69 43Q66 68 36 69Q6 68 3 43z", "#f7b184", "#b5623c")
             + stroke("M9 52Q36 62 63 52", "#ffe3c4", 2.6))
 
 
 def bouquet(blooms, bright, deep, bow):
-    """Flowers wrapped in paper. `blooms` are names of pictures in the package, or drawings."""
-    blooms = [bloom if "<" in bloom else emoji(bloom, 36, 36, SIDE) for bloom in blooms]
+    """Flowers wrapped in paper."""
     ribbon = (soft("M0 0Q-13 -9 -14 1Q-12 9 0 0z", *bow) + soft("M0 0Q13 -9 14 1Q12 9 0 0z", *bow)
               + stroke("M-1 1L-6 10M1 1L6 10", bow[1], 2.6))
-    return (soft("M8 28Q36 18 64 28L41 64H31z", deep, deep) + fan(blooms, 36, 59, 48, 74)
+    return (soft("M8 28Q36 18 64 28L41 64H31z", deep, deep) + fan(blooms, 36, 60, 54, 64)
             + soft("M8 29Q22 46 36 46Q50 46 64 29L42 58L47 71H25L30 58z", bright, deep) + moved(36, 58, ribbon, 0.9))
 
 
 def lavender_wreath():
-    sprig = moved(0, -23, emoji("Hyacinth", 0, 0, 25), 1, 62)
+    sprig = moved(0, -23, emoji("Lavender", 0, 0, 25, 0), 1, 62)
     pink = "#ffe3ef", "#f07fa8"
     bow = soft("M0 0Q-15 -11 -16 1Q-14 11 0 0z", *pink) + soft("M0 0Q15 -11 16 1Q14 11 0 0z", *pink)
     return (circle(36, 35, 23, "none", 5, line="#8a6a3c") + ring(11, 36, 35, sprig)
@@ -256,39 +184,36 @@ def lavender_wreath():
 
 
 def lily_basket():
-    return fan([lily()] * 3, 36, 56, 46, 84) + emoji("Basket", 36, 46, 50)
+    return fan(["Lily"] * 3, 36, 56, 46, 84) + emoji("Basket", 36, 46, 50, 0)
 
 
 WARES = {
     "12000002": silver_seed(),
     "12000003": moon_petal(),
-    "40010005": chamomile(),
-    "40010007": lily(),
-    "40010008": hydrangea(),
-    "40010010": iris(),
-    "40010011": orchid(),
-    "40010012": moonflower(),
+    "40050001": silver_pear(),
     "41020002": nails(),
     "41020005": clay(),
     "41020006": sand(),
     "42010005": cherry_tart(),
     "42020002": beeswax(),
     "42030002": lemonade(),
-    "42030003": jam("Peach", "#ffc27a", "#f0823c", "#ff9db0", "#e0567a"),
+    "42030003": jam("Peach~248", "#ffc27a", "#f0823c", "#ff9db0", "#e0567a"),
     "42030004": jam("Tangerine", "#ffd65c", "#f08a1e", "#a5dd8f", "#4f9f48"),
     "42040003": perfume(),
     "42050002": crate(),
     "42070002": drill(),
     "42090002": glass_vase(),
     "42170002": pearl(),
-    "43010001": bouquet(["Tulip", "Tulip~30", "Tulip"], "#ffffff", "#a8d8f0", ("#fff0a8", "#f2b52c")),
-    "43010002": bouquet(["Blossom", "Sunflower", "Sunflower", "Blossom"], "#ffe9c4", "#d9a066", ("#ffffff", "#8cc8f0")),
+    "43010001": bouquet(["Tulip"] * 3, "#ffffff", "#a8d8f0", ("#fff0a8", "#f2b52c")),
+    "43010002": bouquet(["Daisy", "Sunflower", "Sunflower", "Daisy"], "#ffe9c4", "#d9a066", ("#ffffff", "#8cc8f0")),
     "43010003": lavender_wreath(),
     "43010004": bouquet(["Rose", "Rose~240", "Rose", "Rose~240"], "#ffdbe6", "#ee8fae", ("#ffffff", "#f2c0d0")),
     "43010005": lily_basket(),
-    "43010006": bouquet([lily(), "Hibiscus", lily(), "Hibiscus", lily()], "#ffffff", "#d5d3ee", ("#fff6d0", "#e8bf5a")),
+    "43010006": bouquet(["Lily", "Peony", "Lily", "Peony", "Lily"], "#ffffff", "#d5d3ee", ("#fff6d0", "#e8bf5a")),
     "43050001": lotus_bowl(),
-    "43050002": in_vase(iris()),
-    "43050003": in_vase(orchid()),
-    "43050004": in_vase(emoji("Rosette", 36, 36, SIDE)),
+    "43050002": in_vase("Iris"),
+    "43050003": in_vase("Orchid"),
+    "43050004": in_vase("Dahlia"),
 }
+for thing, drawn in WARES.items():
+    WARES[thing] = moved(1.8, 1.8, inked(drawn, 3.4), 0.95)  # a little smaller, so that the line has room

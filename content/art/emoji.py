@@ -6,10 +6,14 @@ from functools import lru_cache
 
 from album import PACKAGES
 from emblems import EMBLEMS
+from figures import SKIN, SKIN_LINE
 from svg import dark, inked, light, moved, sunlit
 
 ICONS = PACKAGES / "@lobehub/fluent-emoji-flat/assets"
-LEAVES = {"#00D26A": "#7cc74d", "#00F397": "#9bd85f"}  # greens of the package that are too cold for our town
+OURS = {  # colours of the package that are others in our town
+    "#00D26A": "#7cc74d", "#00F397": "#9bd85f",  # leaves
+    "#FFC83D": SKIN, "#D67D00": SKIN_LINE,  # hands
+}
 COLOUR = re.compile("#[0-9A-Fa-f]{6}")
 
 
@@ -33,7 +37,7 @@ def packaged(name):
 
 def in_our_style(drawn):
     """Gives each part softer colours, light and a thin line."""
-    return re.sub('(<[^>]*)fill="(#[^"]*)"', lambda part: painted(part[1], LEAVES.get(part[2], part[2])),
+    return re.sub('(<[^>]*)fill="(#[^"]*)"', lambda part: painted(part[1], OURS.get(part[2], part[2])),
                   drawn)
 
 

@@ -74,14 +74,14 @@ SIGNS = {  # for each height: the names, and those of the small pictures
         "to_guild": "European castle", "to_handbook": "Open book", "to_mail": "Open mailbox with raised flag",
         "to_messages": "Speech balloon", "to_news": "Newspaper", "to_offer": "Shopping bags", "to_orders": "Truck",
         "to_presents": "Wrapped present", "to_settings": "Gear", "to_trains": "Train",
-        "icoin": "Coin", "icoupon": "Admission tickets", "igem": "Gem stone", "istar": "White medium star",
-        "iticket": "Ticket", "main_photo_1": "Link symbol", "main_photo_2": "Waving hand sign",
-        "bulb": "Electric light bulb",
+        "icoupon": "Admission tickets", "iticket": "Ticket", "main_photo_1": "Link symbol",
+        "main_photo_2": "Waving hand sign", "bulb": "Electric light bulb",
     },
     60: {
         "activity_icon": "Party popper", "activity_icon1": "Newspaper", "activity_icon2": "Calendar",
         "activity_icon3": "Circus tent", "activity_qian": "Money bag",
     },
+    48: {"icoin": "Coin", "igem": "Gem stone", "istar": "White medium star"},
     44: {
         "crop_tab_all": "Bouquet", "crop_tab_blue": "Lavender", "crop_tab_red": "Tulip",
         "crop_tab_white": "Lily", "crop_tab_yellow": "Sunflower",

@@ -2,32 +2,23 @@
 
 All checkouts on a machine share these pictures, like the compiler's results.
 """
-import hashlib
 import os
 import threading
 import time
 from contextlib import contextmanager
-from functools import lru_cache
 from pathlib import Path
 
 from PIL import Image
 from PIL.PngImagePlugin import PngInfo
 
-LOCK_FILE = Path(__file__).resolve().parents[1] / "package-lock.json"
-PACKAGES = LOCK_FILE.parents[1] / "build/npm/node_modules"
+import packages
+
 FOLDER = Path(os.environ.get("XDG_CACHE_HOME") or Path.home() / ".cache") / "verdania" / "pictures"
 DAY = 24 * 60 * 60
 
 
-@lru_cache(None)
-def packages():
-    """A digest of the installed icons and letters. With other versions of them, all pictures must be drawn
-    again."""
-    return hashlib.sha256(LOCK_FILE.read_bytes()).hexdigest()[:16]
-
-
 def file_of(digest):
-    return FOLDER / packages() / digest[:2] / f"{digest[2:]}.png"
+    return FOLDER / packages.digest() / digest[:2] / f"{digest[2:]}.png"
 
 
 @contextmanager

@@ -10,7 +10,7 @@ PLACES = ("first", "second", "third")
 MOST_MEMBERS = 20
 
 RANKINGS = {
-    "96010001": ("Heavy black heart", "pink"),
+    "96010001": ("Heart", "pink"),
     "96020001": ("Tulip", "green"),
     "96030001": ("Love letter", "cream"),
     "96040001": ("Honey pot", "gold"),

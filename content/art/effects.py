@@ -27,11 +27,6 @@ def glow(radius, colour):
     return "".join(circle(0, 0, radius * share, colour, opacity=0.2) for share in (1, 0.8, 0.6, 0.4, 0.25))
 
 
-def heart(colour="#ff5f7f"):
-    return (path("M0 8q-14 -9 -9 -16q5 -6 9 1q4 -7 9 -1q5 7 -9 16z", colour, 1.4)
-            + ellipse(-4.6, -5, 2.2, 1.6, "#ffffff", opacity=0.8))
-
-
 def laurel():
     branch = "".join(
         moved(11 * math.cos(a), 11
@@ -67,7 +62,7 @@ def little_pictures():
         centred("chip", path("M-5 2l3 -6l7 1l-2 6z", "#c98d55", 1.1), 8),
         centred("pollen",
                 circle(0, 0, 4, "#ffe36b", opacity=0.9) + circle(-1, -1, 1.6, "#ffffff"), 6),
-        centred("heart", heart(), 12),
+        centred("heart", emoji("Heart", 0, 0, 22), 12),
         centred("laurel", laurel(), 26),
         centred("stone",
                 path("M-6 1l2 -6l6 -1l4 5l-3 6l-6 0z", "#b9aca6", 1.2) + path("M-4 -4l6 -1l-2 4z", "#d9cfc8"), 9),
@@ -153,7 +148,7 @@ def marks():
                     path("M0 -14q-14 17 0 24q14 -7 0 -24z", "#5fbfe0", 1.8) + ellipse(-3, 1, 2, 4.4, "#fff")),
             62),
         centred("call", speech_bubble("#fff3d0") + moved(-1, -34, horn()), 62),
-        centred("join", speech_bubble("#fff3d0") + emoji("Circus tent", 0, -34, 36), 62),
+        centred("join", speech_bubble("#fff3d0") + emoji("Tent", 0, -34, 36), 62),
         centred("present", speech_bubble("#fff3d0") + emoji("Wrapped present", 0, -34, 34), 62),
         centred("offer", speech_bubble("#fff3d0") + emoji("Shopping bags", 0, -34, 34), 62),
     ]

@@ -4,29 +4,34 @@ import re
 import unicodedata
 from functools import lru_cache
 
-from album import PACKAGES
 from emblems import EMBLEMS
 from figures import SKIN, SKIN_LINE
-from svg import dark, inked, light, moved, sunlit
+from packages import ICONS
+from svg import dark, inked, light, mix, moved, sunlit
 
-ICONS = PACKAGES / "@lobehub/fluent-emoji-flat/assets"
-OURS = {  # colours of the package that are others in our town
+OURS = {  # colours of the package, and what our town has instead
+    "#F8312F": "#f2503b",  # apples
+    "#F70A8D": "#ff6f91",  # petals
     "#00D26A": "#7cc74d", "#00F397": "#9bd85f",  # leaves
+    "#6D4534": "#a56a3c", "#7D4533": "#a5632f", "#8C5543": "#a86a3f", "#A56953": "#c98a5a",  # wood
+    "#402A32": "#7a4a2a",  # dark wood
     "#FFC83D": SKIN, "#D67D00": SKIN_LINE,  # hands
 }
 COLOUR = re.compile("#[0-9A-Fa-f]{6}")
 
 
-def emoji(name, x, y, size, line=1.8):
+def emoji(name, x, y, size, line=None):
     """The picture with this name. Its middle is at (x, y). "Tulip~40" is a tulip with its colours turned by 40 of 256.
-    `line` is the width of the brown line round a picture with a size of 32."""
+    `line` is the width of the brown line round it. Without it, larger pictures get wider lines."""
     kind, _, turn = name.partition("~")
     drawn = EMBLEMS.get(kind) or packaged(kind)
     if turn:
         drawn = COLOUR.sub(lambda colour: turned(colour[0], int(turn) / 256), drawn)
     if kind not in EMBLEMS:
         drawn = in_our_style(drawn)
-    return moved(x, y, moved(-16, -16, inked(drawn, line) if line else drawn), size / 33)  # 1 is room for the line
+    line = 1 + size / 64 if line is None else line
+    scale = (size - 2 * line) / 32
+    return moved(x, y, moved(-16, -16, inked(drawn, 2 * line / scale) if line else drawn), scale)
 
 
 @lru_cache(None)
@@ -36,13 +41,22 @@ def packaged(name):
 
 
 def in_our_style(drawn):
-    """Gives each part softer colours, light and a thin line."""
-    return re.sub('(<[^>]*)fill="(#[^"]*)"', lambda part: painted(part[1], OURS.get(part[2], part[2])),
-                  drawn)
+    """Gives each part the colours of our town, light and a thin line."""
+    return re.sub('(<[^>]*)fill="(#[^"]*)"', lambda part: painted(part[1], in_our_colours(part[2])), drawn)
+
+
+def in_our_colours(colour):
+    """Greys become warm. All other colours become lighter, the dark ones most."""
+    if colour in OURS:
+        return OURS[colour]
+    red, green, blue = (int(colour[i:i + 2], 16) / 255 for i in (1, 3, 5))
+    brightness = 0.3 * red + 0.59 * green + 0.11 * blue
+    if max(red, green, blue) - min(red, green, blue) < 0.1:
+        return mix("#3d3235", "#fffaf0", brightness**0.7)
+    return light(colour, 0.1 + 0.25 * (1 - brightness))
 
 
 def painted(shape, colour):
-    colour = light(colour, 0.1)
     paint, fill = sunlit(colour)
     return f'{paint}{shape}fill="{fill}" stroke="{dark(colour, 0.45)}" stroke-width="0.5"'
 

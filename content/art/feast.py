@@ -8,7 +8,7 @@ from svg import OUTLINE, circle, cut_out, ellipse, path, rect, stroke
 WIDTH, HEIGHT = 688, 296
 TABLE = 188  # the y of the table's upper edge
 FLAGS = ("#ee5f4f", "#fbc23c", "#7fca3f", "#58b4ec")
-FOOD = "Shortcake", "Hot beverage", "Pie", "Cookie"
+FOOD = "Shortcake", "Cup of tea", "Pie", "Cookie"
 
 
 def meadow():

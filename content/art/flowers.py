@@ -27,6 +27,13 @@ def daisy(colour, heart="#ffc933"):
     return petals(9, 5.2, 2.3, 3.8, colour, outline=0.7) + circle(0, 0, 3.2, heart, 0.7, line="#c9861f")
 
 
+def chamomile(colour):
+    """Its petals hang down below a high yellow heart."""
+    hanging = "".join(moved(0, 0, ellipse(0, -6.2, 2.5, 4.6, colour, 0.8, line=dark(colour, 0.4)), turn=turn)
+                      for turn in (84, -84, 112, -112, 138, -138, 162, -162, 180))
+    return hanging + path("M-5 0.5Q-4.6 -8.6 0 -8.6Q4.6 -8.6 5 0.5Q0 4 -5 0.5z", "#ffb02e", 0.8, line="#c9861f")
+
+
 def sunflower(colour):
     return (petals(11, 6.4, 2.6, 4.4, colour, outline=0.8) + circle(0, 0, 4.8, "#8a5128", 0.9)
             + circle(-1, -1, 2.4, "#a96a35"))
@@ -111,10 +118,10 @@ def bud(colour):
 
 KINDS = {  # for each flower that players grow: its id, its head, the colour of its buds, the height of its stem
     "Tulip": (40010001, tulip("#ff5f8a"), "#ff5f8a", 19),
-    "Daisy": (40010002, daisy("#d6c6f5", "#ff9a2e"), "#d6c6f5", 15),
+    "Daisy": (40010002, daisy("#fffdf8", "#ffb02e"), "#fffdf8", 15),
     "Sunflower": (40010003, sunflower("#ffc933"), "#ffd95e", 25),
     "Lavender": (40010004, spike("#a583e0"), "#a583e0", 20),
-    "Chamomile": (40010005, daisy("#fff6cf", "#ffb02e"), "#fff6cf", 14),
+    "Chamomile": (40010005, chamomile("#fffdf0"), "#fff6cf", 14),
     "Rose": (40010006, rose("#ee4458"), "#ee4458", 20),
     "Lily": (40010007, lily("#fff4f4"), "#fff4f4", 21),
     "Hydrangea": (40010008, puff("#7fa8ee"), "#7fa8ee", 17),

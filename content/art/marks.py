@@ -1,7 +1,6 @@
 """Small pictures of a fixed size for windows: round buttons, marks on corners, signs on buttons and tabs."""
 import math
 
-from effects import heart
 from emoji import emoji
 from kit import BLUE, GOLD, GRAY, GREEN, INK, NIGHT, PAPER, RED, SAND, WOOD_DARK, Paint, box, fixed
 from sheet import Picture
@@ -61,7 +60,7 @@ GROUNDS = {  # the backgrounds of the large buttons on the main screen
 SIGNS = {  # for each height: the names, and those of the small pictures
     144: {
         "large_clock": "Hourglass with flowing sand", "large_cup": "Trophy", "large_friends": "Friends",
-        "large_lock": "Lock", "large_mail": "Open mailbox with raised flag", "large_star": "White medium star",
+        "large_lock": "Lock", "large_mail": "Mail", "large_star": "White medium star",
     },
     96: {"plug": "Electric plug"},
     72: {
@@ -69,9 +68,9 @@ SIGNS = {  # for each height: the names, and those of the small pictures
         "specialBuilt_icon_intimacy_120x120": "Sparkling heart",
     },
     64: {
-        "to_board": "Clipboard", "to_build": "House with garden", "to_collection": "Jigsaw puzzle piece",
-        "to_developer": "Wrench", "to_fair": "Circus tent", "to_friends": "Friends",
-        "to_guild": "European castle", "to_handbook": "Open book", "to_mail": "Open mailbox with raised flag",
+        "to_board": "Clipboard", "to_build": "House", "to_collection": "Jigsaw puzzle piece",
+        "to_developer": "Wrench", "to_fair": "Tent", "to_friends": "Friends",
+        "to_guild": "Guild hall", "to_handbook": "Open book", "to_mail": "Mail",
         "to_messages": "Speech balloon", "to_news": "Newspaper", "to_offer": "Shopping bags", "to_orders": "Truck",
         "to_presents": "Wrapped present", "to_settings": "Gear", "to_trains": "Train",
         "icoupon": "Admission tickets", "iticket": "Ticket", "main_photo_1": "Link symbol",
@@ -79,7 +78,7 @@ SIGNS = {  # for each height: the names, and those of the small pictures
     },
     60: {
         "activity_icon": "Party popper", "activity_icon1": "Newspaper", "activity_icon2": "Calendar",
-        "activity_icon3": "Circus tent", "activity_qian": "Money bag",
+        "activity_icon3": "Tent", "activity_qian": "Money bag",
     },
     48: {"icoin": "Coin", "igem": "Gem stone", "istar": "White medium star"},
     44: {
@@ -87,14 +86,14 @@ SIGNS = {  # for each height: the names, and those of the small pictures
         "crop_tab_white": "Lily", "crop_tab_yellow": "Sunflower",
         "flowershop_ted_icon_1": "Bouquet", "flowershop_ted_icon_2": "Package",
         "fs_tab_icon_decoration": "Fountain", "fs_tab_icon_field": "Seedling", "fs_tab_icon_flowerShop": "Bouquet",
-        "fs_tab_icon_trees": "Deciduous tree", "fs_tab_icon_workshop": "House building",
+        "fs_tab_icon_trees": "Tree", "fs_tab_icon_workshop": "House",
         "mail_tag_read": "Envelope", "mail_tag_unread": "Love letter",
         "shop_tag_flower": "Tulip", "shop_tag_gift": "Wrapped present", "shop_tag_packing": "Ribbon",
         "suit_16900001": "Potted plant", "suit_16900003": "Airplane", "suit_16900004": "Tulip",
         "suit_16900005": "Rose", "suit_16900006": "Carousel horse", "suit_16900008": "Bouquet",
         "clippings": "Black scissors", "clock": "Hourglass with flowing sand", "cup": "Trophy", "film": "Clapper board", "gift": "Wrapped present",
         "globe": "Earth globe europe-africa", "guild_deputy": "Glowing star", "guild_head": "Crown",
-        "home": "House building", "key": "Key", "like": "Heavy black heart",
+        "home": "House", "key": "Key", "like": "Heart",
         "lock": "Lock", "members": "Friends", "music": "Musical note", "pencil": "Pencil",
         "search_for": "Left-pointing magnifying glass", "shop": "Shopping bags", "sound": "Bell",
         "sparkles": "Sparkles", "tasks": "Scroll",
@@ -229,7 +228,7 @@ def pictures():
         *signs(),
         fixed("tick", 17, tick(), ("tag_okey", )),
         fixed("large_tick", 34, f'<g transform="scale(2)">{tick()}</g>'),
-        fixed("heart", 13, moved(0, 1.8, heart(), 1.15)),
+        fixed("heart", 13, emoji("Heart", 0, 0, 26)),
         fixed("new", 12, dot(10)),
         fixed("badge", 17, dot(15)),
         fixed("new_mark", 17, starred_dot()),

@@ -1,5 +1,5 @@
 """Clara and Basil for windows, and round faces for buttons and bubbles."""
-from effects import heart
+from emoji import emoji
 from figures import *
 from flowers import daisy
 from iso import DEFINITIONS, Picture
@@ -151,8 +151,8 @@ def on_card(name, figure, ground, beside=""):
 
 def hearts(count):
     """Hearts round Clara's head."""
-    places = ((38, 128, 1.5), (242, 118, 1.5), (62, 66, 1.3), (222, 44, 1.2), (112, 30, 1))
-    return "".join(moved(x, y, heart(), size) for x, y, size in places[:count])
+    places = ((38, 128, 32), (242, 118, 32), (62, 66, 28), (222, 44, 26), (112, 30, 22))
+    return "".join(emoji("Heart", x, y, size) for x, y, size in places[:count])
 
 
 def partners():

@@ -17,6 +17,7 @@ from PIL import Image
 from PIL.PngImagePlugin import PngInfo
 
 import album
+import packages
 
 SCALES = (1, 2)
 LARGEST_PAGE = 4096
@@ -176,7 +177,7 @@ def fonts():
     settings = Path(tempfile.gettempdir()) / "verdania-fonts.conf"
     with album.whole(settings) as part:
         part.write_text('<?xml version="1.0"?><!DOCTYPE fontconfig SYSTEM "fonts.dtd"><fontconfig>'
-                        f'<dir>{album.PACKAGES / "@expo-google-fonts/fredoka"}</dir>'
+                        f'<dir>{packages.FREDOKA}</dir>'
                         '<cachedir prefix="xdg">fontconfig</cachedir></fontconfig>')
     return str(settings)
 

@@ -97,6 +97,12 @@ def sunlit(colour):
     return f'<radialGradient id="{name}" cx=".4" cy=".36" r=".66">{stops}</radialGradient>', f"url(#{name})"
 
 
+def part(d, colour, line=0.5):
+    """A part of a small picture: in the sun, with a thin line in a darker shade of its colour."""
+    paint, fill = sunlit(colour)
+    return paint + path(d, fill, line, line=dark(colour, 0.45))
+
+
 def inked(body, width):
     """Draws a brown line round a whole drawing: below it lies the same drawing with wider brown lines."""
     widened = WRITTEN_LINE.sub(lambda line: f'stroke="{OUTLINE}" stroke-width="{float(line[1]) + width:.2f}"', body)

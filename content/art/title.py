@@ -9,11 +9,11 @@ from PIL import ImageFont
 
 import ground
 import icons
-from album import PACKAGES
 from flowers import BRIGHT, wildflower
 from iso import DEFINITIONS
 from kit import GREEN, INK, NIGHT, PAPER
 from marks import flower
+from packages import FREDOKA
 from people import PEOPLE, Person
 from sheet import Picture
 from skeletons import posed
@@ -162,7 +162,7 @@ def letter(sign, x, y, turn, size, colour, pen=0):
 
 def logo(middle, line, size=140, name="Verdan\u0131a"):
     """The game's name on a slight arc. A flower is the dot of the i."""
-    font = ImageFont.truetype(str(PACKAGES / "@expo-google-fonts/fredoka/700Bold/Fredoka_700Bold.ttf"), size)
+    font = ImageFont.truetype(str(FREDOKA / "700Bold/Fredoka_700Bold.ttf"), size)
     gap = size * 0.035
     left = middle - (font.getlength(name) + gap * (len(name) - 1)) / 2
     letters = []

@@ -1,15 +1,15 @@
 """Icons of things that the icon package doesn't have. They are 72 x 72."""
+from emblems import bouquet
 from emoji import emoji
-from svg import circle, dark, ellipse, inked, mix, moved, path, rect, stroke, sunlit
+from svg import circle, ellipse, faded, inked, mix, moved, part, path, rect, stroke
 
 SIDE = 72
 GLASS, DEEP_GLASS = "#e2f7ff", "#8fc4e8"
 
 
-def soft(d, bright, deep, **more):
-    """A part with a thin line round it."""
-    paint, fill = sunlit(mix(bright, deep, 0.35))
-    return paint + path(d, fill, 1.2, line=dark(deep, 0.3), **more)
+def soft(d, bright, deep):
+    """A part whose colour is between these two."""
+    return part(d, mix(bright, deep, 0.35), 1.2)
 
 
 def orb(x, y, radius, bright, deep):
@@ -104,7 +104,7 @@ def jam(fruit, bright, deep, *lid):
             + soft("M15 26H57V59Q57 65 51 65H21Q15 65 15 59z", bright, deep)
             + soft("M10 8Q36 0 62 8L65 20Q36 26 7 20z", *lid)
             + stroke("M11 17Q36 22 61 17", "#ffffff", 2.4) + circle(36, 45, 14, "#fffaf0")
-            + emoji(fruit, 36, 45, 21, 0))
+            + emoji(fruit, 36, 45, 21, line=0))
 
 
 def perfume():
@@ -139,8 +139,8 @@ def drill():
 
 
 def vase_body():
-    return (soft("M26 8H46Q45 20 50 28Q60 44 50 62Q47 68 36 68Q25 68 22 62Q12 44 22 28Q27 20 26 8z", GLASS, DEEP_GLASS,
-                 opacity=0.85) + ellipse(36, 8, 10, 2.6, "#ffffff", opacity=0.9)
+    glass = soft("M26 8H46Q45 20 50 28Q60 44 50 62Q47 68 36 68Q25 68 22 62Q12 44 22 28Q27 20 26 8z", GLASS, DEEP_GLASS)
+    return (faded(0.85, glass) + ellipse(36, 8, 10, 2.6, "#ffffff", opacity=0.9)
             + stroke("M23 36Q19 48 25 58", "#ffffff", 3.6, opacity=0.9))
 
 
@@ -153,30 +153,27 @@ def fan(blooms, x, y, size, spread):
     """Flowers side by side. Their stems meet in one point, and the middle ones are in front."""
     last = len(blooms) - 1
     turned = [((k / last - 0.5) * spread, bloom) for k, bloom in enumerate(blooms)]
-    return "".join(moved(x, y, emoji(bloom, 0, -size / 2, size, 0), 1, turn)
+    return "".join(moved(x, y, emoji(bloom, 0, -size / 2, size, line=0.5), 1, turn)
                    for turn, bloom in sorted(turned, key=lambda one: -abs(one[0])))
 
 
 def in_vase(bloom):
-    return fan([bloom] * 3, 36, 54, 47, 70) + moved(16, 31, vase_body(), 0.56)
+    return fan([bloom] * 3, 36, 50, 47, 84) + moved(15.8, 32.5, vase_body(), 0.56)
 
 
 def lotus_bowl():
-    return (emoji("Water lily~235", 36, 32, 64, 0)
+    return (emoji("Water lily~235", 36, 32, 64, line=0)
             + soft("M3 43Q36 53 69 43Q66 68 36 69Q6 68 3 43z", "#f7b184", "#b5623c")
             + stroke("M9 52Q36 62 63 52", "#ffe3c4", 2.6))
 
 
-def bouquet(blooms, bright, deep, bow):
-    """Flowers wrapped in paper."""
-    ribbon = (soft("M0 0Q-13 -9 -14 1Q-12 9 0 0z", *bow) + soft("M0 0Q13 -9 14 1Q12 9 0 0z", *bow)
-              + stroke("M-1 1L-6 10M1 1L6 10", bow[1], 2.6))
-    return (soft("M8 28Q36 18 64 28L41 64H31z", deep, deep) + fan(blooms, 36, 60, 54, 64)
-            + soft("M8 29Q22 46 36 46Q50 46 64 29L42 58L47 71H25L30 58z", bright, deep) + moved(36, 58, ribbon, 0.9))
+def posy(*look):
+    """The same bouquet as on buttons, at the size of an icon."""
+    return moved(0, 0, bouquet(*look), SIDE / 32)
 
 
 def lavender_wreath():
-    sprig = moved(0, -23, emoji("Lavender", 0, 0, 25, 0), 1, 62)
+    sprig = moved(0, -23, emoji("Lavender", 0, 0, 25, line=0), 1, 62)
     pink = "#ffe3ef", "#f07fa8"
     bow = soft("M0 0Q-15 -11 -16 1Q-14 11 0 0z", *pink) + soft("M0 0Q15 -11 16 1Q14 11 0 0z", *pink)
     return (circle(36, 35, 23, "none", 5, line="#8a6a3c") + ring(11, 36, 35, sprig)
@@ -184,7 +181,7 @@ def lavender_wreath():
 
 
 def lily_basket():
-    return fan(["Lily"] * 3, 36, 56, 46, 84) + emoji("Basket", 36, 46, 50, 0)
+    return fan(["Lily"] * 3, 36, 56, 46, 84) + emoji("Basket", 36, 46, 50, line=0)
 
 
 WARES = {
@@ -197,19 +194,19 @@ WARES = {
     "42010005": cherry_tart(),
     "42020002": beeswax(),
     "42030002": lemonade(),
-    "42030003": jam("Peach~248", "#ffc27a", "#f0823c", "#ff9db0", "#e0567a"),
-    "42030004": jam("Tangerine", "#ffd65c", "#f08a1e", "#a5dd8f", "#4f9f48"),
+    "42030003": jam("Peach", "#ffc27a", "#f0823c", "#ff9db0", "#e0567a"),
+    "42030004": jam("Tangerine", "#ffd65c", "#f08a1e", "#bfe3ff", "#4f8fd0"),
     "42040003": perfume(),
     "42050002": crate(),
     "42070002": drill(),
     "42090002": glass_vase(),
     "42170002": pearl(),
-    "43010001": bouquet(["Tulip"] * 3, "#ffffff", "#a8d8f0", ("#fff0a8", "#f2b52c")),
-    "43010002": bouquet(["Daisy", "Sunflower", "Sunflower", "Daisy"], "#ffe9c4", "#d9a066", ("#ffffff", "#8cc8f0")),
+    "43010001": posy(["Tulip"] * 3, "#d9f0fb", "#a8d8f0", "#ffd24d"),
+    "43010002": posy(["Sunflower", "Sunflower", "Daisy", "Daisy", "Sunflower"], "#ffe9c4", "#d9a066", "#8cc8f0"),
     "43010003": lavender_wreath(),
-    "43010004": bouquet(["Rose", "Rose~240", "Rose", "Rose~240"], "#ffdbe6", "#ee8fae", ("#ffffff", "#f2c0d0")),
+    "43010004": posy(["Rose"] * 5, "#ffdbe6", "#ee8fae", "#ffffff"),
     "43010005": lily_basket(),
-    "43010006": bouquet(["Lily", "Peony", "Lily", "Peony", "Lily"], "#ffffff", "#d5d3ee", ("#fff6d0", "#e8bf5a")),
+    "43010006": posy(["Lily", "Lily", "Peony", "Peony", "Lily"], "#ffffff", "#d5d3ee", "#e8bf5a"),
     "43050001": lotus_bowl(),
     "43050002": in_vase("Iris"),
     "43050003": in_vase("Orchid"),

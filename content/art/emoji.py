@@ -29,7 +29,7 @@ def emoji(name, x, y, size, line=None):
         drawn = COLOUR.sub(lambda colour: turned(colour[0], int(turn) / 256), drawn)
     if kind not in EMBLEMS:
         drawn = in_our_style(drawn)
-    line = 1 + size / 64 if line is None else line
+    line = 1.5 + size / 90 if line is None else line
     scale = (size - 2 * line) / 32
     return moved(x, y, moved(-16, -16, inked(drawn, 2 * line / scale) if line else drawn), scale)
 

@@ -46,6 +46,12 @@ def named_pictures():
     return named
 
 
+def line_of(thing):
+    """The width of the line round an icon. Windows show coins, gems and other gains at half their size, so these need a
+    wider one."""
+    return 3.2 if thing.startswith("1") else None
+
+
 def wrapper(name):
     """Wrapping paper without flowers. It is drawn larger than round a flower."""
     behind, in_front = wrapping.layers(name)
@@ -68,7 +74,8 @@ def map_pictures():
 
 
 def pictures():
-    drawn = [icon(f"i{thing}", emoji(picture, SIDE / 2, SIDE / 2, SIDE)) for thing, picture in named_pictures().items()]
+    drawn = [icon(f"i{thing}", emoji(picture, SIDE / 2, SIDE / 2, SIDE, line=line_of(thing)))
+             for thing, picture in named_pictures().items()]
     drawn += [icon(f"i{thing}", picture) for thing, picture in WARES.items()]
     drawn.append(icon("ipart_coin_1", piece_mark(), trim=False))
     drawn.append(icon("mission_rewards_mystery", emoji("Wrapped present~150", SIDE / 2, SIDE / 2, SIDE)))

@@ -24,7 +24,6 @@
 #include "platform/drawing/Screen.h"
 #include "platform/input/Collider.h"
 #include "ui/drag/tk2dUIItemWrapper.h"
-#include "ui/parts/Utility.h"
 
 REFLECT(UnpaidThing, Component)
 
@@ -156,8 +155,8 @@ void UnpaidThing::OfferNext(const PutItemPtr& item, const Grid& cell, Buy buy, c
   const auto* row = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, defId);
   const ConstructionManager& rules = *ConstructionManager::Instance();
   if (!row || row->serial != 1 || rules.CanDragAndDrop(defId) != 0) return;
-  const EntityData price = PriceOf(defId);
-  if (!price.bOk()) return Tell::Message(Utility::GetCurrentNotEnoughText(price.itemDefId));
+  // Without the money for it, further taps would lead into the store and pay gems there.
+  if (!PriceOf(defId).bOk()) return Tell::Message("place_hint_another");
   std::vector<Grid> steps{step, Grid(0, -1), Grid(1, 0), Grid(0, 1), Grid(-1, 0)};
   if (IsFence(defId))
     std::ranges::stable_partition(steps, [&](const Grid& way) { return Along(way) == item->orient(); });

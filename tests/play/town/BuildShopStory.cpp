@@ -299,7 +299,7 @@ TEST_F(BuildShopStory, EndsAPathWhenTheCoinsAreGone)
     game.Rest(0.8);
     told += GlobalBubble::I->MsgLabel->text();
   }
-  EXPECT_NE(told.find("Not enough coins."), std::string::npos) << told;
+  EXPECT_NE(told.find("Not enough coins for another piece."), std::string::npos) << told;
   game.TakePicture("build-no-money");
   EXPECT_EQ(Count(fence), before + 2);
   EXPECT_EQ(UserDataManager::Instance()->GetCurrency(gems), 500);

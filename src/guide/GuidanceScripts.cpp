@@ -503,8 +503,8 @@ Routine BeginnerGuidance::PointAtRobot(Row guide)
   }
 }
 
-// The shop isn't known at the login, so June asks the server before she speaks. The player may be in a window
-// to which another one has led him.
+// The shop isn't known at the login, so June asks the server before she speaks. The player may have opened a
+// window, or the last lesson may have ended with a button that leads to one.
 void BeginnerGuidance::ifMarketIsUsedSkipGroup11(const Row& guide)
 {
   IsDialogOrPopupAnimDeferred = true;

@@ -24,6 +24,7 @@
 #include "platform/drawing/Screen.h"
 #include "platform/input/Collider.h"
 #include "ui/drag/tk2dUIItemWrapper.h"
+#include "ui/parts/Utility.h"
 
 REFLECT(UnpaidThing, Component)
 
@@ -38,11 +39,19 @@ EntityData PriceOf(int defId)
   return {row ? row->moneyType : "", isOwned ? 0 : Module_item_storeConfigX::GetRealTimePrice(row)};
 }
 
+// A piece of a path or fence. Players buy many of them, with one tap after the other. If the money is gone,
+// such taps mustn't lead into the store and pay gems there.
+bool IsPiece(int defId)
+{
+  const auto* row = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, defId);
+  return row && row->serial == 1;
+}
+
 // A fence has a direction, a path has none.
 bool IsFence(int defId)
 {
   const auto* row = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, defId);
-  return row && row->serial == 1 && row->rotatable;
+  return IsPiece(defId) && row->rotatable;
 }
 
 PutItemOrient Along(const Grid& way)
@@ -146,16 +155,16 @@ void UnpaidThing::Yes()
   }
   for (const auto& marks : object()->GetInChildren<CellMarks>()) marks->StressReason();
   Ask();
-  if (thing_->canPut()) FeatureAnswers::OpenRecharge(price.itemDefId, true);
+  if (!thing_->canPut()) return;
+  if (IsPiece(item_->itemDefId())) return Tell::Message(Utility::GetCurrentNotEnoughText(price.itemDefId));
+  FeatureAnswers::OpenRecharge(price.itemDefId, true);
 }
 
 void UnpaidThing::OfferNext(const PutItemPtr& item, const Grid& cell, Buy buy, const Grid& step)
 {
   const int defId = item->itemDefId();
-  const auto* row = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, defId);
   const ConstructionManager& rules = *ConstructionManager::Instance();
-  if (!row || row->serial != 1 || rules.CanDragAndDrop(defId) != 0) return;
-  // Without the money for it, further taps would lead into the store and pay gems there.
+  if (!IsPiece(defId) || rules.CanDragAndDrop(defId) != 0) return;
   if (!PriceOf(defId).bOk()) return Tell::Message("place_hint_another");
   std::vector<Grid> steps{step, Grid(0, -1), Grid(1, 0), Grid(0, 1), Grid(-1, 0)};
   if (IsFence(defId))

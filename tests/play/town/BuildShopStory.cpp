@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <set>
 #include <tuple>
 
 #include "catalogue/GameDragDropThing.h"
@@ -14,7 +15,6 @@
 #include "engine/messages/GlobalBubble.h"
 #include "gallery/Finger.h"
 #include "items/town/BuildingProxy.h"
-#include "items/town/UserDataManager.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
 #include "map/things/ConstructionManager.h"
@@ -281,28 +281,31 @@ TEST_F(BuildShopStory, LaysAPath)
   EXPECT_TRUE(game.Misses("ManipulateUI"));
 }
 
-// Whoever goes on tapping mustn't get into the store and pay there. So no further piece is offered.
+// Whoever goes on tapping mustn't get into the store and pay there. So no further piece is offered. If he
+// begins another fence, he only reads why he can't buy it.
 TEST_F(BuildShopStory, EndsAPathWhenTheCoinsAreGone)
 {
   constexpr int fence = 22010002;
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 25}, {gems, 500}}}));
   const size_t before = Count(fence);
-  ASSERT_TRUE(OpenFences());
-  ASSERT_TRUE(game.Tap(fences + std::to_string(fence) + "/Icon"));
-  ASSERT_TRUE(game.Sees("ManipulateUI"));
-  game.Rest(1);
-  const auto yes = Finger::Find(*Scene::Find(bar + "BuyItem/Box/Yes")).point;
-  ASSERT_TRUE(yes);
-  std::string told;
-  for (int i = 0; i < 8; i++) {
-    Finger::Tap(*yes);
-    game.Rest(0.8);
-    told += GlobalBubble::I->MsgLabel->text();
+  for (const std::string reason : {"Not enough coins for another piece.", "Not enough coins."}) {
+    ASSERT_TRUE(OpenFences());
+    ASSERT_TRUE(game.Tap(fences + std::to_string(fence) + "/Icon"));
+    ASSERT_TRUE(game.Sees("ManipulateUI"));
+    game.Rest(1);
+    const auto yes = Finger::Find(*Scene::Find(bar + "BuyItem/Box/Yes")).point;
+    ASSERT_TRUE(yes);
+    std::set<std::string> told;
+    for (int i = 0; i < 8; i++) {
+      Finger::Tap(*yes);
+      game.Rest(0.8);
+      told.insert(GlobalBubble::I->MsgLabel->text());
+    }
+    EXPECT_TRUE(told.contains(reason)) << reason;
+    game.TakePicture("build-no-money");
+    EXPECT_EQ(Count(fence), before + 2);
+    EXPECT_EQ(Gems(), 500);
   }
-  EXPECT_NE(told.find("Not enough coins for another piece."), std::string::npos) << told;
-  game.TakePicture("build-no-money");
-  EXPECT_EQ(Count(fence), before + 2);
-  EXPECT_EQ(UserDataManager::Instance()->GetCurrency(gems), 500);
 }
 
 // Each tap buys a piece, but a double tap buys only one.

@@ -81,8 +81,8 @@ World::Clocks World::ReadClocks() const
   }
   const double steady = Clock::source().Seconds();
   const std::chrono::duration<double> machine = std::chrono::system_clock::now().time_since_epoch();
-  // At this second of the year 2036 the time of the internet's clocks begins anew. Machines that don't know the
-  // time can show it.
+  // Network time (NTP) begins again at this second of the year 2036. So machines that don't know the time can
+  // show it.
   constexpr double latest = 2'085'978'496;
   return {steady, machine.count() < latest ? machine.count() : 0};
 }

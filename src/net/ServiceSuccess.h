@@ -48,11 +48,8 @@ class ServiceSuccess : public Delegate<void(const Value& ack)> {
   {
   }
   template <class F>
-  requires(!std::is_base_of_v<Plain, F> && !std::is_invocable_v<F&, const Value&> &&
-           requires { &F::operator(); }) ServiceSuccess(F function)
-      : Plain(Typed(std::move(function), &F::operator()))
-  {
-  }
+  requires requires { &F::operator(); }
+  ServiceSuccess(F function) : Plain(Typed(std::move(function), &F::operator())) {}
   template <class R, class... A>
   requires(!std::is_convertible_v<R (*)(A...), Plain>) ServiceSuccess(R (*function)(A...))
       : ServiceSuccess([function](A... answer) { function(answer...); })
@@ -65,8 +62,8 @@ class ServiceSuccess : public Delegate<void(const Value& ack)> {
   }
   // Does nothing after `owner` was destroyed.
   template <class O, class F>
-  requires(std::is_convertible_v<O*, const Tracked*> && !std::is_invocable_v<F&, const Value&> &&
-           requires { &F::operator(); }) ServiceSuccess(O* owner, F function)
+  requires(std::is_convertible_v<O*, const Tracked*>&& requires { &F::operator(); })
+      ServiceSuccess(O* owner, F function)
       : Plain(owner, Typed(std::move(function), &F::operator()))
   {
   }
@@ -84,13 +81,18 @@ class ServiceSuccess : public Delegate<void(const Value& ack)> {
   {
     return AnswerAs<std::remove_cvref_t<A>>::From(answer);
   }
-  template <class F, class R, class A>
-  static auto Typed(F function, R (F::*)(A) const)
+  template <class F, class C, class R>
+  static F Typed(F function, R (C::*)(const Value&) const)
+  {
+    return function;
+  }
+  template <class F, class C, class R, class A>
+  static auto Typed(F function, R (C::*)(A) const)
   {
     return [function](const Value& answer) { function(Read<A>(answer)); };
   }
-  template <class F, class R>
-  static auto Typed(F function, R (F::*)() const)
+  template <class F, class C, class R>
+  static auto Typed(F function, R (C::*)() const)
   {
     return [function](const Value&) { function(); };
   }

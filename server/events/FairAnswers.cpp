@@ -223,8 +223,8 @@ Reply HireGuest(const Call& call)
   if (IsFull(fair, party)) throw Refused{};
   call.town.Take(Town::gems, fair.plan.npcCostPerJoin);
   auto people = call.world.Neighbours();
-  std::ranges::stable_partition(people,
-                                [&](int userId) { return call.world.SheetOf(userId).relation() == "robot"; });
+  std::stable_partition(people.begin(), people.end(),
+                        [&](int userId) { return call.world.SheetOf(userId).relation() == "robot"; });
   const auto guest = std::ranges::find_if(people, [&](int userId) { return !IsGuest(party, userId); });
   if (guest == people.end()) throw Refused{};
   Seat(fair, party, call.world.CardFor(call.town.userId(), *guest));

@@ -16,7 +16,7 @@ Vo::IntMap WishesOf(const Town& town, int now)
 {
   Vo::IntMap wishes;
   for (const auto& [what, count] : AllWishes()) {
-    RunLogged("counting the " + what + " that need help", [&] {
+    RunLogged("counting the " + what + " that need help", [&, what = what, count = count] {
       if (const int number = count(town, now); number > 0) wishes[what] = number;
     });
   }

@@ -122,11 +122,12 @@ void NeighbourLife::CatchUp(World& world)
   std::vector<Work> steps;
   for (const auto& [name, from] : due) {
     for (const int userId : world.Neighbours()) {
-      steps.push_back({name + " of neighbour " + std::to_string(userId), [&, from, userId] {
-                         Neighbour neighbour{world, userId, from, now, {}};
-                         AllLives().at(name)(neighbour);
-                         wanted[{name, userId}] = neighbour.acts;
-                       }});
+      const auto live = [&, name = name, from = from, userId] {
+        Neighbour neighbour{world, userId, from, now, {}};
+        AllLives().at(name)(neighbour);
+        wanted[{name, userId}] = neighbour.acts;
+      };
+      steps.push_back({name + " of neighbour " + std::to_string(userId), live});
     }
   }
   RunEach(world, steps);

@@ -94,7 +94,7 @@ void JumpCenter::GoToThings(const std::vector<int>& ids, bool areSubtypes)
   if (wanted > 0 && (areTrees || found.empty())) {
     std::erase_if(found, [&](const auto& thing) { return thing->DefID != wanted; });
     if (found.empty()) return GoToBuildShop(wanted);
-    std::ranges::stable_partition(found, [](const auto& thing) { return IsRipe(*thing); });
+    std::stable_partition(found.begin(), found.end(), [](const auto& thing) { return IsRipe(*thing); });
   }
   const int offer = found.empty() ? SoldInBuildShop(ids, areSubtypes) : 0;
   if (offer == 0) return JumpToThingByThings(found);

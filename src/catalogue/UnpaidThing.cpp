@@ -168,8 +168,10 @@ void UnpaidThing::OfferNext(const PutItemPtr& item, const Grid& cell, Buy buy, c
   if (!PriceOf(defId).bOk()) return Tell::Message("place_hint_another");
   std::vector<Grid> steps{step, Grid(0, -1), Grid(1, 0), Grid(0, 1), Grid(-1, 0)};
   if (IsFence(defId))
-    std::ranges::stable_partition(steps, [&](const Grid& way) { return Along(way) == item->orient(); });
-  std::ranges::stable_partition(steps, [&](const Grid& way) { return StandsAt(defId, cell - way); });
+    std::stable_partition(steps.begin(), steps.end(),
+                          [&](const Grid& way) { return Along(way) == item->orient(); });
+  std::stable_partition(steps.begin(), steps.end(),
+                        [&](const Grid& way) { return StandsAt(defId, cell - way); });
   for (const Grid& way : steps) {
     const Grid next = cell + way;
     if (rules.CanPut(defId, next, item->orient(), {}) != 0) continue;

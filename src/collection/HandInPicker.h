@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/scene/Object.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
 

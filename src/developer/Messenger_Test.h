@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/base/Value.h"
 #include "platform/scene/Component.h"
 
 // Tries `Messenger`: when the pointer comes over its object, it sends an event with three arguments, first

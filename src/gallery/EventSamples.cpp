@@ -17,7 +17,8 @@ Args Presents(ActivityType chosen)
   holder->parseSignInData(
       {{"0", std::make_shared<Vo::ActivitySigned>(Vo::ActivitySigned{1, 5, 35, ServerTime::Now() - day})}});
   auto entries = holder->Activies();
-  std::ranges::stable_partition(entries, [&](const auto& entry) { return entry->Type == chosen; });
+  std::stable_partition(entries.begin(), entries.end(),
+                        [&](const auto& entry) { return entry->Type == chosen; });
   return {entries};
 }
 

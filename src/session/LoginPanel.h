@@ -3,6 +3,9 @@
 #include "engine/windows/UIBasePanel.h"
 #include "platform/widgets/Label.h"
 
+struct FailResponse;
+struct GameLoginAck;
+
 // Logs in by itself with an account of the maker's service, and tells how far it has come. When that fails,
 // or takes too long, a tap begins anew.
 class LoginPanel : public UIBasePanel {

@@ -4,6 +4,8 @@
 #include "net/Request.h"
 #include "platform/widgets/InputField.h"
 
+struct GameLoginAck;
+
 // Logs in with a name, without any account.
 class LoginPanelNoSDK : public UIBasePanel {
   REFLECTED

@@ -68,7 +68,7 @@ TEST_F(PlayerBarTest, MarksWhatTheServerKnowsOtherwise)
   bar->LBToken->color = brown;
   Scene::Step();
   Messenger::Broadcast(SyncProxy::COIN_DIFFERENT);
-  EXPECT_EQ(bar->LBToken->color, Color(1, 0, 0, 1));
+  EXPECT_EQ(bar->LBToken->color, (Color{1, 0, 0, 1}));
   EXPECT_EQ(bar->LBGem->color, Color());
   Messenger::Broadcast(SyncProxy::COIN_UNANIMOUS);
   EXPECT_EQ(bar->LBToken->color, brown);

@@ -176,7 +176,7 @@ TEST_F(MarketAnswersTest, ShowsWhatTheNeighboursOffer)
   const int owner = first["userId"].whole();
   ben_.Do("Transaction.buyItemDefId",
           {owner, now(), std::stoi(std::string(place)), goods["itemDefId"], goods["count"], goods["price"]});
-  const auto state = [&] { return Shop(ann_, owner)["columnList"][place]["state"]; };
+  const auto state = [&, place = place] { return Shop(ann_, owner)["columnList"][place]["state"]; };
   EXPECT_EQ(state(), Json(1)) << "for everybody";
   server_.Pass(3 * hour);
   EXPECT_EQ(state(), Json(1));

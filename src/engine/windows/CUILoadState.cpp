@@ -12,7 +12,7 @@ bool CUILoadState::isOpening() const
 void CUILoadState::DoCallback(Callback callback, const Args& args)
 {
   if (IsLoading) {
-    callbacksWhenFinish.emplace_back(std::move(callback), args);
+    callbacksWhenFinish.emplace_back([=, this] { callback(UIWindow.get(), args); });
   } else {
     callback(UIWindow.get(), args);
   }
@@ -21,9 +21,9 @@ void CUILoadState::DoCallback(Callback callback, const Args& args)
 void CUILoadState::OnUIWindowLoadedCallbacks()
 {
   while (!callbacksWhenFinish.empty()) {
-    const auto [callback, args] = std::move(callbacksWhenFinish.front());
+    const auto callback = std::move(callbacksWhenFinish.front());
     callbacksWhenFinish.pop_front();
-    Guard(nullptr, [&] { callback(UIWindow.get(), args); });
+    Guard(nullptr, callback);
   }
 }
 

@@ -41,7 +41,7 @@ class CUILoadState {
   void OnUIWindowLoadedCallbacks();
 
  private:
-  std::deque<std::pair<Callback, Args>> callbacksWhenFinish;
+  std::deque<Delegate<void()>> callbacksWhenFinish;
 };
 
 }  // namespace KelEngine::UI

@@ -3,7 +3,6 @@
 #include "core/time/ServerTime.h"
 #include "core/time/TownStay.h"
 #include "events/party/PartyConfigManage.h"
-#include "events/party/PartyProxy.h"
 #include "items/goods/EntityBehaviourUtil.h"
 #include "items/goods/EntityManager.h"
 #include "items/goods/PayTap.h"

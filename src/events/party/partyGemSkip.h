@@ -1,5 +1,6 @@
 #pragma once
 
+#include "events/party/PartyProxy.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Label.h"
 #include "ui/parts/CustomButton.h"

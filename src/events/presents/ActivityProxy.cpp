@@ -233,8 +233,9 @@ void ActivityProxy::UpdateHint(ActivityData& data)
 {
   const auto& [record, row] = data.recharge;
   if (!record || !row) return;
-  const auto reached = static_cast<size_t>(
-      std::ranges::count_if(row->values, [&](double value) { return value <= record->extra->totalPrice; }));
+  const double paid = record->extra->totalPrice;
+  const auto reached =
+      static_cast<size_t>(std::ranges::count_if(row->values, [=](double value) { return value <= paid; }));
   const bool isAnyLeft = reached > record->extra->rewards.size();
   data.IsHint = isAnyLeft || IsNews(*record);
   Messenger::Broadcast(SignInEvent::HintChanged);

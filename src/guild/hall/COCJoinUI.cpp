@@ -23,7 +23,7 @@ void COCJoinUI::Show(bool requestNewList)
     return m_ListRequestedCOCId.contains(guild->cocId());
   };
   const auto received = [=, this](const COCInfoPtr&) {
-    std::ranges::stable_partition(m_ListCOCRecommend, isAsked);
+    std::stable_partition(m_ListCOCRecommend.begin(), m_ListCOCRecommend.end(), isAsked);
     ShowRecommended(requestNewList);
   };
   COCHelper::Instance()->GetMyCOCInfo({this, received}, false, true, true);

@@ -4,6 +4,7 @@
 #include "net/Requests.h"
 #include "orders/letters/OrderProxy.h"
 #include "platform/base/Reflection.h"
+#include "platform/scene/Object.h"
 
 REFLECT(FirstOrderCompletePanel, UIBasePanel, m_animation, m_closeBtn, m_efxPanel)
 

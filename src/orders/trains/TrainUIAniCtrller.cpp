@@ -34,7 +34,7 @@ void TrainUIAniCtrller::Slide(const Args& param, Vec3 from, Vec3 to, float secon
   using KelEngine::UI::UIModule;
   if (param.empty() || Arg<int>(param, 0) != orderBoardId) return;
   object()->localPosition = from;
-  ValueTween::Begin(*object(), ValueTween::Kind::Position, seconds, Vec4(to.x, to.y, to.z, 0));
+  ValueTween::Begin(*object(), ValueTween::Kind::Position, seconds, {to.x, to.y, to.z, 0});
   if (UIModule::Instance()->IsOpen(WindowName::BuyMaterialPanel))
     UIModule::Instance()->CloseWindow(WindowName::BuyMaterialPanel);
 }

@@ -91,7 +91,7 @@ AssetPtr LayoutBuilder::BuildData(const Layout& layout)
 void LayoutBuilder::MakeObject(const Layout::Element& element, Object& object)
 {
   for (const auto& [name, text, place] : element.attributes) {
-    const auto read = [&, text = text](auto& value) {
+    const auto read = [&, text = text, place = place](auto& value) {
       if (!TypeOf<std::decay_t<decltype(value)>>().Read(&value, text)) {
         report_(place, Quoted(text) + " isn't " + Wanted(TypeOf<std::decay_t<decltype(value)>>()));
       }

@@ -11,9 +11,9 @@
 // source file includes "platform/base/DescribeRecords.h" before the same lists. This makes the type
 // descriptions, with which tables, replies and scripts find the fields. Both include
 // "platform/base/EndRecords.h" at the end.
-// A type with a comma needs a name of its own before the list. For a row inside a row, write `NESTED(limit_)`
-// before the fields, and list the inner row later as `RECORD(Parent::limit_)`. A list of them is
-// `ROWS(limit_, limits)`: an initialiser would need the complete row, and clang refuses it.
+// A type with a comma needs a name of its own before the list. For rows inside a row, write `NESTED(limit_)`
+// before the fields and `ROWS(limit_, limits)` among them, and list the inner row later as
+// `RECORD(Parent::limit_)`. A `FIELD` can't be used for them, because it needs a complete type.
 // The constructor, copying and destructor of a `LARGE_RECORD` are compiled only once, with its description.
 // The same is true for a `UNIQUE_RECORD`, which can be moved but not copied.
 // With "platform/base/ListRecords.h" before a list, the macro `ON_RECORD` is called with each name.

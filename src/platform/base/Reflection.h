@@ -111,7 +111,7 @@ struct Optional {
   M member;
 };
 template <class M>
-Optional(M) -> Optional<M>;  // clangd 14 doesn't find it itself
+Optional(M) -> Optional<M>;  // clangd 14 can't deduce M without this
 
 // A property with two functions, to read and to write it.
 template <auto get, auto set>

@@ -5,6 +5,8 @@
 #include <array>
 #include <charconv>
 
+#include "platform/base/Type.h"  // lets editors read this file alone
+
 namespace types {
 
 template <class T>

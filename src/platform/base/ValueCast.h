@@ -7,6 +7,8 @@
 #include <stdexcept>
 #include <string_view>
 
+#include "platform/base/Value.h"  // lets editors read this file alone
+
 class Json;
 
 template <>

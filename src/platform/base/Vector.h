@@ -11,7 +11,7 @@
 struct Vec2 {
   float x = 0, y = 0;
 
-  constexpr Vec2() = default;
+  Vec2() = default;
   constexpr Vec2(float x, float y) : x(x), y(y) {}
 
   friend bool operator==(Vec2, Vec2) = default;

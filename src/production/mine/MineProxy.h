@@ -4,6 +4,7 @@
 
 #include "core/news/Proxy.h"
 #include "net/records/events.h"
+#include "platform/base/Delegate.h"
 #include "production/mine/MineInfo.h"
 
 // The state of a town's mine. In the player's town it is read with the rest of the production. In other towns

@@ -89,7 +89,7 @@ std::string Diary::Report() const
             "express  missing for letters\n";
   for (const auto& [number, level] : levels_) {
     if (level.played <= 0) continue;
-    const auto share = [&](double part) { return static_cast<int>(100 * part / level.played + 0.5); };
+    const auto share = [all = level.played](double part) { return static_cast<int>(100 * part / all + 0.5); };
     report << std::setw(5) << number << std::setw(6) << (level.end - level.begin) / day << std::setw(9)
            << level.played / 60 << std::setw(5) << share(level.barn) << "%" << std::setw(5)
            << share(level.fullBarn) << "%" << std::setw(6) << share(level.stuckGoods) << "%" << std::setw(10)

@@ -36,7 +36,7 @@ class JumpStory : public Play {
   static bool IsInView(Vec2 point)
   {
     const Vec2 place = MapMath::MapCamera()->WorldToViewport(Vec3(point)).xy();
-    return Rect(0.05f, 0.05f, 0.9f, 0.9f).Contains(place);
+    return Rect{0.05f, 0.05f, 0.9f, 0.9f}.Contains(place);
   }
 };
 
@@ -48,7 +48,7 @@ TEST_F(JumpStory, ShowsTheBedWithItsShears)
   const auto shears = Scene::Find("UI Root/PlantUI/Scissors");
   ASSERT_TRUE(shears->activeInScene());
   const Vec2 place = Ui::camera()->WorldToViewport(shears->position()).xy();
-  EXPECT_TRUE(Rect(0.1f, 0.2f, 0.8f, 0.7f).Contains(place)) << place.x << ", " << place.y;
+  EXPECT_TRUE((Rect{0.1f, 0.2f, 0.8f, 0.7f}.Contains(place))) << place.x << ", " << place.y;
   const int before = Owned(tulip);
   ASSERT_TRUE(game.Swipe({"UI Root/PlantUI/Scissors/Scissor", Grid(49, 55)}));
   game.Rest(2);

@@ -249,7 +249,7 @@ TEST_P(EveryPriceStory, IsReadBeforeATapCounts)
   for (const auto& [window, button] : buttons) {
     SCOPED_TRACE(window);
     Samples::Find(window).front().Show();
-    ASSERT_TRUE(game.Until([&] { return UIModule::Instance()->IsOpen(window); }));
+    ASSERT_TRUE(game.Until([window = window] { return UIModule::Instance()->IsOpen(window); }));
     game.Rest(0.1);
     const auto spot = Finger::Find(*Scene::Find("UI Root/" + window + "/" + button));
     ASSERT_TRUE(spot.point) << spot.obstacle;

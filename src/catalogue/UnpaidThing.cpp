@@ -83,6 +83,7 @@ Ref<UnpaidThing> UnpaidThing::New(const PutItemPtr& item, const Grid& cell, Buy 
   self->touch_->onRelease += {self.get(), &UnpaidThing::LetGo};
   tk2dUIItemWrapper::GetMyWrap(self->object());  // so a tap on it doesn't count as a tap on the map
   MapCtrller::I->ClickBlockCallback = {self.get(), &UnpaidThing::OnMapTapped};
+  MapCtrller::I->thingToPlace = self->object();
   return waiting_ = self;
 }
 

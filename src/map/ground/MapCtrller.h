@@ -41,7 +41,8 @@ class MapCtrller : public Component {
   static inline bool IsInitPut = false;  // true while the things of a loaded town are placed
   bool bInitedData = false;              // true after the entrance animation
   Event<const std::shared_ptr<BlockInfo>&> UnlockBlockCallback;
-  Delegate<void(const Grid&)> ClickBlockCallback;
+  Delegate<void(const Grid&)> ClickBlockCallback;  // set while the player chooses a place
+  Ref<Object> thingToPlace;                        // only this thing reacts then
   std::shared_ptr<FlowerShopThingInfo> ShopThingInfoCache;
   std::map<int, Ref<Object>> unlockTipDic;  // the signs, by the number of their land
 

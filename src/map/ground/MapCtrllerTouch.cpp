@@ -57,14 +57,6 @@ Ref<TouchItem> BedAt(Vec2 point)
   return bed && bed->Trans ? bed->Trans->Get<TouchItem>() : Ref<TouchItem>();
 }
 
-// Whether the player chooses a place for this thing.
-bool IsBeingPlaced(const TouchItem& thing)
-{
-  const Tracked* const receiver = MapCtrller::I->ClickBlockCallback.callback()->receiver();
-  const auto* const placed = dynamic_cast<const Component*>(receiver);
-  return placed && placed->object() == thing.object();
-}
-
 Vec2 ScreenMiddle()
 {
   return {static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2};
@@ -83,9 +75,9 @@ void MapCtrller::OnMapDown(Vec3)
   if (isForWindow || (!status->IsClickable() && !status->IsDraging())) return;
   status->OnMapDown();
   if (!status->lastDownItem) status->lastDownItem = BedAt(Input::AveragePosition());
-  // While the player chooses a place, a tap only gives the cell. Another thing there must not react.
+  // While the player chooses a place, a tap only gives the cell. Other things there must not react.
   const auto& down = status->lastDownItem;
-  if (ClickBlockCallback && down && !IsBeingPlaced(*down)) status->lastDownItem = {};
+  if (ClickBlockCallback && down && down->object() != thingToPlace) status->lastDownItem = {};
   if (const auto pressed = Pressed()) pressed->Ontk2dDown();
 }
 

@@ -4,13 +4,14 @@
 #include "map/ground/CellMarks.h"
 #include "map/ground/MapCtrller.h"
 #include "map/things/ConstructionManager.h"
+#include "map/things/ThingKinds.h"
 #include "map/things/ThingRotate.h"
 #include "platform/base/Reflection.h"
 #include "render/MapLayersProxy.h"
 #include "render/SkeletonAnimDataManager.h"
 #include "render/SkeletonAnimationPlayer.h"
 #include "render/TPSpritesManager.h"
-#include "shop/FlowerShopCtrller.h"
+#include "shop/FlowerShopDeco.h"
 #include "ui/tips/SelectedShineAnimation.h"
 #include "ui/tips/UIAnimationHelper.h"
 
@@ -59,9 +60,7 @@ void GameDragDropThing::UpdatePosition(const Grid& cell)
 {
   if (cell_ == cell) return;
   cell_ = cell;
-  if (const auto shop = MapCtrller::I->GetFlowerShopOnMap();
-      shop && FlowerShopCtrller::NeedOverlayWallAreas(m_Item->subtype()))
-    FlipThing(shop->EstimateWallType(cell) == FlowerShopCtrller::WallType::Right);
+  if (const auto facing = ThingKinds::FacingAt(*m_Item, cell)) FlipThing(*facing == PutItemOrient::East);
   const ConstructionManager& rules = *ConstructionManager::Instance();
   const int defId = m_Item->itemDefId();
   const Grid end = ConstructionManager::GetConstructionEndGrid(defId, cell, m_Item->orient());

@@ -16,31 +16,45 @@
 
 namespace {
 
-template <const FlowerShopCtrller::Grids& (FlowerShopCtrller::*Cells)() const>
-const FlowerShopCtrller::Grids* CellsOf()
+using Cells = const std::vector<Grid>*;
+
+Ref<FlowerShopCtrller> Shop()
 {
-  const auto shop = MapCtrller::I ? MapCtrller::I->GetFlowerShopOnMap() : Ref<FlowerShopCtrller>();
-  return shop ? &(*shop.*Cells)() : nullptr;
+  return MapCtrller::I ? MapCtrller::I->GetFlowerShopOnMap() : Ref<FlowerShopCtrller>();
+}
+
+Cells Walls()
+{
+  const auto shop = Shop();
+  return shop ? &shop->WallGrids() : nullptr;
+}
+
+Cells Doors()
+{
+  const auto shop = Shop();
+  return shop ? &shop->DoorGrids() : nullptr;
+}
+
+Cells Floor()
+{
+  const auto shop = Shop();
+  return shop ? &shop->FloorGrids() : nullptr;
 }
 
 // Turns a thing on a wall towards the room.
 std::optional<PutItemOrient> TowardsRoom(const Grid& cell)
 {
-  const auto shop = MapCtrller::I->GetFlowerShopOnMap();
-  if (shop && std::ranges::count(shop->LeftWallGrids(), cell) > 0) return PutItemOrient::West;
-  if (shop && std::ranges::count(shop->RightWallGrids(), cell) > 0) return PutItemOrient::East;
-  return {};
+  const auto shop = Shop();
+  if (!shop) return {};
+  const bool isRight = shop->EstimateWallType(cell) == FlowerShopCtrller::WallType::Right;
+  return isRight ? PutItemOrient::East : PutItemOrient::West;
 }
 
-constexpr auto onWalls = CellsOf<&FlowerShopCtrller::WallGrids>,
-               inDoor = CellsOf<&FlowerShopCtrller::DoorGrids>,
-               onFloor = CellsOf<&FlowerShopCtrller::FloorGrids>;
-const ThingKinds::Kind kinds[] = {{static_cast<int>(DecorationType::Wall), {.places = onWalls}},
-                                  {CommonItemID::Windows_Subtype, {.places = onWalls, .facing = TowardsRoom}},
-                                  {CommonItemID::Door_Subtype, {.places = inDoor}},
-                                  {CommonItemID::Furniture_Subtype, {.places = onFloor}},
-                                  {CommonItemID::CheckStand_SubType, {.places = onFloor}},
-                                  {CommonItemID::FlowerStand_SubType, {.places = onFloor}}};
+const ThingKind onWall = {.places = Walls, .facing = TowardsRoom}, onFloor = {.places = Floor};
+const ThingKinds::Kind kinds[] = {
+    {static_cast<int>(DecorationType::Wall), onWall}, {CommonItemID::Windows_Subtype, onWall},
+    {CommonItemID::Door_Subtype, {.places = Doors}},  {CommonItemID::Furniture_Subtype, onFloor},
+    {CommonItemID::CheckStand_SubType, onFloor},      {CommonItemID::FlowerStand_SubType, onFloor}};
 
 }  // namespace
 

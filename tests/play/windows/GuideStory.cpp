@@ -266,7 +266,10 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
   game.Pass(120);
   ASSERT_TRUE(game.Tap(stand));  // takes the coins
 
-  ASSERT_TRUE(PlaysUntil(2));
+  // The second harvest brings level 2. Otherwise all beds would grow, and the player could only wait.
+  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
+  ASSERT_TRUE(game.Celebrate());
   ASSERT_TRUE(Reaches("3/1"));
   EXPECT_FALSE(TrackProxy::Instance()->IsActive()) << "the truck only drives in after this";
   ASSERT_TRUE(Listen());

@@ -191,9 +191,10 @@ void BeginnerGuidance::ResetAnimators()
 // The next step
 
 // These lessons are about the player's own town. When he is in another one, they begin after his return.
+// Before the first of them he learns to sell flowers, as that lesson wouldn't come again.
 BeginnerGuidance::Row BeginnerGuidance::TryAccordingToLevel()
 {
-  if (!Session::Available()) return nullptr;
+  if (!Session::Available() || !IsFlowerSellRelatedGuideFinished()) return nullptr;
   for (const Row& row : configs) {
     const bool isNow = row->trigger == Trigger1 && row->triggerValue != -1 &&
                        row->triggerValue == UserDataManager::Instance()->UserLevel();

@@ -1259,16 +1259,18 @@ TEST_F(GuideStory, LeavesOutWhatThePlayerHasDone)
   }
 }
 
-// A new level comes in the middle of a lesson. If there are lessons for this level, they come first.
+// A new level comes in the middle of a lesson. If there are lessons for this level, they come first. But the
+// player learns to sell before he gets letters.
 TEST_F(GuideStory, GoesOnAfterANewLevel)
 {
   struct Lesson {
     int level, exp;  // one less than needed for the next level
     std::string before, step, next;
   };
-  for (const Lesson& lesson : {Lesson{2, 109, R"(["4_7","2_6"])", "3/5", "3/6"},
-                               Lesson{3, 349, R"(["6_2","12_2","3_7"])", "4/2", "4/1"},
-                               Lesson{6, 2099, R"(["9_1"])", "11/2", "11/3"}}) {
+  for (const Lesson& lesson :
+       {Lesson{1, 17, R"(["1_6"])", "2/1", "2/1"}, Lesson{2, 109, R"(["4_7","2_6"])", "3/5", "3/6"},
+        Lesson{3, 349, R"(["6_2","12_2","3_7"])", "4/2", "4/1"},
+        Lesson{6, 2099, R"(["9_1"])", "11/2", "11/3"}}) {
     Json records;
     records["profileInfoList"]["210"]["info"] = lesson.before;
     records["profile"]["exp"] = lesson.exp;

@@ -6,7 +6,7 @@ from buildings import striped_roof
 from houses import banner
 from iso import block, point, round_shadow, shadow, thing
 from props import WOOD, crate, lantern
-from svg import OUTLINE, circle, dark, ellipse, moved, path, polygon, stroke
+from svg import OUTLINE, dark, ellipse, moved, path, polygon, stroke
 
 CLOTHS = ("#ee5f6f", "#ffd24d", "#6fb5de", "#8fd06a", "#b388eb")
 

@@ -2,7 +2,7 @@
 import math
 
 from emoji import emoji
-from kit import BLUE, GOLD, GRAY, GREEN, INK, NIGHT, PAPER, RED, SAND, WOOD_DARK, Paint, box, fixed
+from kit import BLUE, GOLD, GREEN, INK, NIGHT, PAPER, RED, SAND, WOOD_DARK, Paint, box, fixed
 from sheet import Picture
 from svg import circle, cut_out, dark, faded, moved, path, polygon, stroke
 

@@ -5,10 +5,10 @@ from buildings import barn, cafe, inn, kiosk, market_hall, station
 from decorations import bench, street_lamp
 from flowers import KINDS
 from iso import CELL, point
-from kit import GOLD, INK, NIGHT, PAPER, box
+from kit import INK, PAPER, box
 from plants import bed, crop
 from sheet import Picture
-from svg import DEFINITIONS, circle, clipped, ellipse, moved, path, polygon, rect, stroke
+from svg import DEFINITIONS, circle, clipped, ellipse, moved, path, rect, stroke
 from trees import bush, pine, tree
 from workshops import bakery, bouquet_table, pillar_box
 

@@ -39,8 +39,7 @@ EntityData PriceOf(int defId)
   return {row ? row->moneyType : "", isOwned ? 0 : Module_item_storeConfigX::GetRealTimePrice(row)};
 }
 
-// A piece of a path or fence. Players buy many of them, with one tap after the other. If the money is gone,
-// such taps mustn't lead into the store and pay gems there.
+// Whether it is a piece of a path or fence.
 bool IsPiece(int defId)
 {
   const auto* row = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, defId);
@@ -157,6 +156,7 @@ void UnpaidThing::Yes()
   for (const auto& marks : object()->GetInChildren<CellMarks>()) marks->StressReason();
   Ask();
   if (!thing_->canPut()) return;
+  // Players buy many pieces of a path, with one tap after the other. In the store such taps could pay gems.
   if (IsPiece(item_->itemDefId())) return Tell::Message(Utility::GetCurrentNotEnoughText(price.itemDefId));
   FeatureAnswers::OpenRecharge(price.itemDefId, true);
 }
@@ -166,7 +166,6 @@ void UnpaidThing::OfferNext(const PutItemPtr& item, const Grid& cell, Buy buy, c
   const int defId = item->itemDefId();
   const ConstructionManager& rules = *ConstructionManager::Instance();
   if (!IsPiece(defId) || rules.CanDragAndDrop(defId) != 0) return;
-  if (!PriceOf(defId).bOk()) return Tell::Message("place_hint_another");
   std::vector<Grid> steps{step, Grid(0, -1), Grid(1, 0), Grid(0, 1), Grid(-1, 0)};
   if (IsFence(defId))
     std::stable_partition(steps.begin(), steps.end(),

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <optional>
-#include <set>
 #include <tuple>
 
 #include "catalogue/GameDragDropThing.h"
@@ -281,31 +280,29 @@ TEST_F(BuildShopStory, LaysAPath)
   EXPECT_TRUE(game.Misses("ManipulateUI"));
 }
 
-// Whoever goes on tapping mustn't get into the store and pay there. So no further piece is offered. If he
-// begins another fence, he only reads why he can't buy it.
-TEST_F(BuildShopStory, EndsAPathWhenTheCoinsAreGone)
+// The next piece is offered also when the coins are gone. Whoever goes on tapping only reads what is missing.
+// In the store his taps would pay gems.
+TEST_F(BuildShopStory, TellsWhenThereIsNoMoneyForTheNextPiece)
 {
   constexpr int fence = 22010002;
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 25}, {gems, 500}}}));
   const size_t before = Count(fence);
-  for (const std::string reason : {"Not enough coins for another piece.", "Not enough coins."}) {
-    ASSERT_TRUE(OpenFences());
-    ASSERT_TRUE(game.Tap(fences + std::to_string(fence) + "/Icon"));
-    ASSERT_TRUE(game.Sees("ManipulateUI"));
-    game.Rest(1);
-    const auto yes = Finger::Find(*Scene::Find(bar + "BuyItem/Box/Yes")).point;
-    ASSERT_TRUE(yes);
-    std::set<std::string> told;
-    for (int i = 0; i < 8; i++) {
-      Finger::Tap(*yes);
-      game.Rest(0.8);
-      told.insert(GlobalBubble::I->MsgLabel->text());
-    }
-    EXPECT_TRUE(told.contains(reason)) << reason;
-    game.TakePicture("build-no-money");
-    EXPECT_EQ(Count(fence), before + 2);
-    EXPECT_EQ(Gems(), 500);
+  ASSERT_TRUE(OpenFences());
+  ASSERT_TRUE(game.Tap(fences + std::to_string(fence) + "/Icon"));
+  ASSERT_TRUE(game.Sees("ManipulateUI"));
+  game.Rest(1);
+  const auto yes = Finger::Find(*Scene::Find(bar + "BuyItem/Box/Yes")).point;
+  ASSERT_TRUE(yes);
+  for (int i = 0; i < 8; i++) {
+    Finger::Tap(*yes);
+    game.Rest(0.8);
   }
+  EXPECT_EQ(GlobalBubble::I->MsgLabel->text(), "Not enough coins.");
+  game.TakePicture("build-no-money");
+  EXPECT_EQ(Count(fence), before + 2);
+  EXPECT_EQ(Gems(), 500);
+  EXPECT_EQ(Scene::FindComponents<UnpaidThing>().size(), 1u);
+  EXPECT_TRUE(game.Tap(bar + "BuyItem/Box/No"));
 }
 
 // Each tap buys a piece, but a double tap buys only one.

@@ -151,6 +151,12 @@ bool HasLoadedWagon(int train)
   return std::ranges::any_of(wagons, [](const auto& wagon) { return wagon->isComplete(); });
 }
 
+bool HasSentLetter()
+{
+  const OrderProxy& orders = *OrderProxy::Instance();
+  return orders.IsInitGameWaitClickReward || orders.IsGamingGetOrderReward || orders.IsFirstCompletion;
+}
+
 }  // namespace
 
 // Ends this step and starts the next one.
@@ -394,18 +400,20 @@ void BeginnerGuidance::followFakeNPCUntilPurchased(const Row& guide)
 
 // The truck
 
-// The player has left the lesson after he had sent the first letter. He gets his pay for it, or has taken it
-// already.
+// The player may have sent his first letter before this lesson, or has left the lesson after that. He gets
+// his pay for it, or has taken it already.
 void BeginnerGuidance::ifLetterIsSentGoOn(const Row& guide)
 {
-  const OrderProxy& orders = *OrderProxy::Instance();
-  if (orders.IsInitGameWaitClickReward || orders.IsGamingGetOrderReward || orders.IsFirstCompletion)
-    Jump(guide, "ifLetterIsSentGoOn");
+  if (HasSentLetter()) return Jump(guide, "ifLetterIsSentGoOn");
+  // The lesson about selling ends with a window. June waits until the player has closed it.
+  IsDialogOrPopupAnimDeferred = true;
+  StartRoutine(TalkWhenFree(guide));
 }
 
 void BeginnerGuidance::playCarEntranceAnimation(const Row& guide)
 {
   if (!TrackProxy::Instance()->GetTruck()) return;
+  if (HasSentLetter()) return Jump(guide, "ifLetterIsSentGoOn");  // while June waited
   TellServer(guide->guideGroup, guide->step);
   const Delegate<void()> end = EndOfScene(guide, longestEntrance);
   HideMainUI();

@@ -1290,6 +1290,21 @@ TEST_F(GuideStory, GoesOnAfterANewLevel)
   }
 }
 
+// At level 2, the lesson about letters follows the one about selling, which ends with a window.
+TEST_F(GuideStory, WaitsUntilTheWindowOfTheLastLessonIsClosed)
+{
+  Json records;
+  records["profileInfoList"]["210"]["info"] = R"(["1_6"])";
+  ASSERT_TRUE(game.LogIn("June", {.level = 2, .items = {{tulip, 9}}, .records = records}));
+  const Pupil pupil(game);
+  while (Step() != "3/1") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys()) << Step();
+  ASSERT_TRUE(game.Sees("UserLevelUpTipUI"));
+  game.Rest(2);
+  EXPECT_TRUE(game.Misses("Guidance"));
+  ASSERT_TRUE(game.Tap("UI Root/UserLevelUpTipUI/Frame/Close"));
+  EXPECT_TRUE(game.Sees("Guidance"));
+}
+
 // What lies behind her doesn't react. The town can still be moved there.
 TEST_F(GuideStory, FeelsATapOnJune)
 {

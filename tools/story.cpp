@@ -85,7 +85,7 @@ class Story {
   }
   void Begin(const Start& start)
   {
-    EXPECT_TRUE((Game::IsLoginOpen() || game_.Leave()) && game_.LogIn("June", start));
+    EXPECT_TRUE((Game::IsLoginOpen() || game_.Leave()) && game_.LogIn("Bloomfield", start));
     game_.Rest(2);
   }
   void LookAt(const Grid& cell, float scale = 1)
@@ -113,7 +113,7 @@ class Story {
     game_.Rest(1);
     Take("Bloomfield sleeps");
     Preferences::SetInt("JuneGuidanceEnable", 1);
-    EXPECT_TRUE(game_.LogIn("June"));
+    EXPECT_TRUE(game_.LogIn("Bloomfield"));
     game_.Rest(14);
     Take("June brings the post");
     Preferences::SetInt("JuneGuidanceEnable", 0);

@@ -233,7 +233,7 @@ def pictures():
         fixed("badge", 17, dot(15)),
         fixed("new_mark", 17, starred_dot()),
         fixed("sold_out", 34, sold_out()),
-        fixed("level", 46, circle(0, 5, 38, NIGHT, opacity=0.3) + circle(0, 0, 38, WOOD_DARK) + circle(0, -1, 33, "#ffe08a")
+        fixed("level", 46, circle(0, 5, 38, NIGHT, opacity=0.3) + circle(0, 0, 38, WOOD_DARK) + circle(0, -1, 33, "#fff3cf")
               + emoji("White medium star", 0, -2, 66, line=0)),  # without a brown line, as a number stands on it
         fixed("avatar", 36, circle(0, 3, 32, NIGHT, opacity=0.25) + circle(0, 0, 32, PAPER, 3)),
         fixed("wait", 48, flower(0, 0, 40)),

@@ -5,12 +5,10 @@ import io
 import json
 import os
 import subprocess
-import tempfile
 from collections import Counter
 from concurrent.futures import ThreadPoolExecutor
 from dataclasses import dataclass, replace
 from functools import lru_cache
-from pathlib import Path
 
 import numpy as np
 from PIL import Image
@@ -174,7 +172,7 @@ def draw(picture, scale):
 @lru_cache(None)
 def fonts():
     """The few letters on pictures use the game's own fonts."""
-    settings = Path(tempfile.gettempdir()) / "verdania-fonts.conf"
+    settings = packages.FOLDER.parent / "fonts.conf"
     with album.whole(settings) as part:
         part.write_text('<?xml version="1.0"?><!DOCTYPE fontconfig SYSTEM "fonts.dtd"><fontconfig>'
                         f'<dir>{packages.FREDOKA}</dir>'

@@ -151,10 +151,13 @@ bool HasLoadedWagon(int train)
   return std::ranges::any_of(wagons, [](const auto& wagon) { return wagon->isComplete(); });
 }
 
-bool HasSentLetter()
+// The setting with the step before June speaks of the pay for a letter. While the truck is away, she first
+// says when it comes back.
+const char* AfterLetter()
 {
   const OrderProxy& orders = *OrderProxy::Instance();
-  return orders.IsInitGameWaitClickReward || orders.IsGamingGetOrderReward || orders.IsFirstCompletion;
+  const bool isAway = orders.IsGamingGetOrderReward && !orders.HasRewardOnTruck();
+  return isAway ? "ifLetterIsOnItsWayGoOn" : "ifLetterIsSentGoOn";
 }
 
 }  // namespace
@@ -404,7 +407,7 @@ void BeginnerGuidance::followFakeNPCUntilPurchased(const Row& guide)
 // his pay for it, or has taken it already.
 void BeginnerGuidance::ifLetterIsSentGoOn(const Row& guide)
 {
-  if (HasSentLetter()) return Jump(guide, "ifLetterIsSentGoOn");
+  if (OrderProxy::Instance()->HasSentLetter()) return Jump(guide, AfterLetter());
   // The lesson about selling ends with a window. June waits until the player has closed it.
   IsDialogOrPopupAnimDeferred = true;
   StartRoutine(TalkWhenFree(guide));
@@ -413,7 +416,8 @@ void BeginnerGuidance::ifLetterIsSentGoOn(const Row& guide)
 void BeginnerGuidance::playCarEntranceAnimation(const Row& guide)
 {
   if (!TrackProxy::Instance()->GetTruck()) return;
-  if (HasSentLetter()) return Jump(guide, "ifLetterIsSentGoOn");  // while June waited
+  // The player may have sent one while June waited.
+  if (OrderProxy::Instance()->HasSentLetter()) return Jump(guide, AfterLetter());
   TellServer(guide->guideGroup, guide->step);
   const Delegate<void()> end = EndOfScene(guide, longestEntrance);
   HideMainUI();
@@ -429,10 +433,11 @@ void BeginnerGuidance::attachTriggersOnCar(const Row& guide)
   Defer::Frames(1, {TownStay::Now(), [this, guide] {
                       const Ref<Object> truck = TrackProxy::Instance()->GetTruck();
                       if (!truck || !IsShown(guide)) return;
+                      const bool isClicked = guide->relayOnBuildingBehaviour == "OnClickThing";
+                      if (!isClicked && OrderProxy::Instance()->HasRewardOnTruck()) return End(guide);
                       const auto trigger = GuideTrigger::Put(*truck, InstructorGuide, "GotoNext",
                                                              {guide->guideGroup, guide->step});
-                      trigger->Enable(guide->relayOnBuildingBehaviour == "OnClickThing" ? "OnClickThing"
-                                                                                        : "OnWaitThing");
+                      trigger->Enable(isClicked ? "OnClickThing" : "OnWaitThing");
                       RecordTrigger(trigger, guide);
                     }});
 }

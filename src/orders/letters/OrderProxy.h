@@ -42,6 +42,11 @@ class OrderProxy : public Proxy<OrderProxy>, public IProxy {
   void SetFirstCompletion(bool isCelebrated) { IsFirstCompletion = isCelebrated; }
 
   bool HasRewardOnTruck() const;  // the truck is at home with it
+  // Whether the player has ever sent a letter.
+  bool HasSentLetter() const
+  {
+    return IsInitGameWaitClickReward || IsGamingGetOrderReward || IsFirstCompletion;
+  }
   // Whether an order can be delivered or a reward waits on the truck.
   bool HasSomethingToDo(const OrderBoardInfo& board) const;
 

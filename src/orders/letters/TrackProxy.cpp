@@ -9,6 +9,7 @@
 #include "items/town/GuideAnswers.h"
 #include "items/town/UserDataManager.h"
 #include "orders/letters/OrderEvent.h"
+#include "orders/letters/OrderProxy.h"
 #include "orders/letters/TrackCtrller.h"
 #include "platform/assets/Template.h"
 #include "render/MapLayersProxy.h"
@@ -18,11 +19,11 @@ namespace {
 
 constexpr auto TrankLayer = PutItemLayer::Building;
 
-// For new players it first drives into the town in a lesson.
+// For new players it first drives into the town in a lesson, unless they send a letter before.
 bool HasTruck()
 {
   return FeatureProxy::Automatic()->IsAvailable(FeatureCategory::SYS_ID_17000013) &&
-         GuideAnswers::IsCarRelatedGuideFinished();
+         (GuideAnswers::IsCarRelatedGuideFinished() || OrderProxy::Automatic()->HasSentLetter());
 }
 
 REGISTER SessionParts::Step(SessionStep::MakeTruck,
@@ -94,6 +95,7 @@ Ref<Object> TrackProxy::PlayEntranceAnimation(const PathFinding::VoidDelegate& d
 
 void TrackProxy::TrankDeliverOrder(const std::string&, const Args&)
 {
+  ActiveTruck(true);
   if (const auto controller = Controller()) controller->DeliverOrder();
 }
 

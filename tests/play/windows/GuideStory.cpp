@@ -1305,6 +1305,20 @@ TEST_F(GuideStory, WaitsUntilTheWindowOfTheLastLessonIsClosed)
   EXPECT_TRUE(game.Sees("Guidance"));
 }
 
+// The player may send a letter before the lesson about letters. The truck brings its pay also after the next
+// login.
+TEST_F(GuideStory, HasATruckAfterTheFirstLetter)
+{
+  Json records;
+  records["profileInfoList"]["210"]["info"] = R"(["1_6"])";
+  ASSERT_TRUE(game.LogIn("June", {.level = 2, .items = {{tulip, 9}}, .records = records}));
+  ASSERT_TRUE(game.Tap(board));
+  ASSERT_TRUE(game.Tap(letters + "CompleteBtn"));
+  EXPECT_TRUE(game.Until([] { return TrackProxy::Instance()->IsActive(); }));
+  ASSERT_TRUE(game.Leave() && game.LogIn("June"));
+  EXPECT_TRUE(game.Until([] { return TrackProxy::Instance()->IsActive(); }));
+}
+
 // What lies behind her doesn't react. The town can still be moved there.
 TEST_F(GuideStory, FeelsATapOnJune)
 {

@@ -64,7 +64,7 @@ def cafe():
     terrace = area([(0, 0, 0), (38, 0, 0), (38, 150, 0), (0, 150, 0)], "#e3c79c", 1.2)
     drawn = terrace + house + awning(LEFT, (38, 146, 74), 142, "#e8735a", reach=17)
     drawn += LEFT.hang((20, 106, 58), sign(0, 0, 62, 24, "#fff3d6", cups))
-    for x, y, cloth in ((15, 114, "#fffaf0"), (15, 36, "#fffaf0")):
+    for x, y, cloth in when_open(((15, 114, "#fffaf0"), (15, 36, "#fffaf0"))):
         drawn += (stool(x + 9, y + 19) + round_table(x, y, 15, 22, cloth=cloth) + cup(x - 3, y + 4, 26)
                   + cup(x + 5, y - 5, 26) + stool(x - 4, y - 20))
     return drawn
@@ -103,7 +103,8 @@ def trophy_house():
             8, y - 9, 76, 18, 18, 6, white)
     drawn += block(4, 6, 82, 142, 138, 7, white) + gable(LEFT, (4, 144, 0), 138, 89, 46, "#eaf1f8", rng) + LEFT.hang(
         (4, 144, 89), laurel)
-    return drawn + gable_roof(4, 6, 142, 138, 89, 46, blue, RIGHT, rng, 8) + gold_cup(*point(4, 75, 144), 1.5)
+    return drawn + gable_roof(4, 6, 142, 138, 89, 46, blue, RIGHT, rng, 8) + when_open(
+        gold_cup(*point(4, 75, 144), 1.5))
 
 
 def travel_office():
@@ -119,12 +120,12 @@ def travel_office():
     tower_ = shadow(4, 98, 48, 48) + wall(LEFT, (4, 146, 0), 48, 146, "#fffaf2", rng, plaster, None,
                                           stripes + window(12, 34, 24, 30))
     tower_ += wall(RIGHT, (4, 98, 0), 48, 146, "#fffaf2", rng, plaster, None, stripes)
-    panes = lambda side: rect(4, 4, side - 8, 22, GLASS, 1.2, 2) + "".join(
+    panes = lambda side: rect(4, 4, side - 8, 22, when_open(GLASS, CLOSED_SHUTTERS), 1.2, 2) + "".join(
         rect(x, 4, 2.4, 22, FRAME) for x in (20, 42))
     tower_ += block(-4, 90, 146, 64, 64, 30, "#fffaf2", left=panes(64), right=panes(64)) + block(
         -9, 85, 176, 74, 74, 6, teal)
     x, y = point(28, 122, 182)
-    return tower_ + globe(x, y) + house + moved(*point(178, 22), biplane(), 0.95)
+    return tower_ + globe(x, y) + house + when_open(moved(*point(178, 22), biplane(), 0.95))
 
 
 def globe(x, y):
@@ -157,9 +158,9 @@ def biplane():
 
 def clock_hall():
     """A square tower with clocks and notice boards."""
-    note = lambda x: (rect(x, 24, 34, 36, "#b97a45", LINE, 2) + rect(x + 3, 27, 28, 30, "#e6c79a") + rect(
-        x + 5, 42, 10, 13, "#fffaf0", 0.8) + rect(x + 18, 45, 11, 10, "#ffe9a8", 0.8) + rect(
-            x + 6, 29, 12, 10, "#cfe9f5", 0.8) + rect(x + 20, 29, 9, 13, "#ffd9dd", 0.8))
+    note = lambda x: (rect(x, 24, 34, 36, "#b97a45", LINE, 2) + rect(x + 3, 27, 28, 30, "#e6c79a") + when_open(
+        rect(x + 5, 42, 10, 13, "#fffaf0", 0.8) + rect(x + 18, 45, 11, 10, "#ffe9a8", 0.8)
+        + rect(x + 6, 29, 12, 10, "#cfe9f5", 0.8) + rect(x + 20, 29, 9, 13, "#ffd9dd", 0.8)))
     rng = random.Random(5)
     drawn = shadow(0, 0, 150, 150)
     base = {
@@ -173,7 +174,7 @@ def clock_hall():
     for side, corner in ((LEFT, (x, x + size, 96)), (RIGHT, (x, x, 96))):
         drawn += wall(side, corner, size, 92, "#fbeccb", rng, boards, "#c98d55",
                       clock(size / 2, 52, 25) + window(27, 3, 24, 20, flowers=False))
-    return drawn + pointed_roof(x, x, size, 188, 74, "#6c86c4", "#ffd24d")
+    return drawn + pointed_roof(x, x, size, 188, 74, "#6c86c4", when_open("#ffd24d"))
 
 
 def hipped_roof(x, y, width, depth, foot, rise, inset, colour, overhang=10):
@@ -208,12 +209,14 @@ def market_hall():
     goods = (("#f2503b", "#ff8a6b"), ("#ffd24d", "#ffb02e"), ("#7cc74d", "#a5dd77"), ("#b388eb", "#ff8fb0"),
              ("#ffab7a", "#f2503b"), ("#fffdf5", "#ffd24d"))
     stalls = [(x, y) for x in (140, 78, 16) for y in (96, 24)]
-    for k, (x, y) in enumerate(stalls):
+    for k, (x, y) in enumerate(when_open(stalls)):
         drawn += (block(x, y, 0, 44, 34, 18, "#b97a45") + crate(x + 2, y + 3, 18, 19, 7, goods[k], depth=28)
                   + crate(x + 23, y + 3, 18, 19, 7, goods[(k + 2) % 6], depth=28))
-    drawn += (bucket_of_flowers(68, 12, 0, seed=2) + bucket_of_flowers(12, 78, 0, "#ffb98a", seed=5)
-              + bucket_of_flowers(130, 10, 0, seed=8))
+    drawn += when_open(bucket_of_flowers(68, 12, 0, seed=2) + bucket_of_flowers(12, 78, 0, "#ffb98a", seed=5)
+                       + bucket_of_flowers(130, 10, 0, seed=8))
     drawn += "".join(block(x, y, 0, 6, 6, 78, WOOD) for x, y in posts if x < 100 and y < 100)
+    drawn += when_open("", curtain(LEFT, (0, 150, 0), 150, 80, "#ffd9a0")
+                       + curtain(RIGHT, (0, 0, 0), 200, 80, "#ffd9a0"))
     drawn += striped_roof(0, 76, 200, 74, 84, 30, "#5fa8d8") + striped_roof(0, 0, 200, 74, 84, 30, "#f0905a")
     return drawn
 
@@ -322,8 +325,9 @@ def kiosk():
     counter = (rect(12, 24, 66, 34, "#4a3a34", LINE, 2) + rect(14, 24, 62, 12, "#f0c659")
                + rect(8, 20, 74, 5, "#fff3d6", LINE, 1))
     drawn = shadow(4, 4, 90, 90, 12)
-    drawn += (wall(LEFT, (5, 95, 0), 90, 66, green, rng, boards, "#fff3d6", counter)
-              + wall(RIGHT, (5, 5, 0), 90, 66, green, rng, boards, "#fff3d6", papers(90)))
+    drawn += (wall(LEFT, (5, 95, 0), 90, 66, green, rng, boards, "#fff3d6",
+                   when_open(counter, closed_window(14, 24, 62, 34, CLOSED_SHUTTERS)))
+              + wall(RIGHT, (5, 5, 0), 90, 66, green, rng, boards, "#fff3d6", when_open(papers(90))))
     drawn += pointed_roof(5, 5, 90, 68, 44, "#3f8a5f", overhang=9)
     x, y = point(50, 50, 112)
     news = (rect(-15, -20, 30, 20, "#fffaf0", 1.6, 2) + rect(-11, -16, 10, 8, "#8fb8d0")
@@ -380,35 +384,31 @@ def bed_pictogram():
 
 
 def guild_yard():
-    """A fenced yard with a sign, 7 x 8 cells. It stands in place of the three guild houses until they
-    open. The game writes the level on the sign."""
+    """A yard with flower beds, 7 x 8 cells. It lies in place of the three guild houses until they open."""
     drawn = area([(4, 4, 0), (346, 4, 0), (346, 396, 0), (4, 396, 0)], "#c9b183", 1.2)
     for x, y, width, depth in ((50, 200, 300, 200), (200, 0, 150, 150), (0, 0, 150, 150)):
         drawn += block(x + 14, y + 14, 0, width - 28, depth - 28, 7, "#cfc4b8")
         drawn += area([(x + 24, y + 24, 7), (x + width - 24, y + 24, 7), (x + width - 24, y + depth - 24, 7),
                        (x + 24, y + depth - 24, 7)], "#8cc652", 1.2)
         drawn += bunch(*point(x + width / 2, y + depth / 2, 7), width * 0.5, random.Random(x + y), 7, 14, 1)
-    x, y = point(172, 172)
-    board = rect(-34, -62, 68, 34, "#e8b27a", 1.8, 4) + rect(-30, -58, 60, 26, "#fff3d6", 1, 3)
-    return (drawn + stroke(f"M{x - 20} {y}v-34M{x + 20} {y}v-34", OUTLINE, 7)
-            + stroke(f"M{x - 20} {y}v-34M{x + 20} {y}v-34", WOOD, 4) + moved(x, y, board))
+    return drawn
 
 
 def pictures():
     return [
         thing("24010001", barn(), 3, 3, 170),
         thing("24020001", cellar(), 3, 3, 100),
-        thing("28130001", station(), 6, 3, 170, 50),
-        thing("28150001", market_hall(), 4, 3, 110),
-        thing("28160001", cafe(), 3, 3, 150),
-        thing("28920001", trophy_house(), 3, 3, 200),
-        thing("28930001", travel_office(), 4, 3, 190),
-        thing("28940001", clock_hall(), 3, 3, 260),
+        *opening("28130001", station, 6, 3, 170, 50),
+        *opening("28150001", market_hall, 4, 3, 110),
+        *opening("28160001", cafe, 3, 3, 150),
+        *opening("28920001", trophy_house, 3, 3, 200),
+        *opening("28930001", travel_office, 4, 3, 190),
+        *opening("28940001", clock_hall, 3, 3, 260),
         thing("28950001", guild_hall(), 6, 4, 260),
         thing("28960001", gift_house(), 3, 3, 150),
         thing("28970001", guild_order_house(), 3, 3, 140),
-        thing("28980001", kiosk(), 2, 2, 130),
-        thing("28990001", inn(ruined=True), 4, 4, 230),
+        *opening("28980001", kiosk, 2, 2, 130),
+        *opening("28990001", lambda: inn(ruined=True), 4, 4, 230),
         thing("build_0", inn(ruined=True), 4, 4, 230),
         thing("28990002", inn(), 4, 4, 240),
         thing("28950001_lock", guild_yard(), 7, 8, 40),

@@ -102,15 +102,20 @@ def goods_bubble():
     return path("M0 3l-8 -11a25 25 0 1 1 16 0z", "#fffaf0", 2.4) + circle(0, -31, 20, "#fff0cc")
 
 
-def sign_post(lock):
-    """A sign with a lock or a flag, for land and rooms that can be opened."""
-    board = rect(-22, -62, 44, 33, WOOD, 1.8, 4) + rect(-18, -58, 36, 25, "#fff3d6", 1.1, 3)
-    padlock = (path("M-5 -48v-3.5a5 5 0 0 1 10 0v3.5", "none", 2.8) + rect(-8, -48, 16, 12, GOLD, 1.5, 2.5)
-               + circle(0, -42.5, 1.8, OUTLINE))
-    flag = (stroke("M-7 -36v-19", OUTLINE, 2.6)
-            + path("M-6 -55q6 -3 10 0t8 0v10q-5 3 -9 0t-9 0z", "#e2574c", 1.3))
-    return (round_shadow(4, 0, 14, 5) + stroke("M0 0v-32", OUTLINE, 7.4) + stroke("M0 0v-32", WOOD, 4.6) + board
-            + (padlock if lock else flag))
+def sign_post(board):
+    return round_shadow(4, 0, 14, 5) + stroke("M0 0v-32", OUTLINE, 7.4) + stroke("M0 0v-32", WOOD, 4.6) + board
+
+
+def flag_board():
+    """For land and rooms that can be opened now."""
+    return (rect(-22, -62, 44, 33, WOOD, 1.8, 4) + rect(-18, -58, 36, 25, "#fff3d6", 1.1, 3)
+            + stroke("M-7 -36v-19", OUTLINE, 2.6) + path("M-6 -55q6 -3 10 0t8 0v10q-5 3 -9 0t-9 0z", "#e2574c", 1.3))
+
+
+def level_board():
+    """For what opens at a level. The game writes the level on the star."""
+    return circle(0, -46, 19, WOOD, 1.8) + circle(0, -46, 16, "#fff3d6", 1.1) + emoji(
+        "White medium star", 0, -46.5, 36, line=0)
 
 
 def price_tag():
@@ -134,8 +139,8 @@ def marks():
         Picture("pad", edge, (40, 8), (0, 4), (8, 2, 8, 2), False),
         thing("bubble", speech_bubble(), 1, 1, 70, 20),
         thing("goods_bubble", goods_bubble(), 1, 1, 70, 20),
-        thing("sign_lock", moved(*point(25, 25), sign_post(True)), 1, 1, 80),
-        thing("sign_open", moved(*point(25, 25), sign_post(False)), 1, 1, 80),
+        thing("sign_level", moved(*point(25, 25), sign_post(level_board())), 1, 1, 80),
+        thing("sign_open", moved(*point(25, 25), sign_post(flag_board())), 1, 1, 80),
         centred("sell", price_tag(), 24),
         centred("golden_frame", frame_of_gold(), 44),
         centred("arrow",

@@ -6,13 +6,13 @@ from buildings import striped_roof
 from houses import banner
 from iso import block, point, round_shadow, shadow, thing
 from props import WOOD, crate, lantern
-from svg import OUTLINE, dark, ellipse, moved, path, polygon, stroke
+from svg import OUTLINE, dark, ellipse, moved, pale, path, polygon, stroke
 
 CLOTHS = ("#ee5f6f", "#ffd24d", "#6fb5de", "#8fd06a", "#b388eb")
 
 
 def fair_tent(opened):
-    """A tent of striped cloth with flags, four cells wide. It is laced up while there is no fair."""
+    """A tent of striped cloth with flags, four cells wide. While there is no fair, it is laced up and sleeps."""
     red, white, yellow = "#ee5f6f", "#fffaf0", "#ffd24d"
     x, y = point(100, 100)
     panels = 12
@@ -37,8 +37,10 @@ def fair_tent(opened):
         (ax, ay), (bx, by) = eaves[k], eaves[k + 1]
         drawn += path(f"M{ax:.1f} {ay:.1f}Q{(ax + bx) / 2:.1f} {(ay + by) / 2 + 22:.1f} {bx:.1f} {by:.1f}z",
                       (yellow, red)[k % 2], 1.2)
+    if not opened:
+        return pale(drawn)
     drawn += banner(x, y - 170, yellow)
-    return drawn + "".join(banner(x + side * 108, y - 60, "#7fc4dd", 26) for side in (-1, 1) if opened)
+    return drawn + "".join(banner(x + side * 108, y - 60, "#7fc4dd", 26) for side in (-1, 1))
 
 
 def open_entrance(x, y, cloth):

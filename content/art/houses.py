@@ -2,18 +2,43 @@
 import math
 import random
 
-from iso import LEFT, LINE, RIGHT, area, block, plane, point, shadow
-from svg import circle, clipped, dark, ellipse, light, mix, moved, path, rect, stroke
+from iso import LEFT, LINE, RIGHT, area, block, plane, point, shadow, thing
+from svg import circle, clipped, dark, ellipse, light, mix, moved, pale, path, rect, stroke
 
 GLASS, LAMPLIGHT, FRAME = "#8fd0e6", "#ffe28a", "#fffaf0"
 TIMBER = "#a56a3c"
 VIOLET_SHADE = "#6b3f6b"
+CLOSED_SHUTTERS = "#6fa58f"
+
+# --- houses that aren't open yet --------------------------------------------------------------
+
+is_asleep = False
+
+
+def opening(name, draw, *size):
+    """Both pictures of a house that opens at a level. Until then it sleeps: its shutters are closed, its awnings are
+    rolled up, and its colours are pale."""
+    global is_asleep
+    awake = draw()
+    is_asleep = True
+    asleep = draw()
+    is_asleep = False
+    return thing(name, awake, *size), thing(f"{name}_lock", pale(asleep), *size)
+
+
+def when_open(picture, asleep=""):
+    """For what is put away while the house sleeps. `asleep` is what is there instead."""
+    return asleep if is_asleep else picture
+
 
 # --- pictures for walls -----------------------------------------------------------------------
 
 
 def window(x, y, width=24, height=30, lit=False, shutters=None, flowers=True):
     """A window with a cross. `shutters` is the colour of its shutters."""
+    if is_asleep:
+        return closed_window(x, y, width, height, shutters or CLOSED_SHUTTERS) + (
+            flower_box(x - 4, y - 7, width + 8) if flowers else "")
     picture = ""
     for side in (x - 9, x + width + 1) if shutters else ():
         picture += rect(side, y, 8, height, shutters, LINE, 1.5)
@@ -28,6 +53,15 @@ def window(x, y, width=24, height=30, lit=False, shutters=None, flowers=True):
     picture += (rect(x + width / 2 - 1.2, y + 2, 2.4, height - 4, FRAME)
                 + rect(x + 2, y + height * 0.55, width - 4, 2.2, FRAME))
     return picture + (flower_box(x - 4, y - 7, width + 8) if flowers else "")
+
+
+def closed_window(x, y, width, height, colour):
+    """A window behind two closed shutters."""
+    half = width / 2
+    return rect(x - 2, y - 2, width + 4, height + 4, FRAME, LINE, 2) + "".join(
+        rect(side, y, half, height, colour, 1.2, 1) + "".join(
+            rect(side + 2, y + slat, half - 4, 1.6, dark(colour, 0.25)) for slat in range(4, int(height) - 3, 5))
+        for side in (x, x + half))
 
 
 def flower_box(x, y, width, colours=("#ff6f91", "#ffd24d", "#ff9bc0", "#ffffff", "#e85d9e")):
@@ -59,7 +93,7 @@ def door(x, width=26, height=44, colour="#b4553b", window_in_it=True, arched=Tru
         rect(x + width * share, 2, 1, straight - 2, dark(colour, 0.35)) for share in (1 / 3, 2 / 3))
     picture += circle(x + width * 0.82, height * 0.42, 2, "#ffd24d")
     if window_in_it:
-        picture += circle(x + width / 2, straight, width * 0.21, "#ffe9a8", LINE)
+        picture += circle(x + width / 2, straight, width * 0.21, when_open("#ffe9a8", CLOSED_SHUTTERS), LINE)
     return picture
 
 
@@ -175,6 +209,8 @@ def wall(side, corner, length, height, colour, rng, material=plaster, timber=Non
 
 def awning(side, corner, length, colour, reach=14, drop=14, stripe=9, second=FRAME):
     """Striped cloth that slopes down from a wall. `corner` is the left end of its upper edge."""
+    if is_asleep:
+        reach, drop = 6, 5
     count = max(3, round(length / stripe))
     wide = length / count
     drawn = ""
@@ -193,6 +229,16 @@ def awning(side, corner, length, colour, reach=14, drop=14, stripe=9, second=FRA
         drawn += side.hang(hem,
                            path(f"M0 0a{wide / 2:.1f} {wide / 2:.1f} 0 0 0 {wide:.1f} 0z", dark(fill, 0.08), 1))
     return drawn
+
+
+def curtain(side, corner, length, height, colour, stripe=18):
+    """Striped cloth that closes an open side of a stall."""
+    count = round(length / stripe)
+    wide = length / count
+    stripes = "".join(
+        path(f"M{k * wide:.1f} {height}V1a{wide / 2:.1f} 3 0 0 0 {wide:.1f} 0V{height}z",
+             dark((colour, FRAME)[k % 2], 0 if side == LEFT else 0.1), 1) for k in range(count))
+    return side.hang(corner, stripes + rect(0, height - 6, length, 6, "#6b3a3a", opacity=0.2))
 
 
 def chimney(x, y, foot, height=36, colour="#c98a6b", size=18):

@@ -2,6 +2,7 @@
 import random
 
 from flowers import BRIGHT, bunch
+from houses import when_open
 from iso import ball, block, cylinder, point, ring
 from svg import OUTLINE, circle, dark, ellipse, light, moved, open_line, path, rect, stroke
 
@@ -10,9 +11,8 @@ WOOD = "#c98d55"
 
 def bucket_of_flowers(x, y, z=0, colour="#8fb8c9", seed=1, colours=BRIGHT, size=8):
     px, py = point(x, y, z + size * 1.5)
-    return ((((cylinder(x, y, z, "z", size * 0.8, size * 1.5, colour, dark(colour, 0.4), end_radius=size)
-               + bunch(px, py + 1, size * 1.9, random.Random(seed), count=4, height=12, scale=0.85,
-                       colours=colours)))))
+    return cylinder(x, y, z, "z", size * 0.8, size * 1.5, colour, dark(colour, 0.4), end_radius=size) + when_open(
+        bunch(px, py + 1, size * 1.9, random.Random(seed), count=4, height=12, scale=0.85, colours=colours))
 
 
 def round_table(x, y, radius=17, height=24, colour=WOOD, cloth=None):
@@ -37,7 +37,7 @@ def crate(x, y, z=0, size=22, height=14, goods=None, colour=WOOD, depth=None):
     depth = depth or size
     slats = lambda wide: "".join(rect(0, up, wide, 1.2, dark(colour, 0.35)) for up in (4.5, 9))
     drawn = block(x, y, z, size, depth, height, colour, left=slats(depth), right=slats(size))
-    if goods:
+    if when_open(goods):
         columns, rows = max(2, round(size / 8)), max(2, round(depth / 8))
         for i in reversed(range(columns)):
             for j in reversed(range(rows)):

@@ -289,7 +289,9 @@ def little_stall():
                    right="".join(rect(k, 0, 1.2, 26, dark(WOOD, 0.3)) for k in (15, 30, 45, 60)))
     drawn += (crate(54, 32, 26, 28, 6, ("#f2503b", "#ffd24d"), depth=38)
               + crate(17, 32, 26, 32, 6, ("#7cc74d", "#ffab7a"), depth=38))
-    drawn += block(8, 10, 0, 5, 5, 66, WOOD) + lantern(4, 8, 64)
+    drawn += block(8, 10, 0, 5, 5, 66, WOOD) + when_open(
+        lantern(4, 8, 64),
+        curtain(LEFT, (8, 90, 0), 82, 64, "#6fb5de", 12) + curtain(RIGHT, (8, 8, 0), 82, 64, "#6fb5de", 12))
     blue, white = "#6fb5de", "#fffaf0"
     for k in range(8):
         start = -1 + k * 12.75
@@ -347,5 +349,5 @@ def pictures():
         thing("28120001", stand("#d9a468", None, "wood"), 2, 1, 40),
         thing("28120002", stand("#5f9f78", None, "iron"), 2, 1, 40),
         thing("28120003", stand("#f4f1ee", "#f0c04a", "marble"), 2, 1, 40),
-        thing("28910001", little_stall(), 2, 2, 80),
+        *opening("28910001", little_stall, 2, 2, 80),
     ]

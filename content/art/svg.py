@@ -123,6 +123,13 @@ def faded(opacity, body):
     return f'<g opacity="{opacity}">{body}</g>'
 
 
+def pale(body):
+    """Softer colours, as in the first light of the morning."""
+    return ('<filter id="pale" color-interpolation-filters="sRGB"><feColorMatrix values="'
+            '.61 .11 .02 0 .25 .06 .66 .02 0 .23 .06 .11 .57 0 .23 0 0 0 1 0"/></filter>'
+            f'<g filter="url(#pale)">{body}</g>')
+
+
 def clipped(width, height, body):
     """Shows only the part between (0, 0) and (width, height)."""
     return (f'<svg x="0" y="0" width="{width:.2f}" height="{height:.2f}" viewBox="0 0 {width:.2f} {height:.2f}"'

@@ -207,11 +207,13 @@ def mine():
     mouth = (path("M0 0V48a30 24 0 0 0 60 0V0z", "#3a2b33", LINE)
              + path("M12 0V44a18 16 0 0 0 36 0V0z", "#251a22") + rect(-6, 0, 10, 66, "#b97a45", LINE, 2)
              + rect(56, 0, 10, 66, "#b97a45", LINE, 2) + rect(-12, 63, 84, 11, "#cf9058", LINE, 2)
-             + circle(30, 54, 7, "#ffe08a", LINE))
-    drawn += LEFT.hang((30, 158, 0), f'<g transform="scale(1.35)">{mouth}</g>')
+             + circle(30, 54, 7, when_open("#ffe08a", "#8d7b74"), LINE))
+    gate = "".join(rect(x, 0, 9.6, 50, "#b98a5a", 1.2, 1) for x in range(6, 54, 10)) + "".join(
+        rect(4, y, 52, 6, "#cf9058", 1.2, 1) for y in (9, 35))
+    drawn += LEFT.hang((30, 158, 0), f'<g transform="scale(1.35)">{mouth + when_open("", gate)}</g>')
     track = "".join(rod((k, 98, 0), (k, 136, 0), "#a9764a", 3.4) for k in (26, 14, 2, -10))
     track += "".join(rod((-16, y, 1), (32, y, 1), "#c9ced6", 2) for y in (130, 104))
-    drawn += track + cart(-10, 104)
+    drawn += track + when_open(cart(-10, 104))
     for dx, dy, size in ((-112, -34, 9), (-92, -10, 7), (114, -30, 10), (128, -6, 7), (26, -112, 10),
                          (66, 22, 7), (52, -20, 8), (-40, -66, 8)):
         drawn += crystal(x + dx, y + dy, size)
@@ -299,7 +301,7 @@ def bouquet_table():
     px, py = point(44, 30, 36)
     wrap = (path("M-13 4L-5 -16q9 -8 18 -2L3 8z", "#fff3d6", 1.5)
             + bunch(5, -12, 18, random.Random(8), 4, 8, 0.7) + path("M-8 -3l11 5", "none", 2.6, line="#ee4f6f"))
-    return (drawn + moved(px, py, wrap) + bucket_of_flowers(6, 92, colour="#b8a8d8", seed=6)
+    return (drawn + when_open(moved(px, py, wrap)) + bucket_of_flowers(6, 92, colour="#b8a8d8", seed=6)
             + bucket_of_flowers(92, 6, colour="#8fb8c9", seed=7))
 
 
@@ -352,7 +354,7 @@ def letter_board():
                                              (8, 6, 15, 16, "#cfe9f5",
                                               "#e2574c"), (28, 6, 20, 14, "#fffaf0",
                                                            "#b388eb"), (54, 7, 15, 16, "#ffd9dd", "#e2574c")))
-    board = rect(0, 0, 78, 48, "#a56a3c", LINE, 2) + rect(4, 4, 70, 40, "#e2b780") + letters
+    board = rect(0, 0, 78, 48, "#a56a3c", LINE, 2) + rect(4, 4, 70, 40, "#e2b780") + when_open(letters)
     drawn = shadow(40, 12, 8, 84, 10)
     drawn += block(46, 90, 0, 6, 6, 84, WOOD) + LEFT.hang((46, 92, 24), board) + block(46, 8, 0, 6, 6, 84, WOOD)
     drawn += gable_roof(38, 2, 22, 100, 84, 15, "#d9603f", LEFT, random.Random(4), 4)
@@ -390,7 +392,7 @@ def ferry():
         4, 7, 30, 10, GLASS, 1.2, 2)) + block(66, 30, 70, 46, 40, 4, orange))
     drawn += cylinder(134, 50, 48, "z", 11, 34, orange, "#4a3a3a")
     drawn += open_line(ring((134, 50, 72), "z", 11.4, 2.4, 5.5, 12), "#fffaf0", 5)
-    drawn += steam(*point(134, 50, 84), 1.2)
+    drawn += when_open(steam(*point(134, 50, 84), 1.2))
     flower_sign = RIGHT.hang((40, 12, 4), blossom(8, 8, 9, "#ffb02e", "#e0703a", 1))
     return (drawn + rod((22, 50, 20), (22, 50, 62), "#a9713f", 2.4)
             + path("M{0:.1f} {1:.1f}l22 6l-22 7z".format(*point(22, 50, 62)), "#ffd24d", 1.4) + flower_sign)
@@ -454,12 +456,12 @@ def pictures():
         thing("25040001", perfumery(), 3, 3, 150),
         thing("25060001", forge(), 3, 3, 140),
         thing("25070001", carpenter(), 3, 3, 150),
-        thing("25080002", mine(), 5, 5, 90, 50),
+        *opening("25080002", mine, 5, 5, 90, 50),
         thing("25090001", kiln(), 3, 3, 150),
-        thing("25170001", ferry(), 4, 2, 130),
-        thing("27010001", bouquet_table(), 2, 2, 80),
+        *opening("25170001", ferry, 4, 2, 130),
+        *opening("27010001", bouquet_table, 2, 2, 80),
         thing("27050001", glass_studio(), 3, 3, 120),
-        thing("28100001", letter_board(), 2, 2, 90),
+        *opening("28100001", letter_board, 2, 2, 90),
         thing("build_1", site(), 4, 4, 110),
         thing("build_2", ribbon(), 4, 4, 160),
     ]

@@ -131,9 +131,6 @@ def item_definitions():
     return [definition(thing, level, jump.get(found_at(thing))) for thing, level in levels.items()]
 
 
-WORKSHOP = 25
-
-
 def building(thing, width, depth, ground, layer=BUILDING_LAYER, limits="", fixed=False, storable=False,
              serial=0):
     is_fence = serial and layer == BUILDING_LAYER
@@ -150,7 +147,7 @@ def building(thing, width, depth, ground, layer=BUILDING_LAYER, limits="", fixed
         "position": ground,
         "serial": serial,
         "limits": limits,
-        "isDisable": kind(thing) == WORKSHOP,  # gray while locked; the town's own buildings keep their colours
+        "isDisable": False,  # not gray while locked, as each of them has a picture for this
     }
 
 

@@ -1,7 +1,5 @@
 #include "building/ConstructionCtrller2.h"
 
-#include "config/TextOf.h"
-#include "core/news/GlobalEvent.h"
 #include "core/time/Defer.h"
 #include "core/time/ServerTime.h"
 #include "items/town/UserDataManager.h"
@@ -13,6 +11,7 @@
 #include "render/SkeletonAnimDataManager.h"
 #include "render/SpriteX.h"
 #include "render/ThingDepth.h"
+#include "ui/motion/EFX.h"
 
 REFLECT(ConstructionCtrller2, ThingCtrller, m_Sprite, m_FinishSpriteName, m_NormalSourceSize,
         m_UseSpeicailLock, m_LockSpriteName, OPTIONAL(SelfAnimator, m_LockLevel))
@@ -39,7 +38,6 @@ void ConstructionCtrller2::Awake()
   _RegisterState(Number(State::AutoUpgrade), {this, &ConstructionCtrller2::UpgradeSoon});
   _RegisterState(Number(State::Finish), {this, &ConstructionCtrller2::_OnFinish});
   _OnRegisterState();
-  if (m_LockLevel) On(GlobalEvent::ChangeLanguage, &ConstructionCtrller2::WriteLockLevel);
 }
 
 void ConstructionCtrller2::OnEnable()
@@ -147,11 +145,14 @@ void ConstructionCtrller2::Unlock()
 {
   if (!Item() || m_LockInfoCache.lockType == ConstructionLockType::Unlock) return;
   RefreshInfo();
-  if (m_LockInfoCache.lockType == ConstructionLockType::Unlock) _OnUnlock();
+  if (m_LockInfoCache.lockType == ConstructionLockType::Unlock) return _OnUnlock();
+  ShowLockLevel();  // its land is open now, but it still needs a level
 }
 
 void ConstructionCtrller2::_OnUnlock()
 {
+  EFX::Instance()->Attach(object(), FX::EF_jianzhushengji, {},
+                          Item()->endGrid() - Item()->startGrid() + Grid(1, 1));
   _ChangeToCurrentState(false, false);
 }
 
@@ -281,15 +282,10 @@ void ConstructionCtrller2::ShowLook(int state)
 
 void ConstructionCtrller2::ShowLockLevel()
 {
-  if (!m_LockLevel) return;
+  if (!m_LockLevel || m_LockInfoCache.level == 0) return;  // on closed land only the land has a sign
+  m_LockLevel->text = std::to_string(m_LockInfoCache.level);
   m_LockLevel->object()->localScale.x = object()->localScale.x < 0 ? -1 : 1;
   m_LockLevel->object()->SetActive(true);
-  WriteLockLevel();
-}
-
-void ConstructionCtrller2::WriteLockLevel()
-{
-  m_LockLevel->text = TextOf("unlock_Level", {m_LockInfoCache.level});
 }
 
 // Mirror the text back, so that it is readable on a mirrored building.

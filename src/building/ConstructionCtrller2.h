@@ -34,7 +34,7 @@ class ConstructionCtrller2 : public ThingCtrller {
   int m_NormalSourceSize = 6;      // the camera shows a square of this many cells
   bool m_UseSpeicailLock = false;  // has its own picture while it is locked
   std::string m_LockSpriteName;    // the name of that picture if it isn't the usual one
-  Ref<MapText> m_LockLevel;        // the needed level, on that picture
+  Ref<MapText> m_LockLevel;        // the needed level, on its sign
 
   std::shared_ptr<ConstructionItem2> item() const
   {
@@ -108,7 +108,6 @@ class ConstructionCtrller2 : public ThingCtrller {
   void Unlock();
   void ShowLook(int state);
   void ShowLockLevel();
-  void WriteLockLevel();
   Ref<SkeletonAnimationPlayer> Player(const StateResource& look);
   Vec2 Size() const;
 

@@ -17,7 +17,7 @@
 #include "session/DataManager.h"
 #include "ui/parts/Utility.h"
 
-REFLECT(PartyCtrller, ThingCtrller, qipao, m_SRParty)
+REFLECT(PartyCtrller, ThingCtrller, qipao, m_SRParty, m_Level)
 
 namespace {
 
@@ -84,6 +84,7 @@ void PartyCtrller::UserLevelUp(const UserLevelChangedData& data)
 {
   PartyProxy* const own = PartyProxy::Instance();
   if (data.newLevel >= own->getUnlockLv() && !own->curActivityParty) own->PartyListeningStart();
+  RefreshMap();
 }
 
 void PartyCtrller::RefreshMap()
@@ -92,6 +93,8 @@ void PartyCtrller::RefreshMap()
   const bool hasSeat = !fair->IsInFriends() && fair->joinPeople() < fair->joinPeopleMax();
   qipao->SetActive(Session::Mode() == GameMode::Other && hasSeat && fair->IsOpen && fair->isReceiveReward() &&
                    fair->curActivityParty);
+  m_Level->text = std::to_string(fair->getUnlockLv());
+  m_Level->object()->SetActive(!fair->IsUnlocked());
   ChangeState(fair->getResources());
 }
 

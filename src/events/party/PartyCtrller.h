@@ -2,6 +2,7 @@
 
 #include "events/party/PartyProxy.h"
 #include "map/things/ThingCtrller.h"
+#include "platform/sprites/MapText.h"
 #include "render/tk2dMixedSprite.h"
 
 // The fair on the map. Its picture changes with each stage, and a tap opens its window. In another player's
@@ -14,6 +15,7 @@ class PartyCtrller : public ThingCtrller {
 
   Ref<Object> qipao;  // the bubble
   Ref<tk2dMixedSprite> m_SRParty;
+  Ref<MapText> m_Level;  // the needed level, on its sign
 
   static void GeneratePartyCtrller(const Delegate<void(const Ref<PartyCtrller>&)>& callback = {});
   static void Clear();

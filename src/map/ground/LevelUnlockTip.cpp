@@ -9,7 +9,7 @@
 #include "platform/base/Reflection.h"
 #include "render/ThingDepthManager.h"
 
-REFLECT(LevelUnlockTip, ThingCtrller, m_Sprite)
+REFLECT(LevelUnlockTip, ThingCtrller, m_Sprite, m_Level)
 
 Ref<ManipulateUI> LevelUnlockTip::manipulateUI;
 
@@ -20,7 +20,11 @@ void LevelUnlockTip::InitDo(int blockID, const Grid& at)
   object()->localPosition = Vec3(cell.Position());
   ThingDepthManager::Instance()->AddStaticThing(this, true);
   const auto block = BlockProxy::Automatic()->GetBlockById(blockId);
-  if (m_Sprite) m_Sprite->SetSprite(block && block->isReachLevel() ? "sign_open" : "sign_lock");
+  const bool isOpen = block && block->isReachLevel();
+  if (m_Sprite) m_Sprite->SetSprite(isOpen ? "sign_open" : "sign_level");
+  if (!m_Level || isOpen || !block) return;
+  m_Level->text = std::to_string(block->needLevel);
+  m_Level->object()->SetActive(true);
 }
 
 void LevelUnlockTip::OnClicked()

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "map/things/ThingCtrller.h"
+#include "platform/sprites/MapText.h"
 #include "render/tk2dMixedSprite.h"
 
 // The sign on a piece of land that can be opened now or at a later level.
@@ -10,6 +11,7 @@ class LevelUnlockTip : public ThingCtrller {
   static Ref<ManipulateUI> manipulateUI;  // the last bar that was opened; it may be asking about a purchase
 
   Ref<tk2dMixedSprite> m_Sprite;
+  Ref<MapText> m_Level;
 
   void InitDo(int blockID, const Grid& cell);
   int BlockId() const { return blockId; }

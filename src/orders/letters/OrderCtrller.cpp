@@ -34,8 +34,15 @@ void OrderCtrller::UpdateBoard()
   const auto board = id < 1 ? nullptr : proxy->GetBoardById(id, true);
   if (!board) return;
   const auto list = ObjectUtility::FindComponent<GridList>(object(), "OrderList");
-  if (list && board->bUnlock) list->SetDatas(Args(board->orders.begin(), board->orders.end()));
+  const bool isAwake = _GetCurrentState() == static_cast<int>(ConstructionState::Finish);
+  if (list && board->bUnlock && isAwake) list->SetDatas(Args(board->orders.begin(), board->orders.end()));
   Messenger::Broadcast(OrderEvent::ButtonRedHint, {proxy->HasSomethingToDo(*board)});
+}
+
+void OrderCtrller::_OnUnlock()
+{
+  ConstructionCtrller2::_OnUnlock();
+  UpdateBoard();
 }
 
 void OrderCtrller::_OnClicked(int state)

@@ -9,6 +9,7 @@ class OrderCtrller : public ConstructionCtrller2 {
  public:
   bool _PlayDefaultClickSound() const override { return false; }
   void _OnClicked(int state) override;
+  void _OnUnlock() override;
   void UpdateBoard();
 
  protected:

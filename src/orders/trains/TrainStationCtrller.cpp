@@ -1,5 +1,7 @@
 #include "orders/trains/TrainStationCtrller.h"
 
+#include "config/ConfigManager.h"
+#include "config/data/items.h"
 #include "core/news/Messenger.h"
 #include "items/town/UserDataManager.h"
 #include "orders/trains/TrainOrderEvent.h"
@@ -7,7 +9,7 @@
 #include "platform/base/Reflection.h"
 #include "render/ThingDepth.h"
 
-REFLECT(TrainStationCtrller, ThingCtrller, help)
+REFLECT(TrainStationCtrller, ThingCtrller, help, house, level)
 
 void TrainStationCtrller::Awake()
 {
@@ -15,6 +17,17 @@ void TrainStationCtrller::Awake()
   const auto* trains = TrainOrderProxy::Automatic();
   const auto asks = [](const TrainOrderInfoPtr& train) { return train && train->isNeedAskFriendByTrain(); };
   if (help) help->SetActive(asks(trains->NormalTrainInfo) || asks(trains->LuxuryTrainInfo));
+}
+
+void TrainStationCtrller::applyAvailable(int playerLevel)
+{
+  ThingCtrller::applyAvailable(playerLevel);
+  if (!Item()) return;
+  const auto* row = ConfigManager::Find(&Module_item_defConfig::itemDefId, Item()->itemDefId());
+  const bool isAsleep = row && playerLevel < row->unlockLv;
+  house->SetSprite(Item()->resName() + (isAsleep ? "_lock" : ""));
+  if (isAsleep) level->text = std::to_string(row->unlockLv);
+  level->object()->SetActive(isAsleep);
 }
 
 void TrainStationCtrller::ReDepth(const Grid& grid)

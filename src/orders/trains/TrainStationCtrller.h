@@ -1,14 +1,19 @@
 #pragma once
 
 #include "map/things/ThingCtrller.h"
+#include "platform/sprites/MapText.h"
+#include "render/tk2dMixedSprite.h"
 
-// The station. A sign above it shows friends that a train needs help.
+// The station. It sleeps until the first train comes. A sign above it shows friends that a train needs help.
 class TrainStationCtrller : public ThingCtrller {
   REFLECTED
  public:
   Ref<Object> help;
+  Ref<tk2dMixedSprite> house;
+  Ref<MapText> level;
 
   bool UseNewDepth() const override { return false; }
+  void applyAvailable(int playerLevel) override;
   void ReDepth(const Grid& grid) override;
   bool _PlayDefaultClickSound() const override { return false; }
   bool IsInteractable() const override { return true; }

@@ -1,6 +1,5 @@
 // Changes in the settings work at once and are kept.
 
-#include "building/ConstructionCtrller2.h"
 #include "config/ConfigManagerExt.h"
 #include "config/SettingProxy.h"
 #include "core/time/TimeStringFormat.h"
@@ -10,7 +9,6 @@
 #include "platform/audio/UiSound.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
-#include "platform/sprites/MapText.h"
 #include "platform/widgets/InputField.h"
 #include "platform/widgets/Label.h"
 #include "social/LikeProxy.h"
@@ -176,10 +174,6 @@ TEST_F(SettingsStory, SwitchesSoundsAndLanguage)
   game.Rest(0.5);
   EXPECT_TRUE(game.TakePicture("settings chinese"));
   EXPECT_EQ(TimeStringFormat::FormatCDTime(600), "10分钟");
-  for (const auto& building : Scene::FindComponents<ConstructionCtrller2>()) {
-    const auto& sign = building->m_LockLevel;
-    EXPECT_FALSE(sign && sign->text.starts_with("Level")) << building->object()->name;
-  }
   ASSERT_TRUE(game.Tap(frame + "Game/Language/Previous"));
   ASSERT_TRUE(game.Until([&] { return Shown(frame + "Tab2/Name/Text") == english; }));
 

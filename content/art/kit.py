@@ -14,7 +14,6 @@ INK = OUTLINE
 CREAM, PAPER = "#fff1d0", "#fffaf0"
 SAND, SAND_EDGE = "#f3dba9", "#dcb97c"
 WOOD, WOOD_LIGHT, WOOD_DARK = "#d9985a", "#f2c084", "#a5632f"
-SLATE, SLATE_DARK = "#44675a", "#37544a"
 TROUGH = "#4a2a14"
 NIGHT = "#2b1a10"
 
@@ -98,12 +97,6 @@ def slot(x, y, width, height):
     """A field for typing."""
     return (box(x, y, width, height, 14, INK) + box(x + 3, y + 3, width - 6, height - 6, 11, SAND)
             + box(x + 3, y + 7, width - 6, height - 10, 11, PAPER))
-
-
-def slate(x, y, width, height):
-    """A dark background for white text."""
-    return (box(x, y, width, height, 16, INK) + box(x + 3, y + 3, width - 6, height - 6, 13, SLATE_DARK)
-            + box(x + 3, y + 8, width - 6, height - 11, 13, SLATE))
 
 
 def button(x, y, width, height, paint):
@@ -236,11 +229,6 @@ def shelf(x, y, width, height, back="#f0cf9a", board=WOOD):
             + box(x + 3, y + height - 23, width - 6, 13, 7, board))
 
 
-def chalk():
-    """A piece of white chalk. The game gives it its colour."""
-    return box(0, 0, 32, 10, 4, INK) + box(2, 2, 28, 6, 2.5, "#ffffff")
-
-
 def frame(x, y, width, height, rim, ground):
     """The frame round an item of a collection."""
     return (box(x, y, width, height, 18, INK) + box(x + 3, y + 3, width - 6, height - 6, 15, rim)
@@ -299,7 +287,6 @@ def pictures():
           for name, fill in (("gold", "#ffeaac"), ("green", "#dff0bc"), ("pink", "#ffdde4"), ("blue", "#d8edfb"),
                              ("violet", "#e6dbff"), ("sky", "#cfe9fb"), ("meadow", "#a2d45f"))),
         stretchable("slot", slot, (40, 40), (16, 18, 16, 16)),
-        stretchable("slate", slate, (44, 44), (18, 22, 18, 18)),
         stretchable("button_green", button, (56, 56), (24, 22, 24, 24), paint=GREEN, also=("common_button_speedUp", )),
         stretchable("button_red", button, (56, 56), (24, 22, 24, 24), paint=RED,
                     also=("common_button_speedUp2", "cofc_btn_leave")),
@@ -347,8 +334,6 @@ def pictures():
         stretchable("scroll_thumb", thumb_of_scrolling, (12, 12), (4, 4, 4, 4)),
         stretchable("night", box, (16, 16), (4, 4, 4, 4), radius=0, fill=NIGHT),
         stretchable("white", box, (16, 16), (4, 4, 4, 4), radius=0, fill="#ffffff", also=("mask", )),
-        stretchable("toast", pill, (48, 44), (22, 21, 22, 21), fill=NIGHT, opacity=0.8),
         plank(),
-        Picture("chalk", chalk(), (32, 10), (16, 5), trim=False),
         Picture("line", "".join(circle(x, 2, 1.6, SAND_EDGE) for x in (4, 12, 20)), (24, 4), (12, 2), trim=False),
     ]

@@ -2,14 +2,12 @@
 
 #include <algorithm>
 
-#include "config/TextOf.h"
 #include "core/time/ServerTime.h"
 #include "core/time/TimeStringFormat.h"
 #include "items/goods/GemSpeedupProxy.h"
 #include "map/things/ThingCtrller.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
-#include "platform/widgets/Sprite.h"
 #include "platform/widgets/Ui.h"
 #include "ui/parts/Overhead.h"
 #include "ui/tips/UIAnimationHelper.h"
@@ -62,17 +60,8 @@ void SpeedUpUI::LateUpdate()
 void SpeedUpUI::ShowTime()
 {
   m_LBTime->SetText(TimeStringFormat::FormatCDTime(shownSeconds));
-  price = ShowPriceOn(*m_BtnSpeedUp, speedUpId, shownSeconds);
-}
-
-int SpeedUpUI::ShowPriceOn(CustomButton& button, int speedUpId, int secondsLeft)
-{
-  const int price = GemSpeedupProxy::Instance()->GetGemSpeedupInfo(speedUpId)->GetCost(secondsLeft);
-  const bool isFree = price == 0;
-  button.SetBtnName(isFree ? TextOf("speedUp_free") : "");
-  button.SetNeedMoney(isFree ? -1 : price);
-  button.object()->Get<Sprite>()->spriteName = isFree ? "button_green" : "button_gem";
-  return price;
+  price = GemSpeedupProxy::Instance()->GetGemSpeedupInfo(speedUpId)->GetCost(shownSeconds);
+  m_BtnSpeedUp->ShowPriceOfWait(price);
 }
 
 // The button has taken the gems already.

@@ -17,8 +17,6 @@ class SpeedUpUI : public Component {
   const Ref<Object>& Target() const { return target; }
   bool isFree() const { return !target; }
   void Recycle();
-  // Writes on the button what it costs to end a wait now, and returns that price.
-  static int ShowPriceOn(CustomButton& button, int speedUpId, int secondsLeft);
 
  protected:
   void LateUpdate() override;

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "building/ConstructionCtrller2.h"
-#include "building/SpeedUpUI.h"
 #include "config/TextOf.h"
 #include "core/news/Messenger.h"
 #include "core/news/Session.h"
@@ -11,6 +10,7 @@
 #include "core/time/TimeStringFormat.h"
 #include "engine/windows/JumpCenter.h"
 #include "items/goods/DepotEvent.h"
+#include "items/goods/GemSpeedupProxy.h"
 #include "items/town/BuildingUpgradeInfoProxy.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Object.h"
@@ -67,7 +67,8 @@ void StoragePanel::ShowGrowth()
   m_BtnHurry->SetBActive(isWaiting);
   if (!isWaiting) return;
   m_LBGrowing->SetText(TextOf("storage_growing", {TimeStringFormat::FormatCDTime(info->leftTime)}));
-  price = SpeedUpUI::ShowPriceOn(*m_BtnHurry, info->coolDownId, info->leftTime);
+  price = GemSpeedupProxy::Instance()->GetGemSpeedupInfo(info->coolDownId)->GetCost(info->leftTime);
+  m_BtnHurry->ShowPriceOfWait(price);
 }
 
 void StoragePanel::OnUpgrade(Object*)

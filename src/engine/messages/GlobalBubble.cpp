@@ -22,6 +22,17 @@ Ref<GlobalBubble> GlobalBubble::I;
 namespace {
 
 constexpr float riseTime = 1.2f, fadeTime = 1.2f;
+constexpr int margin = 16;  // of the bubble, above and below its text
+
+// Makes all lines about equally long, so that no single word stands alone in the last one.
+void EvenLines(Label& label)
+{
+  constexpr int widest = 640, step = 16;
+  label.width = widest;
+  const float height = label.textSize().y;
+  while (label.width > step && label.textSize().y == height) label.width -= step;
+  label.width += step;
+}
 
 Routine ClearLater(Ref<Label> label, float seconds)
 {
@@ -49,10 +60,11 @@ void GlobalBubble::ShowMessage(const std::string& msg, Vec2 pos)
   told_ = Clock::realTime;
   // For a text without an id, this returns the text itself.
   MsgLabel->SetText(TextOf(msg));
+  EvenLines(*MsgLabel);
   if (MsgGround) {
     const Vec2 text = MsgLabel->textSize();
-    MsgGround->width = static_cast<int>(text.x) + 64;
-    MsgGround->height = static_cast<int>(text.y) + 20;
+    MsgGround->width = static_cast<int>(text.x) + 56;
+    MsgGround->height = static_cast<int>(text.y) + 2 * margin;
   }
   const Ref<Object> label = MsgLabel->object();
   Vec3 start = Ui::ScreenToLocal(pos, *object());
@@ -67,7 +79,7 @@ void GlobalBubble::ShowMessage(const std::string& msg, Vec2 pos)
   start.x = end.x = room > 0 ? std::clamp(start.x, -room, room) : 0;
   // The message must not cover the counters at the top.
   constexpr float leastWay = 60;
-  const float highest = Screen::uiHeight() / 2 - TopBar::height - MsgLabel->textSize().y / 2;
+  const float highest = Screen::uiHeight() / 2 - TopBar::height - MsgLabel->textSize().y / 2 - margin;
   end.y = std::min(end.y, highest);
   start.y = std::min(start.y, end.y - leastWay);
   label->localPosition = start;

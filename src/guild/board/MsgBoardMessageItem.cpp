@@ -14,7 +14,8 @@
 #include "platform/base/Text.h"
 #include "platform/scene/Show.h"
 
-REFLECT(MsgBoardMessageItem, Component, PlayerName, ContentText, TimeText, LevelNumText, PlayerIcon, LineSpr)
+REFLECT(MsgBoardMessageItem, Component, PlayerName, ContentText, TimeText, LevelNumText, PlayerIcon, LineSpr,
+        ownName, ownText, others, news)
 
 void MsgBoardMessageItem::SetItem(int itemIndex, int cIndex, bool isBottom)
 {
@@ -40,9 +41,9 @@ void MsgBoardMessageItem::SetItem(const std::shared_ptr<Vo::ChatCoc>& chat)
 {
   chat->name = Text::Trim(chat->name, "\"");
   const bool isMine = chat->senderId == AppData::USER_ID;
-  const char* const others = chat->senderId == 0 ? "ffe747" : "47fff8";
-  PlayerName->color = Color::FromHex(isMine ? "47ff6a" : others);
-  ContentText->color = Color::FromHex(isMine ? "ffffff" : others);
+  const Color& theirs = chat->senderId == 0 ? news : others;
+  PlayerName->color = isMine ? ownName : theirs;
+  ContentText->color = isMine ? ownText : theirs;
   PlayerName->SetText(chat->name);
   ContentText->SetText(chat->content);
   const bool isByJune = chat->senderId == 0 && chat->icon == 0;

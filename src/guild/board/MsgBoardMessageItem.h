@@ -14,7 +14,9 @@ class MsgBoardMessageItem : public Component {
   Ref<Label> PlayerName, ContentText, TimeText;
   Ref<Label> LevelNumText;  // on a star, which is hidden while the level isn't known
   Ref<Sprite> PlayerIcon;
-  Ref<Object> LineSpr;  // the line below the row
+  Ref<Object> LineSpr;     // the line below the row
+  Color ownName, ownText;  // of what the player has written
+  Color others, news;      // of what other members have written, and of the guild's news
 
   std::shared_ptr<Vo::ChatCoc> ChatData;  // none when the row is empty
   int Index = 0;                          // the place of the row in the list of rows

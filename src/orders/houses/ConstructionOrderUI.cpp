@@ -19,6 +19,7 @@
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
+#include "platform/widgets/Sprite.h"
 #include "platform/widgets/Ui.h"
 #include "ui/dialogs/BuyMaterial.h"
 #include "ui/parts/Utility.h"
@@ -124,6 +125,9 @@ void ConstructionOrderUI::__RefreshOrder()
                                         Utility::FindGameObject(rows[i], "background"), require[i].itemDefId);
   }
   m_LBBtnDeliver->SetText(TextOf("functionBuilding_button"));
+  // It isn't green while something is missing, as it only leads to that then.
+  m_BtnDeliver->Get<Sprite>()->spriteName =
+      BuyMaterial::Missing(require).empty() ? "button_green" : "button_blue";
   m_LBRewardsTxt->SetText(TextOf("common_rewards_txt"));
   const auto show = [](const Ref<GridLayout>& grid, const Ref<Object>& pattern, const EntityList& gains,
                        const char* format) {

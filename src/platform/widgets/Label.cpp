@@ -28,6 +28,11 @@ bool BreaksWord(const Markup& markup, const TextLayout& layout)
   return false;
 }
 
+bool IsPure(float shade, float other, float another)
+{
+  return shade > 0.9f && std::max(other, another) < 0.3f;
+}
+
 }  // namespace
 
 void Label::SetText(std::string text)
@@ -137,22 +142,28 @@ bool Label::isLight() const
   return color.r + color.g + color.b > 1.5f;
 }
 
-// Pure red is hard to read on any background, so it is replaced.
+// Texts mark numbers with pure red and green, which are hard to read, so others replace them. They also mark
+// as white what is on a light background here. There it gets the label's own colour.
 void Label::Read(Markup& markup) const
 {
-  static const Color pure = Color::FromHex("ff0000"), onDark = Color::FromHex("ff8a7a"),
-                     onLight = Color::FromHex("cf2a1b");
   if (isPlain) {
     markup = Markup::Plain(shown_);
     return;
   }
   markup.Set(shown_);
   if (isAmount) markup.WriteTimes();
+  static const Color redOnDark = Color::FromHex("ff8a7a"), redOnLight = Color::FromHex("cf2a1b"),
+                     greenOnDark = Color::FromHex("b5e866"), greenOnLight = Color::FromHex("37741a");
   for (Markup::Letter& letter : markup.letters) {
-    const float alpha = letter.tint.a;
-    if (!letter.isTinted || letter.tint.r != pure.r || letter.tint.g != pure.g || letter.tint.b != pure.b)
-      continue;
-    letter.tint = isLight() ? onDark : onLight;
+    if (!letter.isTinted) continue;
+    const auto [red, green, blue, alpha] = letter.tint;
+    if (IsPure(red, green, blue)) {
+      letter.tint = isLight() ? redOnDark : redOnLight;
+    } else if (IsPure(green, red, blue)) {
+      letter.tint = isLight() ? greenOnDark : greenOnLight;
+    } else if (red + green + blue == 3 && !isLight()) {
+      letter.isTinted = false;
+    }
     letter.tint.a = alpha;
   }
 }

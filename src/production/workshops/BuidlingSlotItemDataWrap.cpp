@@ -44,7 +44,7 @@ void BuidlingSlotItemDataWrap::UpdateData(const Value& data, Object* go, int ind
   Tip->SetText(TextOf(price ? "machine_slot_more" : "machine_goods_empty"));
   // A locked slot can be bought at any place of the list; only the first product can be finished for gems.
   SkipBtn->SetBActive(price || (isFirst && product && product->produceInfo()));
-  if (price) SkipBtn->SetNeedMoney(price->count);
+  if (price) SkipBtn->ShowPriceOfWait(price->count);
   if (isFirst && product) ShowTimer();
 }
 
@@ -69,7 +69,7 @@ void BuidlingSlotItemDataWrap::UpdateSkipCoolMoney()
 {
   const auto workshop = info ? info->workmenInfo() : nullptr;
   const SlotProducePtr product = workshop && mIndex == 0 ? info->workingProduce() : nullptr;
-  if (product) SkipBtn->SetNeedMoney(workshop->speedProduce->GetCost(ServerTime::Until(product->endTime)));
+  if (product) SkipBtn->ShowPriceOfWait(workshop->speedProduce->GetCost(ServerTime::Until(product->endTime)));
 }
 
 void BuidlingSlotItemDataWrap::TimerUpdate(int, const std::string& strLeftSeconds, const Args& param)

@@ -1,5 +1,6 @@
 #include "ui/parts/CustomButton.h"
 
+#include "config/TextOf.h"
 #include "engine/messages/WhyNot.h"
 #include "items/goods/ItemProxy.h"
 #include "items/goods/PayTap.h"
@@ -37,6 +38,14 @@ void CustomButton::SetNeedMoney(int money)
   ResetMoney();
   mneedMoney = money;
   updateIcon();
+}
+
+void CustomButton::ShowPriceOfWait(int gems)
+{
+  const bool isFree = gems == 0;
+  SetBtnName(isFree ? TextOf("speedUp_free") : "");
+  SetNeedMoney(isFree ? -1 : gems);
+  object()->Get<Sprite>()->spriteName = isFree ? "button_green" : "button_gem";
 }
 
 void CustomButton::SetBuyItemInfo(const std::vector<int>& itemIds, const std::vector<int>& itemNums)

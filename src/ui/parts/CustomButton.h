@@ -23,7 +23,8 @@ class CustomButton : public Component {
   const std::string& btnName() const { return mbtnName; }
   void SetBtnName(std::string name);
   int needMoney() const { return mneedMoney; }
-  void SetNeedMoney(int money);  // a fixed price instead of items; below 0 for no price
+  void SetNeedMoney(int money);    // a fixed price instead of items; below 0 for no price
+  void ShowPriceOfWait(int gems);  // green and "Free" when ending a wait costs nothing
   void SetBuyItemInfo(const std::vector<int>& itemIds, const std::vector<int>& itemNums);
   void SetBuyItemInfo(int itemId, int itemNum);
   void ResetMoney();  // visible after the next change

@@ -46,7 +46,7 @@ void SpeedUpWindowUI::Update()
 {
   if (!shown) return;
   m_LBTime->SetText(TimeStringFormat::FormatCDTime(Left()));
-  m_BtnSpeedUp->SetNeedMoney(Price());
+  m_BtnSpeedUp->ShowPriceOfWait(Price());
   if (Left() > 0) return;
   const auto ended = std::exchange(shown, nullptr);
   KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::SpeedUpWindowUI);

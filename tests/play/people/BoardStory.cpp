@@ -245,7 +245,7 @@ TEST_F(BoardStory, NeighboursWriteToo)
   ASSERT_NO_FATAL_FAILURE(Open());
   EXPECT_TRUE(game.TakePicture("board-neighbours"));
   const auto isOnView = [](const Ref<MsgBoardMessageItem>& row) {
-    const float place = row->object()->position().y - Scene::Find(frame + "Slate")->position().y;
+    const float place = row->object()->position().y - Scene::Find(frame + "Paper")->position().y;
     return std::abs(place) < 0.5f * std::abs(Scene::Find(frame + "Close")->position().y);
   };
   const auto written = [&]() -> Ref<Object> {

@@ -269,7 +269,8 @@ TEST_F(LittleShopStory, HiresThePartnerOnce)
   // Each price, the price that is struck out, and the discount agree.
   const auto read = [](size_t place, const std::string& label) {
     const Target cell = Cell(&FlowerLittleShopSubPartnerUI::m_GridCost, place, label);
-    return std::abs(std::stoi(cell.object()->Get<Label>()->text()));
+    const std::string text = cell.object()->Get<Label>()->text();
+    return std::stoi(text.substr(text.find_first_of("0123456789")));
   };
   const int first = read(0, "cost/before/Price/item_count");
   for (size_t i = 0; i < 4; i++) {

@@ -8,6 +8,7 @@
 #include "core/news/SessionParts.h"
 #include "core/time/Defer.h"
 #include "engine/messages/GlobalBubble.h"
+#include "engine/messages/Tell.h"
 #include "engine/sounds/SoundFX.h"
 #include "engine/tools/PlayerInput.h"
 #include "engine/windows/PopupProxy.h"
@@ -15,8 +16,11 @@
 #include "engine/windows/WindowName.h"
 #include "events/presents/ActivityManager.h"
 #include "guide/BeginnerGuidance.h"
+#include "guide/WayBack.h"
 #include "items/goods/EntityManager.h"
+#include "items/town/BlockProxy.h"
 #include "items/town/UserDataManager.h"
+#include "map/ground/LandFeast.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
 #include "session/DataManager.h"
@@ -29,6 +33,19 @@ REGISTER SessionParts::Step(SessionStep::EnterActivities,
                             [](const GameInitAck*) { UserLevelUpRewardUI::EnterTown(); });
 
 using KelEngine::UI::UIModule;
+
+namespace {
+
+// Waits until the player has finished what he is doing.
+void WhenFree(const Delegate<void()>& task)
+{
+  constexpr float pause = 0.5f;
+  const bool hasDialog = GlobalBubble::I && GlobalBubble::I->Dialog->object()->activeInScene();
+  if (!WayBack::isBusy() && !hasDialog) return task();
+  Defer::Seconds(pause, {TownStay::Now(), [task] { WhenFree(task); }});
+}
+
+}  // namespace
 
 void UserLevelUpRewardUI::AddPopopEvent(const UserExpChangedData& changedData)
 {
@@ -144,5 +161,21 @@ void UserLevelUpRewardUI::AfterClose()
   ActivityManager::Instance()->OnUserLevelUp();
   // When the player has just come home, the lessons haven't begun yet.
   const Delegate<void()> levelUp(BeginnerGuidance::Instance(), &BeginnerGuidance::HandleLevelUp);
-  popups->StartPopUp(afterwards ? std::exchange(afterwards, {}) : levelUp);
+  const Delegate<void()> lessons = afterwards ? std::exchange(afterwards, {}) : levelUp;
+  popups->StartPopUp({TownStay::Now(), [lessons] { ShowNewLand(lessons); }});
+}
+
+// The lessons go on when the player has seen the land that came with the level.
+void UserLevelUpRewardUI::ShowNewLand(const Delegate<void()>& goOn)
+{
+  constexpr float lasts = 3;
+  const auto land = BlockProxy::Instance()->GetAll([](const BlockInfo& block) { return block.isNew; });
+  if (land.empty()) return goOn();
+  WhenFree([goOn, shown = land.front()] {
+    if (!std::exchange(shown->isNew, false)) return goOn();  // another level came while the player was busy
+    LandFeast::ShowWhole(*shown);
+    LandFeast::Begin(*shown);
+    Tell::MessageAt({}, "extensions_succeed");
+    Defer::Seconds(lasts, {TownStay::Now(), [goOn] { WhenFree(goOn); }});
+  });
 }

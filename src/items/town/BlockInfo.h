@@ -20,7 +20,8 @@ class BlockInfo {
   const Vd_ground_blockConfig* blockConfig;
   std::vector<const Vd_ground_areaConfig*> areaList;
   bool bUnlock = false;
-  int needLevel = 0;  // the level at which its kind of land opens
+  bool isNew = false;  // it came with a new level, and the player hasn't seen it yet
+  int needLevel = 0;   // the level at which its kind of land opens
 
   std::pair<Grid, Grid> Corners() const;  // the first and the last cell of the rectangle around all its areas
   bool isReachLevel() const;

@@ -2,8 +2,7 @@
 
 #include "items/town/BlockInfo.h"
 
-// Celebrates land that was just bought: its outline lights up, leaves fly up, and stars and confetti fall as
-// for a new level.
+// Celebrates new land: its outline lights up, leaves fly up, and stars and confetti fall as for a new level.
 struct LandFeast {
   static void ShowWhole(const BlockInfo& land);  // moves the camera out until all of the land is visible
   static void Begin(const BlockInfo& land);

@@ -7,6 +7,8 @@
 #include "config/data/ground.h"
 #include "core/news/Session.h"
 #include "engine/messages/Tell.h"
+#include "engine/windows/PopupProxy.h"
+#include "engine/windows/WindowName.h"
 #include "items/town/BlockProxy.h"
 #include "items/town/FeatureProxy.h"
 #include "items/town/MissionReports.h"
@@ -49,9 +51,11 @@ void MapCtrller::InitBlockAutoUnlock()
     if (block->bUnlock || !block->IsUnlock()) continue;
     OpenLand(block);
     const auto user = UserDataManager::Instance()->user;
-    std::make_shared<GroundTownExtendReq>(user ? user->userId : 0, block->blockConfig->blockId)->Do([] {
-      Tell::Message("extensions_succeed");
+    std::make_shared<GroundTownExtendReq>(user ? user->userId : 0, block->blockConfig->blockId)->Do([block] {
       MissionReports::Send(MissionConditionType::ExpandHome, 2);
+      // The window of the new level would cover the message. After it, the land is celebrated.
+      block->isNew = PopupProxy::Instance()->IsWaitingOrOpen(WindowName::UserLevelUpRewardUI);
+      if (!block->isNew) Tell::Message("extensions_succeed");
     });
   }
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/TextOf.h"
 #include "core/grid/MapMath.h"
 #include "engine/messages/GlobalBubble.h"
 #include "engine/windows/UIModule.h"
@@ -114,6 +115,35 @@ TEST_F(LandStory, OpensLand)
   server.Restart();
   ASSERT_TRUE(game.LogIn("June"));
   EXPECT_EQ(OpenLand(), open + 1);
+}
+
+// The windows of the level would cover it. A finger that is still down may be doing something else.
+TEST_F(LandStory, ShowsTheLandOfANewLevel)
+{
+  constexpr int cloverField = 13;
+  Json records;
+  records["profile"]["exp"] = 349;  // one less than needed for level 4
+  ASSERT_TRUE(game.LogIn("June", {.level = 3, .records = records}));
+  const auto land = BlockProxy::Instance()->GetBlockById(cloverField);
+  const auto [first, last] = land->Corners();
+  const auto isShown = [&] {
+    return IsSeen(first) && IsSeen(last) && GlobalBubble::I->MsgLabel->text() == TextOf("extensions_succeed");
+  };
+  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(game.Drag({"UI Root/PlantUI/Scissors/Scissor", Grid(48, 54), Grid(52, 54)}));
+  ASSERT_TRUE(game.Sees("UserLevelUpRewardUI"));
+  game.Rest(6);
+  EXPECT_TRUE(land->bUnlock);
+  Input::Put(1, Vec2(100, 360));
+  for (const char* panel : {"UserLevelUpRewardUI", "TheNewFlowerPanel"}) {
+    KelEngine::UI::UIModule::Instance()->CloseWindow(panel);
+    game.Rest(1);
+  }
+  EXPECT_FALSE(isShown());
+  Input::Put(1, {});
+  EXPECT_TRUE(game.Until(isShown));
+  game.Rest(0.5);
+  game.TakePicture("land-of-a-level");
 }
 
 // A tap on the ferry is a tap on its land.

@@ -15,6 +15,7 @@
 #include "guide/BeginnerGuidance.h"
 #include "guide/GuidanceTip.h"
 #include "guide/InstructorGuidance.h"
+#include "guide/WayBack.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/MapCtrller.h"
 #include "map/things/ConstructionManager.h"
@@ -1282,12 +1283,33 @@ TEST_F(GuideStory, GoesOnAfterANewLevel)
     ASSERT_TRUE(game.Tap(tulip));
     ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
     ASSERT_TRUE(game.Celebrate());
-    game.Rest(1);
+    game.Rest(5);  // level 4 also brings land, which is shown first
     Game::CloseOffers();
     while (Step() != lesson.next) ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys()) << Step();
     EXPECT_TRUE(Reaches(lesson.next));
     ASSERT_TRUE(game.Leave());
   }
+}
+
+// The land of a new level is shown before the lessons go on. Meanwhile the player takes a bed out of the
+// shop.
+TEST_F(GuideStory, WaitsWhileHeBuildsAfterANewLevel)
+{
+  Json records;
+  records["profileInfoList"]["210"]["info"] = R"(["4_7","6_2","12_2"])";
+  records["profile"]["exp"] = 349;  // one less than needed for level 4
+  ASSERT_TRUE(game.LogIn("June", {.level = 3, .items = {{coins, 5000}}, .records = records}));
+  ASSERT_TRUE(Reaches("16/1"));
+  KelEngine::UI::UIModule::Instance()->CloseAllWindows(false);
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
+  ASSERT_TRUE(game.Celebrate());
+  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomLeftAnchor/Build"));
+  ASSERT_TRUE(game.Press("UI Root/ThingFactoryUI/Content/1_fs_tab_icon_field/Grid/21010001/Icon"));
+  ASSERT_TRUE(game.MoveTo(Grid(64, 52)));
+  game.Rest(5);
+  EXPECT_TRUE(WayBack::isDragging());
 }
 
 // At level 2, the lesson about letters follows the one about selling, which ends with a window.

@@ -76,6 +76,25 @@ def house():
             + tiled("M8.5 4.5H23.5L31 16H1z", RED_TILES, ((7.25, 8.5, 7), (5, 12, 9))))
 
 
+def barn():
+    """The barn of the town, with a white cross on its door."""
+    white = "#fffaf0"
+    return (part("M4 14L16 4L28 14V29.5H4z", "#d4564c") + rect(9.5, 18.5, 13, 11, "#b8443c", 1.1, line=white)
+            + stroke("M10 19L22 29M22 19L10 29", white, 1.1) + rect(13.5, 10, 5, 5, "#f0c659", 0.9, line=white)
+            + part("M16 2L31 14.5L29 17L16 6.4L3 17L1 14.5z", "#9a7b6d"))
+
+
+def flower_cellar():
+    """A mound of grass with flowers, and a round door in it."""
+    wood, blooms = "#4f9f6f", ((6.5, 16.5), (10.5, 9.5), (23, 9.2), (27, 17.5))
+    grown = "".join(circle(x, y, 1.9, colour, 0.5, line=dark(colour, 0.45)) + circle(x, y, 0.7, "#ffd95e")
+                    for (x, y), colour in zip(blooms, ("#ff8fb4", "#fffaf0") * 2))
+    petals = "".join(moved(16, 20.5, circle(0, -2.3, 1.9, "#ff8fb4"), turn=72 * k) for k in range(5))
+    return (part("M1.5 29.5Q0 6 16 4.5Q32 6 30.5 29.5z", "#86c24c") + grown
+            + part("M6.8 29.5V21a9.2 9.2 0 0 1 18.4 0V29.5z", "#efe2d0") + door(29.5, 14, 15.5, wood)
+            + stroke("M12.5 15V29.5M19.5 15V29.5", dark(wood, 0.4), 0.7) + petals + circle(16, 20.5, 1.3, "#ffd95e"))
+
+
 def guild_hall():
     """The guild's hall with its tower."""
     panes = "".join(rect(x, 21.5, 3.6, 4.6, "#8fd0e6", 0.8) for x in (4.4, 24))
@@ -154,11 +173,13 @@ def cup_of_tea():
 
 
 EMBLEMS = {
+    "Barn": barn(),
     "Bouquet": bouquet(("Daisy", "Tulip", "Sunflower"), "#ffb3c8", "#f58fae", "#ffffff"),
     "Cherries": cherries(),
     "Coin": coin_of_town(),
     "Collector's coin": coin_of_collectors(),
     "Cup of tea": cup_of_tea(),
+    "Flower cellar": flower_cellar(),
     "Friends": friends(),
     "Guild hall": guild_hall(),
     "Heart": heart(),

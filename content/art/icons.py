@@ -20,6 +20,7 @@ from wares import SIDE, WARES
 THINGS = Path(__file__).resolve().parents[1] / "things"
 GOODS_SIDE = wrapping.SIDE
 GROWN = "_2"  # the picture of a full-grown tree
+DEPOTS = {"24010001": "Barn", "24020001": "Flower cellar"}
 CALLED_BY_CODE = {"i10000001": "igem", "i11000001": "icoin", "i24010001": "icon_warehouse1",
                   "i24020001": "icon_warehouse2"}
 
@@ -43,13 +44,13 @@ def named_pictures():
     for table in ("currencies", "flowers", "materials", "recipes", "wrapping"):
         # A material that is also made in a workshop has its picture only in the first table.
         named |= {row["id"]: row["picture"] for row in rows(table) if row["picture"]}
-    return named
+    return named | DEPOTS
 
 
 def line_of(thing):
-    """The width of the line round an icon. Windows show coins, gems and other gains at half their size, so these need a
-    wider one."""
-    return 3.2 if thing.startswith("1") else None
+    """The width of the line round an icon. Windows show coins, gems, other gains and depots at half their size, so these
+    need a wider one."""
+    return 3.2 if thing.startswith("1") or thing in DEPOTS else None
 
 
 def wrapper(name):

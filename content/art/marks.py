@@ -100,7 +100,7 @@ SIGNS = {  # for each height: the names, and those of the small pictures
     },
 }
 SMALL_TABS = {  # the chosen tab is larger, and its name ends with 2
-    "fs_button_class_activity": "Confetti ball",
+    "fs_button_class_activity": "Balloon",
     "fs_button_class_floor": "Frame with picture",
     "fs_button_class_furniture": "Couch and lamp",
     "fs_button_class_planter": "Shopping bags",

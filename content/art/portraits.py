@@ -4,6 +4,7 @@ from figures import *
 from flowers import daisy
 from iso import DEFINITIONS, Picture
 from june import june
+from props import WOOD
 from svg import *
 
 CARD = (280, 392)  # the size of its place in the window
@@ -93,21 +94,34 @@ def thumb_up():
 
 
 def shopping():
-    """A paper bag under his arm, with bread, leek and a tulip."""
-    bread = ribbon("M284 352L334 246", "#d98f45", 30) + stroke("M278 344L326 244", "#f0b368", 12)
-    bread += stroke("M305 273l20 16M295 297l20 16M316 251l16 12", "#fbdca6", 6)
-    leek = hair([((340, 350), (340, 290), (366, 262), 24), ((346, 350), (358, 300), (386, 292), 22),
-                 ((334, 350), (326, 300), (344, 274), 18)], "#7fb84e", 4)
+    """His paper bag stands on the counter, with bread, leek and a tulip. He has an arm round it."""
+    bread = ribbon("M290 352L338 244", "#d98f45", 30) + stroke("M284 344L330 242", "#f0b368", 12)
+    bread += stroke("M309 273l20 16M299 297l20 16M320 251l16 12", "#fbdca6", 6)
+    leek = hair([((346, 350), (346, 290), (370, 262), 24), ((352, 350), (364, 300), (390, 292), 22),
+                 ((340, 350), (332, 300), (350, 274), 18)], "#7fb84e", 4)
     tulip = ribbon("M12 60Q10 30 0 0", "#6fae4c", 5, 4) + lit(
         "M0 4C-22 -2 -28 -26 -20 -46L-9 -35L0 -50L9 -35L20 -46C28 -26 22 -2 0 4z", "#ff7fa5", light_from=(-5, -3))
-    bag = "M240 344l14 8l14 -10l14 10l14 -10l14 10l14 -10l14 10l14 -8L346 512H246z"
-    arm = limb("M262 334C330 338 364 404 350 436C340 456 300 456 282 450", SHIRT, 46) + limb(
-        "M300 452L272 446", SKIN, 30)
-    fingers = ["M262 434L240 430", "M260 445L234 443", "M260 456L236 457", "M264 466L244 468"]
-    return (bread + leek + moved(280, 296, tulip)
-            + lit(bag, BAG, stroke("M262 372L258 500M330 372L328 500", dark(BAG), 3.5)) + arm
-            + ribbon("M304 430Q312 452 300 474", WHITE, 11)
-            + hand("M278 430Q256 426 250 440L254 464Q270 470 280 462z", fingers, 12.5))
+    bag = "M254 330l12 9l12 -9l12 9l12 -9l12 9l12 -9l12 9l12 -9l12 9l12 -9L370 424H250z"
+    fold = stroke("M348 340L346 424M254 350H370", dark(BAG), 3.5)
+    sign = moved(300, 380, daisy("#ff9fb5"), 2.3)
+    arm = limb("M262 334C300 336 352 350 372 378", SHIRT, 46)
+    fingers = ["M384 372L360 370", "M386 384L358 383", "M385 396L360 396", "M382 407L363 408"]
+    held = (bread + leek + moved(284, 296, tulip) + lit(bag, BAG, fold + sign)
+            + hand("M384 366Q394 388 382 412L378 410L380 368z", fingers, 12))
+    return arm + moved(0, -10, held)
+
+
+def counter():
+    """The little stall's counter, with its striped cloth and a crate of fruit. It hides the buttons behind it."""
+    width, top = 380, 44
+    planks = "".join(stroke(f"M{x} {top + 14}V140", dark(WOOD, 0.3), 3) for x in range(55, width - 20, 45))
+    cloth = "".join(path(f"M{x} {top + 12}h36v20a18 15 0 0 1 -36 0z", ("#6fb5de", WHITE)[k % 2], 3)
+                    for k, x in enumerate(range(10, width - 10, 36)))
+    fruit = "".join(emoji("Tangerine", x, y, 32) for x, y in ((52, 14), (78, 12), (104, 14)))
+    crate = rect(32, 20, 92, 26, light(WOOD), 3, 3) + stroke("M36 33H120", dark(WOOD, 0.3), 2.4)
+    board = rect(2, top, width - 4, 15, light(WOOD, 0.35), 3, 4)
+    drawn = rect(10, top + 8, width - 20, 90, WOOD, 3, 4) + planks + cloth + fruit + crate + board
+    return [Picture("stall_counter", drawn, (width, 136), (width / 2, 68), trim=False)]
 
 
 def basil_head():

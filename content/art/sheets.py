@@ -51,7 +51,7 @@ ATLASES = {
     "effects": (MAP_SCALE, effects.pictures),
     "guide": (MAP_SCALE, june.pictures, portraits.faces),
     "ui": (WINDOW_SCALE, kit.pictures, marks.pictures, awards.pictures, heads.pictures, station.pictures, post.pictures,
-           road.pictures),
+           road.pictures, portraits.counter),
     "faces": (WINDOW_SCALE, heads.large),
     "icons": (WINDOW_SCALE, icons.pictures),
     "travels": (WINDOW_SCALE, travels.pictures),

@@ -32,10 +32,11 @@ def sand():
 
 
 def clay():
-    """A lump of clay with the marks of two thumbs, and a smaller lump in front."""
-    lump = soft("M6 48Q3 30 18 24Q24 8 42 11Q58 12 61 28Q72 38 66 52Q56 64 34 63Q12 63 6 48z", "#eba075", "#b15c36")
-    marks = ellipse(32, 28, 9, 5, "#a8552f", opacity=0.45) + ellipse(50, 36, 6, 4, "#a8552f", opacity=0.45)
-    return lump + marks + soft("M10 60Q8 48 20 47Q33 46 34 57Q32 67 21 67Q12 67 10 60z", "#f3b189", "#bd683f")
+    """Wet clay on a potter's wheel, already half a pot."""
+    pot = soft("M20 56Q12 44 17 34Q20 28 17 22Q36 28 55 22Q52 28 55 34Q60 44 52 56Q36 62 20 56z", "#eba075", "#b15c36")
+    return (ellipse(36, 60, 31, 9, "#9aa4b8") + ellipse(36, 57, 31, 9, "#d5dbe6") + pot
+            + stroke("M17 34Q36 41 55 34M15.5 43Q36 50 56.5 43", "#a8552f", 2, opacity=0.55)
+            + ellipse(36, 22, 19, 6.5, "#f6c09a") + ellipse(36, 22.6, 13.5, 3.8, "#9a4d2c"))
 
 
 def beeswax():
@@ -126,13 +127,14 @@ def crate():
 
 
 def drill():
-    """A hand drill with a wooden grip and a winding blade."""
-    windings = "".join(soft(f"M27 {y}Q36 {y + 7} 46 {y - 3}L45 {y + 4}Q36 {y + 12} 28 {y + 6}z", "#ffffff", "#8792a8")
-                       for y in (32, 41, 50))
-    upright = (soft("M33 16H39V60L36 71L33 60z", "#dfe5ef", "#77829a") + windings
-               + soft("M6 10Q6 4 14 4H58Q66 4 66 10Q66 17 58 17H14Q6 17 6 10z", "#f2b77c", "#a55f33")
-               + rect(31, 3, 10, 17, "#e2574c", radius=3))
-    return moved(36, 36, moved(-36, -36, upright), 0.86, 24)
+    """An electric drill, as yellow as the one that works in the mine."""
+    steel, deep_steel = "#f2f5fa", "#8d97ab"
+    return (soft("M10 12Q10 5 17 5H43Q49 5 49 11V23Q49 30 42 30H17Q10 30 10 23z", "#ffd066", "#ee9a2e")
+            + soft("M15 28H31L29 54H34Q37 54 37 58V63Q37 67 33 67H12Q8 67 8 63V58Q8 54 11 54H13z", "#ffc454", "#e0872a")
+            + soft("M30 33H37Q37 40 30 41z", "#6d5a52", "#4a3a34") + soft("M49 9L57 13V22L49 26z", steel, deep_steel)
+            + soft("M57 14.5H66L71 17.5L66 20.5H57z", steel, deep_steel)
+            + stroke("M60 14.5L62 20.5M64.5 14.5L66 20", "#6d7484", 1.6)
+            + stroke("M17 12H34", "#ffffff", 3, opacity=0.6))
 
 
 # Vases, bowls and the flowers in them

@@ -81,7 +81,7 @@ REGISTER Samples{
     {WindowName::OrderPanel, [] { return Args{Letters()}; }},
     {WindowName::OrderPanel, WithoutGoods, "missing"},
     {WindowName::OrderPanel, AfterTearing, "torn"},
-    {WindowName::FirstOrderCompletePanel},
+    {WindowName::FirstOrderCompletePanel, [] { return Args(); }, "", 3},  // then its button is shown
     {WindowName::ConstructionOrderUI, [] { return Wish(-1, 0); }, "wish"},
     {WindowName::ConstructionOrderUI, [] { return Wish(1000, 0); }, "waiting"},
     {WindowName::ConstructionOrderUI, [] { return Wish(-1, 5); }, "enough"},

@@ -129,7 +129,8 @@ class ContraryStory : public Play, public testing::WithParamInterface<int> {
     Tries({shelves + "Flowers/List/View/Grid/0", shelves + "Choice/Place"});
     ClosesWindows();
     game.Drag({Vec2(900, 300), Vec2(300, 500)}, 0);
-    game.Rest(2);
+    game.Rest(3);
+    ClosesWindows();  // that of the first letter only has a button after some seconds
     for (const auto& [kind, count] : Wealth()) own[kind] += count - before.at(kind);
   }
   static bool MayTouchMap() { return Finger::Find(*Scene::Find(buildButton)).point.has_value(); }
@@ -160,6 +161,7 @@ class ContraryStory : public Play, public testing::WithParamInterface<int> {
   static Ref<Object> CloseButtonOf(const Object& widget)
   {
     for (Object* child : widget.children()) {
+      if (!child->activeSelf()) continue;
       if (child->name == "Close" || child->name == "closeBtn") return child;
       if (const auto found = CloseButtonOf(*child)) return found;
     }

@@ -70,7 +70,7 @@ TEST_F(FlowerTableStory, BindsAndCollects)
 // A second tap on the button lands beside the window with the missing flowers. It must close nothing.
 TEST_F(FlowerTableStory, StaysOpenBehindTheMissingFlowers)
 {
-  const Vec2 button(640, 85);
+  const Vec2 button(1140, 239);
   ASSERT_TRUE(game.LogIn("June", {.level = 5, .items = {{tulip, 3}, {gems, 100}}}));
   ASSERT_TRUE(Open());
   ASSERT_TRUE(game.Tap(button));

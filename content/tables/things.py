@@ -254,8 +254,9 @@ def store():
         price = whole(row["price"])
         if price or subtype(thing) == FAIR:
             currency = COLLECTION_COINS if row["paid_in"] == "collection coins" else COINS
+            # No red dot, as it stays until the player has bought the thing. Nobody wants one of each.
             rows.append(offer(thing, whole(row["level"]), price, moneyType=entity(COST, currency),
-                              priceRiseRate=worth.nearest(price / 10)))
+                              priceRiseRate=worth.nearest(price / 10), isMark=False))
     rows += [offer(thing, whole(row["level"]), int(row["price"]), storeType=2, count=WRAPPERS,
                    priceForSale=int(row["adds"]), isMark=False) for thing, row in wrapping.items()]
     return rows

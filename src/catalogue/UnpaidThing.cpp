@@ -165,7 +165,9 @@ void UnpaidThing::OfferNext(const PutItemPtr& item, const Grid& cell, Buy buy, c
 {
   const int defId = item->itemDefId();
   const ConstructionManager& rules = *ConstructionManager::Instance();
-  if (!IsPiece(defId) || rules.CanDragAndDrop(defId) != 0) return;
+  if (!IsPiece(defId)) return;
+  if (const int code = rules.CanDragAndDrop(defId); code != 0)
+    return Tell::Message(ConstructionCanntDragCode::GetText(code));
   std::vector<Grid> steps{step, Grid(0, -1), Grid(1, 0), Grid(0, 1), Grid(-1, 0)};
   if (IsFence(defId))
     std::stable_partition(steps.begin(), steps.end(),
@@ -177,6 +179,8 @@ void UnpaidThing::OfferNext(const PutItemPtr& item, const Grid& cell, Buy buy, c
     if (rules.CanPut(defId, next, item->orient(), {}) != 0) continue;
     return Offer(std::dynamic_pointer_cast<PutItem>(item->Clone({})), next, buy, way);
   }
+  const Grid ahead = cell + steps.front();
+  rules.TellWhyNot(defId, ahead, ahead, {});
 }
 
 void UnpaidThing::OnDestroy()

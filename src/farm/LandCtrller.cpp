@@ -159,6 +159,7 @@ void LandCtrller::_OnCustomMoveOnClick()
 {
   // The tap may have hit the soil between the flowers. Then it counts for the crop.
   if (const auto crop = FlowerCtrller::At(Item()->startGrid())) return crop->ForceClick(true);
+  if (const auto wanted = GuideAnswers::WantedCrop()) return wanted->Get<FlowerCtrller>()->ForceClick(true);
   KelEngine::UI::UIModule::Instance()
       ->GetWindow(WindowName::PlantUI)
       ->Open({Item()->subtype(), BuildablePtr(), PlantInfo::Stage::None, Value(), Ref<ThingCtrller>(this)});

@@ -125,6 +125,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
 
   static inline int SellFlowerDefindId = 0;        // the flower that the player has put on a stand last
   static bool DisablePlantBehaviour();             // true while beds must not react, because of a lesson
+  static Ref<Object> WantedCrop();                 // the ripe crop that June asks to tap, if any
   static bool IsCarRelatedGuideFinished();         // the truck appears after that
   static bool IsFlowerSellRelatedGuideFinished();  // other customers come after that
   bool IsBackTrack = false;                        // true while the step before is shown again

@@ -9,6 +9,7 @@ static const Answer answers[] = {
     {GuideAnswers::IsCarRelatedGuideFinished, &BeginnerGuidance::IsCarRelatedGuideFinished},
     {GuideAnswers::IsFlowerSellRelatedGuideFinished, &BeginnerGuidance::IsFlowerSellRelatedGuideFinished},
     {GuideAnswers::DisablePlantBehaviour, &BeginnerGuidance::DisablePlantBehaviour},
+    {GuideAnswers::WantedCrop, &BeginnerGuidance::WantedCrop},
     {GuideAnswers::IsWaitingFor, &BeginnerGuidance::IsWaitingFor},
     {GuideAnswers::TellAndTry, [] { BeginnerGuidance::Instance()->TellAndTry(); }},
     {GuideAnswers::RefreshStickyArrow, [] { BeginnerGuidance::Instance()->RefreshStickyArrow(); }},

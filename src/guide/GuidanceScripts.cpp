@@ -193,6 +193,14 @@ void BeginnerGuidance::attachTriggersOnAllFlowers(const Row& guide)
   AttachTriggersOnAll(guide, [] { return RipeFlowers(); });
 }
 
+Ref<Object> BeginnerGuidance::WantedCrop()
+{
+  const Row& guide = Instance()->currentGuide;
+  if (!IsEnable() || !guide || guide->additionalLogic != "attachTriggersOnAllFlowers") return {};
+  const auto ripe = RipeFlowers();
+  return ripe.empty() ? Ref<Object>() : ripe.front()->Trans;
+}
+
 void BeginnerGuidance::attachTriggersOnFieldsWithoutFlowers(const Row& guide)
 {
   AttachTriggersOnAll(guide, [] {
@@ -526,9 +534,12 @@ void BeginnerGuidance::ifMarketIsUsedSkipGroup11(const Row& guide)
     if (shop && IsUsed(*shop)) return SkipLesson(guide);
     StartRoutine(TalkWhenFree(guide));
   };
-  TradingSystemShopInfoHelper::Instance()->GetShopInfo(
-      AppData::USER_ID, {TownStay::Now(), speak}, -1, true,
-      {TownStay::Now(), [speak](int, const std::string&) { speak(nullptr); }});
+  const auto speakAnyway = [speak](FailResponse& response) {
+    response.handle = true;  // the player hasn't done anything
+    speak(nullptr);
+  };
+  TradingSystemShopInfoHelper::Instance()->GetShopInfo(AppData::USER_ID, {TownStay::Now(), speak}, -1, true,
+                                                       {TownStay::Now(), speakAnyway});
 }
 
 // The market's shop appears some time after its window. If something is on sale already, the player knows how

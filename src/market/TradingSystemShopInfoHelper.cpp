@@ -51,12 +51,12 @@ TradingSystemShopInfoPtr TradingSystemShopInfoHelper::Known(int userId) const
 }
 
 void TradingSystemShopInfoHelper::GetShopInfo(int userId, const ShopCallback& callback, int buildingDefId,
-                                              bool forceUpdate, const ServiceFail& failCallback)
+                                              bool forceUpdate, const ServiceFail2& failCallback)
 {
   const TradingSystemShopInfoPtr known = Known(userId);
   if (known && !forceUpdate) return callback(known);
   const int changes = known ? known->changeCount() : 0;
-  std::make_shared<TransactionVisitShopReq>(userId)->Do(
+  std::make_shared<TransactionVisitShopReq>(userId)->DoWithFailHandle(
       [=, this](const Value& reply) {
         // The player has changed his shelves since the request was sent, so this answer is too old. Ask
         // again.

@@ -24,7 +24,7 @@ class TradingSystemShopInfoHelper : public SingletonProvider<TradingSystemShopIn
 
   // Calls back at once when the shop is known, unless `forceUpdate` is set.
   void GetShopInfo(int userId, const ShopCallback& callback, int buildingDefId = -1, bool forceUpdate = false,
-                   const ServiceFail& failCallback = {});
+                   const ServiceFail2& failCallback = {});
   void UpdateShopInfo(const std::shared_ptr<Vo::TransactionShops>& shopData, int buildingDefId);
   // The shops of other players, in the server's order. They aren't the objects that `GetShopInfo` gives.
   void GetMarketList(const ListCallback& callback, int buildingDefId = -1,

@@ -95,9 +95,9 @@ void TradingSystemUI::ShowShop(bool force)
   ShowWait();
   if (isAsked) return;
   m_ShopUI->SetupdatingServerData(true);
-  TradingSystemShopInfoHelper::Instance()->GetShopInfo(
-      m_ShopOwnerId, {this, &TradingSystemUI::OnShopArrived}, -1, force,
-      {this, [this](int, const std::string&) { EndUpdate(); }});
+  TradingSystemShopInfoHelper::Instance()->GetShopInfo(m_ShopOwnerId, {this, &TradingSystemUI::OnShopArrived},
+                                                       -1, force,
+                                                       {this, [this](FailResponse&) { EndUpdate(); }});
 }
 
 void TradingSystemUI::OnShopArrived(const TradingSystemShopInfoPtr& shop)

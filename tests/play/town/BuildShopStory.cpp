@@ -280,6 +280,21 @@ TEST_F(BuildShopStory, LaysAPath)
   EXPECT_TRUE(game.Misses("ManipulateUI"));
 }
 
+TEST_F(BuildShopStory, TellsWhyAPathEnds)
+{
+  constexpr int path = 22010003;
+  ASSERT_TRUE(game.LogIn(
+      "June", {.level = 8,
+               .items = {{coins, 1000}},
+               .things = {{path, {63, 64}}, {path, {65, 64}}, {path, {64, 63}}, {path, {64, 65}}}}));
+  ASSERT_TRUE(OpenFences());
+  ASSERT_TRUE(game.Drag({fences + std::to_string(path) + "/Icon", Grid(64, 64)}, 0));
+  game.Rest(0.5);
+  game.TakePicture("path-ends");
+  EXPECT_TRUE(game.Misses("ManipulateUI"));
+  EXPECT_EQ(GlobalBubble::I->MsgLabel->text(), "In the way: Cobble path");
+}
+
 // The next piece is offered also when the coins are gone. Whoever goes on tapping only reads what is missing.
 // In the store his taps would pay gems.
 TEST_F(BuildShopStory, TellsWhenThereIsNoMoneyForTheNextPiece)

@@ -228,7 +228,7 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
   ASSERT_TRUE(Reaches("1/1"));
   ASSERT_TRUE(Listen());
   ASSERT_TRUE(Reaches("1/2"));
-  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(game.Tap(Grid(48, 56)));  // an empty bed, but June asks for ripe tulips
   ASSERT_TRUE(Reaches("1/3"));
   ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
   ASSERT_TRUE(Reaches("1/4"));
@@ -578,7 +578,10 @@ TEST_F(GuideStory, SellsOnTheMarket)
 {
   constexpr int market = 28150001;
   const std::string shop = "UI Root/TradingSystemUI/m_ShopUI/", sale = "UI Root/TradingSystemSellGoodsUI/";
-  ASSERT_TRUE(IsBack(6, R"(["9_1"])"));
+  ASSERT_TRUE(IsBack(6, R"(["8_2"])"));
+  ASSERT_TRUE(Reaches("9/1"));
+  server.Refuse(20001, {.call = "Transaction.visitShop", .times = 1});
+  ASSERT_TRUE(Listen());
   ASSERT_TRUE(Reaches("11/1"));
   ASSERT_TRUE(Listen());
   ASSERT_TRUE(Reaches("11/2"));

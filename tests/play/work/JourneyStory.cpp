@@ -66,7 +66,7 @@ class JourneyStory : public Play {
 TEST_F(JourneyStory, RisesToTheTwelfthLevelFeastByFeast)
 {
   constexpr int goal = 12;
-  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 4}}}));
+  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 4}, {daisy, 3}}}));
   ASSERT_TRUE(game.Sees("GameMainUI"));
   const auto ripe = [] {
     return std::find_if(beds.begin(), beds.end(), [](const Grid& bed) { return FlowerCtrller::At(bed); });

@@ -1,9 +1,15 @@
+#include "config/ConfigManager.h"
 #include "config/TextOf.h"
+#include "config/data/items.h"
 #include "core/time/ServerTime.h"
 #include "engine/windows/WindowName.h"
 #include "gallery/Ids.h"
 #include "gallery/Samples.h"
 #include "items/goods/DepotProxy.h"
+#include "items/goods/Module_item_storeConfigX.h"
+#include "map/ground/MapCtrller.h"
+#include "map/things/ManipulateUI.h"
+#include "map/things/ThingCtrller.h"
 #include "ui/dialogs/BuyMaterial.h"
 #include "ui/dialogs/ConsumeMaterialPanel.h"
 #include "ui/parts/SpeedUpWindowUI.h"
@@ -11,7 +17,7 @@
 namespace {
 
 constexpr int nails = 41020002, brick = 41020003, wood = 41020001;
-constexpr int hydrangea = 40010008, standWait = 16990001;
+constexpr int hydrangea = 40010008, standWait = 16990001, birdBath = 22040001;
 
 DepotInfoPtr Depot(int type)
 {
@@ -42,6 +48,29 @@ Args Wait()
   return {wait};
 }
 
+Args ToolsOfBirdBath()
+{
+  const auto thing =
+      MapCtrller::I->GetThingOnMap([](const ThingOnMap& any) { return any.DefID == birdBath; });
+  if (!thing) return {};  // somebody has just used the tools
+  constexpr bool canMove = true, canRotate = true, canRecycle = true;
+  return {static_cast<int>(ManipulateUI::ManipulateType::ToolBox),
+          thing->Trans->Get<ThingCtrller>(),
+          canMove,
+          canRotate,
+          canRecycle,
+          Delegate<void()>()};
+}
+
+Args PriceOfBirdBath()
+{
+  const auto* row = ConfigManager::Find(&Module_item_storeConfig::itemDefId, birdBath);
+  const auto price =
+      std::make_shared<EntityData>(row->moneyType, Module_item_storeConfigX::GetRealTimePrice(row));
+  return {static_cast<int>(ManipulateUI::ManipulateType::BuyItem), price, Delegate<void()>(),
+          Delegate<void()>(), true};
+}
+
 REGISTER Samples{
     {WindowName::StoragePanel, [] { return Args{Depot(DepotInfo::DEPOT)}; }},
     {WindowName::StoragePanel, [] { return Args{Depot(DepotInfo::FLOWER_DEPOT)}; }, "flowers"},
@@ -65,6 +94,8 @@ REGISTER Samples{
      },
      "many"},
     {WindowName::SpeedUpWindowUI, Wait},
+    {WindowName::ManipulateUI, ToolsOfBirdBath},
+    {WindowName::ManipulateUI, PriceOfBirdBath, "price"},
 };
 
 }  // namespace

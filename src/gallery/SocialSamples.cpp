@@ -89,6 +89,7 @@ Args GiftChoice()
 REGISTER Samples{{WindowName::FriendSysUI, ManyFriends, "", 2},
                  {WindowName::MailPanel,
                   [] {
+                    MailProxy::Instance()->bInitServerUnRead = true;
                     return Args{Args(), Args(), Args()};
                   },
                   "empty"},

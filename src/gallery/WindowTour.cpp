@@ -6,7 +6,7 @@
 #include "gallery/Finger.h"
 #include "gallery/Inspector.h"
 #include "gallery/Photographer.h"
-#include "net/RequestQueueManager.h"
+#include "platform/Platform.h"
 #include "platform/base/Log.h"
 #include "platform/base/Reflection.h"
 #include "platform/device/Application.h"
@@ -65,11 +65,13 @@ Routine WindowTour::Lead()
 Routine WindowTour::Show(Sample sample)
 {
   UIModule* windows = UIModule::Instance();
+  // When a window closes, it may open another one soon. That would cover the sample.
+  windows->CloseAllWindows(false);
+  for (int frame = 0; frame < 3 || windows->LoadingUICount > 0; frame++) co_await Frame();
   sample.Show();
   co_await Frame();
   // Many windows show what the server answers.
-  const RequestQueue& requests = RequestQueueManager::Instance()->GetQueue();
-  while (windows->LoadingUICount > 0 || !requests.isIdle()) co_await Frame();
+  while (windows->LoadingUICount > 0 || Platform::isBusy()) co_await Frame();
   co_await Seconds(sample.seconds);
   Photographer::Take(sample.name());
   if (const auto window = Scene::Find("UI Root/" + sample.window)) {

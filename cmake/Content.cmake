@@ -51,7 +51,7 @@ set(PACKAGE_FOLDER ${CMAKE_BINARY_DIR}/package)
 file(GLOB_RECURSE written CONFIGURE_DEPENDS content/layouts/*.xml content/scripts/*.lua content/settings/*.txt)
 add_custom_command(OUTPUT ${PACKAGE_FOLDER}/version.txt
   COMMAND packer ${CMAKE_SOURCE_DIR}/content ${CONTENT_FOLDER} ${NPM_FOLDER}/node_modules ${PACKAGE_FOLDER}
-  DEPENDS packer content/fonts.txt ${written} ${TABLES} ${CONTENT_FOLDER}/art.made
+  DEPENDS packer NOTICE content/fonts.txt ${written} ${TABLES} ${CONTENT_FOLDER}/art.made
     ${PRELUDE} ${CONTENT_FOLDER}/sounds.made
   COMMENT "Checking and packing the content" VERBATIM)
 add_custom_target(package DEPENDS ${PACKAGE_FOLDER}/version.txt)

@@ -18,6 +18,7 @@ void Pack(const Sources& sources, const std::string& folder, Problems& problems)
   PackLayouts(sources, package, problems);
   PackArt(sources, package, problems);
   PackFonts(sources, package, problems);
+  PackLicences(sources, package, problems);
   PackScripts(sources, package, problems);
   PackTables(sources, package, problems);
   if (problems.empty() && !package.Write(folder)) problems.Add(folder, 0, "can't be written");

@@ -310,9 +310,8 @@ def bramble():
                   + stroke(f"M{a + 7:.1f} {b - 7:.1f}l-1 -5M{a + 14:.1f} {b - 9:.1f}l2 -5", "#7a4a52", 1.3))
     for _ in range(12):
         a, b = x + rng.uniform(-38, 38), y - rng.uniform(-8, 36)
-        drawn += (((((((((
-            "".join(circle(a + p, b + q, 2.5, "#5b3a7a", 0.8) for p, q in ((-2, 0), (2, 0), (0, 3), (0, -2.6)))
-            + circle(a - 1, b - 1.4, 0.9, "#c9a8e8"))))))))))
+        drawn += "".join(circle(a + p, b + q, 2.5, "#5b3a7a", 0.8) for p, q in ((-2, 0), (2, 0), (0, 3), (0, -2.6)))
+        drawn += circle(a - 1, b - 1.4, 0.9, "#c9a8e8")
     return drawn
 
 

@@ -136,7 +136,7 @@ def bouquet(blooms, paper, inside, ribbon):
     places = ((32, 44), (96, 44), (64, 36)) if len(blooms) == 3 else ((44, 30), (84, 30), (30, 50), (98, 50), (64, 46))
     leaves = "".join(moved(x, 44, part("M0 0Q-16 -12 -4 -34Q14 -18 0 0z", "#6fbf45", 2), turn=turn)
                      for x, turn in ((30, -50), (98, 62), (52, -14), (76, 22)))
-    heads = "".join(moved(x, y, inked(KINDS[bloom][1], 1), 2.7) for bloom, (x, y) in zip(blooms, places))
+    heads = "".join(moved(x, y, inked(KINDS[bloom][0], 1), 2.7) for bloom, (x, y) in zip(blooms, places))
     return moved(0.4, 0.8, behind(inside, 2) + leaves + heads + in_front(paper, ribbon, 2), 0.244)
 
 
@@ -169,7 +169,7 @@ def cup_of_tea():
             + stroke("M24 14.5q6 -0.5 5 4.5t-7.5 4.5", "#fffaf0", 2.2)
             + part("M4 12.5H25q0 15 -10.5 15T4 12.5z", "#fffaf0")
             + ellipse(14.5, 12.5, 10.5, 2.5, "#f0b63c", 0.6, line="#b98a4a")
-            + moved(14.5, 20.5, KINDS["Chamomile"][1], 0.5))
+            + moved(14.5, 20.5, KINDS["Chamomile"][0], 0.5))
 
 
 EMBLEMS = {
@@ -193,5 +193,5 @@ EMBLEMS = {
     "Tree": tree(),
     "Truck": truck(),
 }
-EMBLEMS |= {name: moved(16, 29.4, flower(0, 0, head, 14), 1.12) for name, (_, head, _, _) in KINDS.items()}
-EMBLEMS |= {name: moved(17, 17, lily_pad(0, 6) + head, 1.1) for name, (_, head, _) in WATER_KINDS.items()}
+EMBLEMS |= {name: moved(16, 29.4, flower(0, 0, head, 14), 1.12) for name, (head, _, _) in KINDS.items()}
+EMBLEMS |= {name: moved(17, 17, lily_pad(0, 6) + head, 1.1) for name, (head, _) in WATER_KINDS.items()}

@@ -26,7 +26,7 @@ def emoji(name, x, y, size, line=None):
     kind, _, turn = name.partition("~")
     drawn = EMBLEMS.get(kind) or packaged(kind)
     if turn:
-        drawn = COLOUR.sub(lambda colour: turned(colour[0], int(turn) / 256), drawn)
+        drawn = recoloured(drawn, turn)
     if kind not in EMBLEMS:
         drawn = in_our_style(drawn)
     line = 1.5 + size / 90 if line is None else line
@@ -74,8 +74,12 @@ def file_of(name):
     raise SystemExit(f'The icon package has no picture called "{name}".')
 
 
-def turned(colour, turn):
+def recoloured(drawn, turn):
     """Makes another kind of the same flower. Leaves and stems stay green."""
+    return COLOUR.sub(lambda colour: turned(colour[0], int(turn) / 256), drawn)
+
+
+def turned(colour, turn):
     hue, lightness, saturation = colorsys.rgb_to_hls(*(int(colour[i:i + 2], 16) / 255 for i in (1, 3, 5)))
     if 1 / 6 < hue < 1 / 2:
         return colour

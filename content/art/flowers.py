@@ -116,24 +116,24 @@ def bud(colour):
             + path("M-3 0q3 6 6 0l-1.4 -2.4l-1.6 2l-1.6 -2z", GREEN, 0.8, line=DARK_GREEN))
 
 
-KINDS = {  # for each flower that players grow: its id, its head, the colour of its buds, the height of its stem
-    "Tulip": (40010001, tulip("#ff5f8a"), "#ff5f8a", 19),
-    "Daisy": (40010002, daisy("#fffdf8", "#ffb02e"), "#fffdf8", 15),
-    "Sunflower": (40010003, sunflower("#ffc933"), "#ffd95e", 25),
-    "Lavender": (40010004, spike("#a583e0"), "#a583e0", 20),
-    "Chamomile": (40010005, chamomile("#fffdf0"), "#fff6cf", 14),
-    "Rose": (40010006, rose("#ee4458"), "#ee4458", 20),
-    "Lily": (40010007, lily("#fff4f4"), "#fff4f4", 21),
-    "Hydrangea": (40010008, puff("#7fa8ee"), "#7fa8ee", 17),
-    "Peony": (40010009, peony("#ff8fb4"), "#ff8fb4", 18),
-    "Iris": (40010010, iris("#6f7fe0"), "#6f7fe0", 22),
-    "Orchid": (40010011, orchid("#e58fd8"), "#e58fd8", 21),
-    "Moonflower": (40010012, moonflower("#e6e9ff"), "#e6e9ff", 20),
-    "Dahlia": (40010013, dahlia("#ff9a36"), "#ff9a36", 20),
+KINDS = {  # for each picture of a flower: its head, the colour of its buds, the height of its stem
+    "Tulip": (tulip("#ff5f8a"), "#ff5f8a", 19),
+    "Daisy": (daisy("#fffdf8", "#ffb02e"), "#fffdf8", 15),
+    "Sunflower": (sunflower("#ffc933"), "#ffd95e", 25),
+    "Lavender": (spike("#a583e0"), "#a583e0", 20),
+    "Chamomile": (chamomile("#fffdf0"), "#fff6cf", 14),
+    "Rose": (rose("#ee4458"), "#ee4458", 20),
+    "Lily": (lily("#fff4f4"), "#fff4f4", 21),
+    "Hydrangea": (puff("#7fa8ee"), "#7fa8ee", 17),
+    "Peony": (peony("#ff8fb4"), "#ff8fb4", 18),
+    "Iris": (iris("#6f7fe0"), "#6f7fe0", 22),
+    "Orchid": (orchid("#e58fd8"), "#e58fd8", 21),
+    "Moonflower": (moonflower("#e6e9ff"), "#e6e9ff", 20),
+    "Dahlia": (dahlia("#ff9a36"), "#ff9a36", 20),
 }
 WATER_KINDS = {
-    "Water lily": (40020001, lotus("#ff7fa8"), "#ff7fa8"),
-    "Blue lotus": (40020002, lotus("#5f9be8"), "#5f9be8"),
+    "Water lily": (lotus("#ff7fa8"), "#ff7fa8"),
+    "Blue lotus": (lotus("#5f9be8"), "#5f9be8"),
 }
 
 

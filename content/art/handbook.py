@@ -4,10 +4,10 @@ import math
 from dataclasses import replace
 
 import icons
-
 from kit import INK, PAPER, SAND_EDGE, box
 from sheet import Picture
 from svg import cut_out, dark, ellipse, moved, path
+from tsv import rows
 
 HALF, HEIGHT = 552, 612  # the size of half the book, from its fold to its edge
 SCENE = (460, 320)
@@ -74,7 +74,7 @@ def shine():
 
 def large_icons():
     """The icons of things that have a page or a window of their own."""
-    shown = {f"i{row['id']}" for table in ("collected", "flowers") for row in icons.rows(table)}
+    shown = {f"i{row['id']}" for table in ("collected", "flowers") for row in rows(table)}
     for picture in icons.pictures():
         if picture.name not in shown:
             continue

@@ -1,7 +1,5 @@
 """The icons of all things. Each is 72 pixels high, and its name is "i" with the thing's id."""
-import csv
 from dataclasses import replace
-from pathlib import Path
 
 import buildings
 import decorations
@@ -15,9 +13,9 @@ import wrapping
 from emoji import emoji
 from sheet import Picture
 from svg import circle, moved
+from tsv import rows
 from wares import SIDE, WARES
 
-THINGS = Path(__file__).resolve().parents[1] / "things"
 GOODS_SIDE = wrapping.SIDE
 GROWN = "_2"  # the picture of a full-grown tree
 DEPOTS = {"24010001": "Barn", "24020001": "Flower cellar"}
@@ -31,11 +29,6 @@ def called_by_code(name):
 
 def icon(name, drawn, trim=True):
     return Picture(name, drawn, (SIDE, SIDE), (SIDE / 2, SIDE / 2), trim=trim, also=called_by_code(name))
-
-
-def rows(table):
-    with open(THINGS / f"{table}.tsv", encoding="utf-8", newline="") as file:
-        return list(csv.DictReader(file, delimiter="\t"))
 
 
 def named_pictures():

@@ -46,7 +46,7 @@ def photo(name, width, height, things, zoom=1.0):
 def field():
     """Four beds of different flowers."""
     drawn = []
-    for (x, y), (_, head, colour, height) in zip(((1, 1), (1, -1), (-1, 1), (-1, -1)), KINDS.values()):
+    for (x, y), (head, colour, height) in zip(((1, 1), (1, -1), (-1, 1), (-1, -1)), KINDS.values()):
         drawn.append((x, y, bed() + crop(2, head, colour, height)))
     return drawn
 

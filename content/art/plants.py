@@ -1,9 +1,12 @@
 """Flower beds, and the plants in them."""
+import math
 import random
 
+from emoji import recoloured
 from flowers import KINDS, WATER_KINDS, bud, flower, lily_pad, sprout
 from iso import area, block, point, thing
 from svg import ellipse, moved, stroke
+from tsv import rows
 
 SOIL = "#a86a3f"
 NINE = [(x, y) for x in (82, 50, 18) for y in (82, 50, 18)]
@@ -30,7 +33,6 @@ def pond_bed():
     rng = random.Random(21)
     reeds = []
     for k in range(34):
-        import math
         angle = k * math.tau / 34
         rx, ry = x + 48 * math.cos(angle), y + 23.5 * math.sin(angle)
         reeds.append((ry,
@@ -66,12 +68,26 @@ def water_crop(stage, head, colour):
     return drawn
 
 
+def grown(seed, picture):
+    """A flower from its seed until it is cut. "Tulip~40" is a tulip with other colours, as for its icon."""
+    name, _, turn = picture.partition("~")
+    kind = KINDS.get(name) or WATER_KINDS.get(name)
+    if not kind:
+        raise SystemExit(f'things/flowers.tsv: {seed} would be invisible in its bed. art/flowers.py has no "{name}".')
+    head, colour = (recoloured(part, turn) for part in kind[:2]) if turn else kind[:2]
+    if name in WATER_KINDS:
+        beds, cut = [water_crop(stage, head, colour) for stage in range(3)], moved(0, -10, head, 0.9)
+    else:
+        height = kind[2]
+        beds = [crop(stage, head, colour, height) for stage in range(3)]
+        cut = flower(0, 0, head, height * 0.7, 0.9, leaves=2)
+    above = 40 if name in WATER_KINDS else 60
+    return [*(thing(f"a{seed}_{stage}", drawn, 2, 2, above) for stage, drawn in enumerate(beds)),
+            thing(f"a{seed}_3", cut, 1, 1, 60)]
+
+
 def pictures():
     drawn = [thing("21010001", bed(), 2, 2, 20), thing("21020001", pond_bed(), 2, 2, 20)]
-    for seed, head, colour, height in KINDS.values():
-        drawn += [thing(f"a{seed}_{stage}", crop(stage, head, colour, height), 2, 2, 60) for stage in range(3)]
-        drawn.append(thing(f"a{seed}_3", flower(0, 0, head, height * 0.7, 0.9, leaves=2), 1, 1, 60))
-    for seed, head, colour in WATER_KINDS.values():
-        drawn += [thing(f"a{seed}_{stage}", water_crop(stage, head, colour), 2, 2, 40) for stage in range(3)]
-        drawn.append(thing(f"a{seed}_3", moved(0, -10, head, 0.9), 1, 1, 60))
+    for row in rows("flowers"):
+        drawn += grown(row["id"], row["picture"])
     return drawn

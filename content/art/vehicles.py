@@ -122,18 +122,15 @@ def cargo(kind, high):
     """The goods that are visible above the edge of a full wagon."""
     if kind == "flowers":
         rng = random.Random(3)
-        return (((((((((
-            "".join(bunch(*point(40 + (y - 50) * 0.1, y, high), 40, rng, 6, 14, 1.05) for y in (68, 54, 38))
-            + "".join(bunch(*point(x, 34, high), 26, rng, 4, 13, 1) for x in (58, 22)))))))))))
+        behind = [bunch(*point(40 + (y - 50) * 0.1, y, high), 40, rng, 6, 14, 1.05) for y in (68, 54, 38)]
+        in_front = [bunch(*point(x, 34, high), 26, rng, 4, 13, 1) for x in (58, 22)]
+        return "".join(behind + in_front)
     if kind == "logs":
         return logs(8, 30, 62, 7, 3, z=high - 5)
     goods = ("#f2503b", "#ffd24d", "#8fd06a")
-    return (((((((((
-        "".join(
-            ball(x, y, high + 3, 6.2, goods[(x + y) // 7 % 3]) for x in (64, 51, 38, 25, 13)
-            for y in (68, 56, 44, 32))
-        + "".join(ball(x, y, high + 12, 6.2, goods[(x + y) // 5 % 3]) for x in (52, 38, 25)
-                  for y in (58, 44)))))))))))
+    below = [ball(x, y, high + 3, 6.2, goods[(x + y) // 7 % 3]) for x in (64, 51, 38, 25, 13) for y in (68, 56, 44, 32)]
+    above = [ball(x, y, high + 12, 6.2, goods[(x + y) // 5 % 3]) for x in (52, 38, 25) for y in (58, 44)]
+    return "".join(below + above)
 
 
 def butterfly(colour):

@@ -84,6 +84,16 @@ void PackFonts(const Sources& sources, Package& package, Problems& problems)
   package.Add("BundleResources/fonts.unity3d", std::move(entries));
 }
 
+void PackLicences(const Sources& sources, Package& package, Problems& problems)
+{
+  std::string text = Needed(sources.content + "/../NOTICE", problems);
+  for (const auto& file : Files::List(sources.npm)) {
+    if (!file.substr(file.rfind('/') + 1).starts_with("LICENSE")) continue;
+    text += "\n\n" + file.substr(sources.npm.size() + 1) + "\n\n" + Needed(file, problems);
+  }
+  package.AddFile("NOTICE", std::move(text));
+}
+
 void PackScripts(const Sources& sources, Package& package, Problems& problems)
 {
   std::map<std::string, std::string> files;

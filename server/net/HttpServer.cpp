@@ -35,8 +35,8 @@ class TimedStream : public httplib::Stream {
     return isThere;
   }
 
-  // Each version of the library needs some of these. `is_readable` must not wait: newer versions ask it after a
-  // request without a body.
+  // Each version of the library needs some of these. `is_readable` must not wait: newer versions ask it after
+  // a request without a body.
   bool is_readable() const { return start_ < filled_; }
   bool wait_readable() const { return is_readable() || IsReady(POLLIN); }
   bool is_writable() const { return IsReady(POLLOUT); }

@@ -62,7 +62,7 @@ class GuidanceTip : public Component {
   Ref<DragScroll> dragItem;  // switched off, so that the widget can't be scrolled away
   bool dragItemDragable = false;
   bool hasWords_ = false, wasSeen_ = false;
-  double readsUntil_ = 0;  // until then the player reads a tip
+  double readsUntil_ = 0;                         // until then the player reads a tip
   Side wanted_ = Side::Left, side_ = Side::Left;  // the side from the table, and the side that is used
   Vec3 position_;
   Vec2 words_;       // size of the text

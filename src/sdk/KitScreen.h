@@ -14,7 +14,7 @@ class KitScreen : public Component {
 
   // When these screens don't exist, as in tests, the answer is 1.
   static void Ask(const std::string& question, Answer answer);
-  static bool Decline();  // answers the open question with "no"; false when there is none
+  static bool Decline();               // answers the open question with "no"; false when there is none
   static double SecondsSinceAnswer();  // 0 while a question is open
   Ref<Object> questions;
 

@@ -43,8 +43,8 @@ void FlowerLittleShopSubBuyUI::Awake()
      Hears::Always);
   On(FlowerLittleShopEvent::RefreshShopData, &FlowerLittleShopSubBuyUI::Open);
   m_BtnRefresh->onClick.AddOnce({this, &FlowerLittleShopSubBuyUI::__OnBtnRefreshClicked});
-  m_BtnLeft->onClick.AddOnce({this, &FlowerLittleShopSubBuyUI::__OnBtnLeftClicked});
-  m_BtnRight->onClick.AddOnce({this, &FlowerLittleShopSubBuyUI::__OnBtnRightClicked});
+  m_BtnLeft->onClick.AddOnce({this, &FlowerLittleShopSubBuyUI::OnBtnLeftClicked_});
+  m_BtnRight->onClick.AddOnce({this, &FlowerLittleShopSubBuyUI::OnBtnRightClicked_});
 }
 
 void FlowerLittleShopSubBuyUI::OnEnable()
@@ -59,7 +59,7 @@ void FlowerLittleShopSubBuyUI::Open()
   m_LBTitle->SetText(TextOf("variety_title_store"));
   m_BtnPartner->SetActive(FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000042));
   m_CurrShowPage = std::min(m_CurrShowPage, LastPage());
-  __UpdateArrows();
+  UpdateArrows_();
   __UpdateSlots();
   __UpdateRefreshButton();
 }
@@ -96,7 +96,7 @@ int FlowerLittleShopSubBuyUI::LastPage() const
   return std::max((cells + CountPerPage - 1) / CountPerPage, 1);
 }
 
-void FlowerLittleShopSubBuyUI::__UpdateArrows()
+void FlowerLittleShopSubBuyUI::UpdateArrows_()
 {
   m_BtnColorLeft->SetIsEnabled(m_CurrShowPage > 1);
   m_BtnColorRight->SetIsEnabled(m_CurrShowPage < LastPage());
@@ -105,17 +105,17 @@ void FlowerLittleShopSubBuyUI::__UpdateArrows()
 void FlowerLittleShopSubBuyUI::TurnTo(int page)
 {
   m_CurrShowPage = std::clamp(page, 1, LastPage());
-  __UpdateArrows();
+  UpdateArrows_();
   __UpdateSlots();
   SoundFX::Instance()->PlayFx(Sound::Sound_Button_ClickDefault);
 }
 
-void FlowerLittleShopSubBuyUI::__OnBtnLeftClicked(Object*)
+void FlowerLittleShopSubBuyUI::OnBtnLeftClicked_(Object*)
 {
   TurnTo(m_CurrShowPage - 1);
 }
 
-void FlowerLittleShopSubBuyUI::__OnBtnRightClicked(Object*)
+void FlowerLittleShopSubBuyUI::OnBtnRightClicked_(Object*)
 {
   TurnTo(m_CurrShowPage + 1);
 }
@@ -213,7 +213,7 @@ void FlowerLittleShopSubBuyUI::BuyCounter(const Ref<Object>& cell, int price)
         EntityManager::Instance()->Do(EntityBehaviourUtil::GemPrice(price));
         if (!self) return;
         __EnableAllButtons(false);
-        __UpdateArrows();
+        UpdateArrows_();
       },
       [this, self = Ref<Component>(this)](FailResponse& response) {
         if (response.code == CommonItemID::FlowerLittleShopDiamondSlotUnlockLimit) response.handle = true;
@@ -235,7 +235,7 @@ void FlowerLittleShopSubBuyUI::__OnBtnRefreshClicked(Object*)
         if (!self) return;
         m_CurrShowPage = 1;
         __EnableAllButtons(false);
-        __UpdateArrows();
+        UpdateArrows_();
         __UpdateRefreshButton();
       },
       {this, [this](int, const std::string&) { __EnableAllButtons(false); }});

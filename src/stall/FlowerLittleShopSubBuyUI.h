@@ -38,7 +38,7 @@ class FlowerLittleShopSubBuyUI : public Component, public Listener {
   int LockCount() const;  // number of cells after the goods
   int LastPage() const;
   void TurnTo(int page);
-  void __UpdateArrows();
+  void UpdateArrows_();
   void __UpdateSlots();
   void __UpdateSlot(const Ref<Object>& cell, int place);
   void ShowGoods(const Ref<Object>& cell, int place);
@@ -50,8 +50,8 @@ class FlowerLittleShopSubBuyUI : public Component, public Listener {
   void BuyGoods(const Ref<Object>& cell, int place);
   void BuyCounter(const Ref<Object>& cell, int price);
   void __OnBtnRefreshClicked(Object* button);
-  void __OnBtnLeftClicked(Object* button);
-  void __OnBtnRightClicked(Object* button);
+  void OnBtnLeftClicked_(Object* button);
+  void OnBtnRightClicked_(Object* button);
   void __OnBtnPartnerClicked(Object* button);
   void __OnResetNetworkStatusEvent();
 

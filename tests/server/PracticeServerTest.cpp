@@ -196,8 +196,7 @@ TEST_F(PracticeServerTest, UnderstandsBothFormsAndZippedCalls)
 {
   httplib::Client client = Connect(server_.address());
   const std::string login = R"([["game.login",["A&B+ü","dev","1",1]]])";
-  const auto got =
-      client.Get(("/api?*=" + Uri::EscapePart(login) + "&halt=1&sign=&qbId=").c_str());
+  const auto got = client.Get(("/api?*=" + Uri::EscapePart(login) + "&halt=1&sign=&qbId=").c_str());
   const auto posted = client.Post("/", httplib::Params{{"*", ToBase64(Compress(login))}});
   ASSERT_TRUE(got && posted);
   const auto plain = Decompress(FromBase64(posted->body).value_or(""));

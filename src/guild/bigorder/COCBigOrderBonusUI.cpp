@@ -60,10 +60,10 @@ void COCBigOrderBonusUI::Show(const BigOrder& bigOrder, const Guild& guild)
   if (!bigOrder || !m_COCMemberInfo || bigOrder->bigOrderPhase() != COCBigOrderPhase::Bonus) return Close();
   m_BigOrderInfo = bigOrder;
   m_GOScores->SetActive(true);
-  __RefreshLeaderboard();
-  __RefreshCOCScore();
-  __RefreshMyScore();
-  __RefreshLeftTime();
+  RefreshLeaderboard_();
+  RefreshCOCScore_();
+  RefreshMyScore_();
+  RefreshLeftTime_();
 }
 
 // The windows above this one are about the same rewards.
@@ -77,7 +77,7 @@ void COCBigOrderBonusUI::onClose()
   }
 }
 
-void COCBigOrderBonusUI::__RefreshLeaderboard()
+void COCBigOrderBonusUI::RefreshLeaderboard_()
 {
   const auto& guilds = m_BigOrderInfo->listCOCInfo();
   const auto rows = Utility::ResizeByTemplate(m_Grid, m_GridTemplate, static_cast<int>(guilds.size()));
@@ -89,7 +89,7 @@ void COCBigOrderBonusUI::__RefreshLeaderboard()
   m_SVGrid->ResetPosition();
 }
 
-void COCBigOrderBonusUI::__RefreshCOCScore()
+void COCBigOrderBonusUI::RefreshCOCScore_()
 {
   if (!m_BigOrderInfo) return;
   COCUtility::RefreshCOCInfoUI(m_GOCOC, m_COCInfo.get());
@@ -98,7 +98,7 @@ void COCBigOrderBonusUI::__RefreshCOCScore()
   GameObjectExtends::SetUsable(m_BtnCOCBonus->object(), WhyNoBonus());
 }
 
-void COCBigOrderBonusUI::__RefreshMyScore()
+void COCBigOrderBonusUI::RefreshMyScore_()
 {
   const COCMemberInfo& me = *m_COCMemberInfo;
   Utility::RefreshUserHeadUI(m_GOMember, me.headIcon(), me.userLevel(), "", "");
@@ -116,7 +116,7 @@ std::string COCBigOrderBonusUI::WhyNoBonus() const
   return TextOf("coc_hint_presentsFrom", {least});
 }
 
-void COCBigOrderBonusUI::__RefreshLeftTime()
+void COCBigOrderBonusUI::RefreshLeftTime_()
 {
   const int left = std::max(m_BigOrderInfo->bigOrderPhaseLeftTime(), 0);
   const std::string text =
@@ -130,14 +130,14 @@ void COCBigOrderBonusUI::Update()
   if (!m_BigOrderInfo) return;
   const bool isOver = m_BigOrderInfo->bigOrderPhase() != COCBigOrderPhase::Bonus ||
                       m_BigOrderInfo->bigOrderPhaseLeftTime() <= 0;
-  if (!isOver) return __RefreshLeftTime();
+  if (!isOver) return RefreshLeftTime_();
   Close();
   Tell::Message("coc_hint_rewardsOver");
 }
 
 void COCBigOrderBonusUI::__OnBtnCOCBonusClicked()
 {
-  COCBigOrderGetBonusUI::Open({m_COCInfo, m_COCMemberInfo, {this, &COCBigOrderBonusUI::__RefreshCOCScore}});
+  COCBigOrderGetBonusUI::Open({m_COCInfo, m_COCMemberInfo, {this, &COCBigOrderBonusUI::RefreshCOCScore_}});
 }
 
 void COCBigOrderBonusUI::__OnBtnMyBonusClicked()

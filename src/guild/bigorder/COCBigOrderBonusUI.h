@@ -46,10 +46,10 @@ class COCBigOrderBonusUI : public UIBasePanel {
 
  private:
   void Show(const BigOrder& bigOrder, const Guild& guild);
-  void __RefreshLeaderboard();
-  void __RefreshCOCScore();
-  void __RefreshMyScore();
-  void __RefreshLeftTime();
+  void RefreshLeaderboard_();
+  void RefreshCOCScore_();
+  void RefreshMyScore_();
+  void RefreshLeftTime_();
   std::string WhyNoBonus() const;
   void __OnBtnCOCBonusClicked();
   void __OnBtnMyBonusClicked();

@@ -50,9 +50,9 @@ std::string BonusKey()
 void COCBigOrderBuildingCtrller::Awake()
 {
   GuildHouseCtrller::Awake();
-  On(COCEvent::JoinCOC, &COCBigOrderBuildingCtrller::__OnJoinCOC);
-  On(COCEvent::QuitCOC, &COCBigOrderBuildingCtrller::__OnQuitCOC);
-  On(COCEvent::GetNewBigOrder, &COCBigOrderBuildingCtrller::__OnGetNewBigOrder);
+  On(COCEvent::JoinCOC, &COCBigOrderBuildingCtrller::OnJoinCOC_);
+  On(COCEvent::QuitCOC, &COCBigOrderBuildingCtrller::OnQuitCOC_);
+  On(COCEvent::GetNewBigOrder, &COCBigOrderBuildingCtrller::OnGetNewBigOrder_);
   On(GlobalEvent::ChangeLanguage, &COCBigOrderBuildingCtrller::OnLanguage);
 }
 
@@ -76,9 +76,9 @@ void COCBigOrderBuildingCtrller::ReDepth(const Grid&)
 
 void COCBigOrderBuildingCtrller::_OnRegisterState()
 {
-  _RegisterState(COCBigOrderState::Advance, {this, &COCBigOrderBuildingCtrller::__OnAdvance});
-  _RegisterState(COCBigOrderState::BigOrder, {this, &COCBigOrderBuildingCtrller::__OnBigOrder});
-  _RegisterState(COCBigOrderState::Bonus, {this, &COCBigOrderBuildingCtrller::__OnBonus});
+  _RegisterState(COCBigOrderState::Advance, {this, &COCBigOrderBuildingCtrller::OnAdvance_});
+  _RegisterState(COCBigOrderState::BigOrder, {this, &COCBigOrderBuildingCtrller::OnBigOrder_});
+  _RegisterState(COCBigOrderState::Bonus, {this, &COCBigOrderBuildingCtrller::OnBonus_});
 }
 
 int COCBigOrderBuildingCtrller::_OnGetCurrentState(int state)
@@ -110,13 +110,13 @@ void COCBigOrderBuildingCtrller::_OnFinish(bool alreadyInMap)
   COCHelper::Instance()->GetMyCOCInfo({this, received}, false, true, true);
 }
 
-void COCBigOrderBuildingCtrller::__OnAdvance(bool)
+void COCBigOrderBuildingCtrller::OnAdvance_(bool)
 {
   Close({WindowName::COCBigOrderUI, WindowName::COCBigOrderGetBonusUI, WindowName::COCBigOrderBonusUI});
   HideBubbles();
 }
 
-void COCBigOrderBuildingCtrller::__OnBigOrder(bool)
+void COCBigOrderBuildingCtrller::OnBigOrder_(bool)
 {
   Close(
       {WindowName::COCBigOrderAdvanceUI, WindowName::COCBigOrderGetBonusUI, WindowName::COCBigOrderBonusUI});
@@ -124,7 +124,7 @@ void COCBigOrderBuildingCtrller::__OnBigOrder(bool)
   ShowBigOrderBubble();
 }
 
-void COCBigOrderBuildingCtrller::__OnBonus(bool)
+void COCBigOrderBuildingCtrller::OnBonus_(bool)
 {
   Close({WindowName::COCBigOrderUI, WindowName::COCBigOrderAdvanceUI});
   HideBubbles();
@@ -186,12 +186,12 @@ void COCBigOrderBuildingCtrller::OnFailed()
 
 // Events
 
-void COCBigOrderBuildingCtrller::__OnJoinCOC()
+void COCBigOrderBuildingCtrller::OnJoinCOC_()
 {
   if (Session::Mode() == GameMode::Self) __RequestBigOrderInfo({}, false);
 }
 
-void COCBigOrderBuildingCtrller::__OnQuitCOC()
+void COCBigOrderBuildingCtrller::OnQuitCOC_()
 {
   if (Session::Mode() != GameMode::Self) return;
   m_COCInfo = nullptr;
@@ -209,7 +209,7 @@ void COCBigOrderBuildingCtrller::OnLanguage()
   __RequestBigOrderInfo({}, true);
 }
 
-void COCBigOrderBuildingCtrller::__OnGetNewBigOrder()
+void COCBigOrderBuildingCtrller::OnGetNewBigOrder_()
 {
   __RequestBigOrderInfo({this, &COCBigOrderBuildingCtrller::TellNewBigOrder}, true);
 }

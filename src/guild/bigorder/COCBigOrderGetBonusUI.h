@@ -41,9 +41,9 @@ class COCBigOrderGetBonusUI : public UIBasePanel {
   using Bonuses = std::vector<std::shared_ptr<COCBigOrderBonusInfo>>;
 
   Bonuses AllBonuses() const;  // first those for the stages, then that for the place
-  void __RefreshList();
+  void RefreshList_();
   void ShowOffers(const Ref<Object>& row, int place, const std::shared_ptr<COCBigOrderBonusInfo>& bonus);
-  void __RefreshBtnGetBonus();
+  void RefreshBtnGetBonus_();
   void __OnBtnGetBonusClicked();
   void Take(const EntityList& rewards);
   void __OnBtnRefreshClicked();

@@ -50,13 +50,13 @@ class COCBigOrderUI : public UIBasePanel {
 
   void Fetch();
   void Show(const BigOrder& bigOrder, const Guild& guild);
-  void __OnRefreshBigOrder(const Args& args);
+  void OnRefreshBigOrder_(const Args& args);
   void __RefreshTitle();
-  void __RefreshConditions(bool resetPosition);
-  void __RefreshCondition(const Ref<Object>& row, const Request& request);
-  void __RefreshMyScore();
+  void RefreshConditions_(bool resetPosition);
+  void RefreshCondition_(const Ref<Object>& row, const Request& request);
+  void RefreshMyScore_();
   void ChooseCount(const Ref<Object>& row, const Request& request);
-  void __Submit(const Ref<Object>& row, const Request& request, int count);
+  void Submit_(const Ref<Object>& row, const Request& request, int count);
   void ShowSubmitted(const Guild& guild);
   void OpenLeaderboard();
   void OpenMyRewards();

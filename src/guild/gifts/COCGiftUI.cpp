@@ -74,7 +74,7 @@ void COCGiftUI::CloseWindow()
 void COCGiftUI::InitPanel()
 {
   UIBasePanel::InitPanel();
-  On(COCEvent::RefreshGiftUI, &COCGiftUI::__OnRefreshEvent);
+  On(COCEvent::RefreshGiftUI, &COCGiftUI::OnRefreshEvent_);
   m_BtnHelpTip->onClick.AddOnce([](Object*) { COCUtility::ShowHelp("guild_request"); });
 }
 
@@ -93,7 +93,7 @@ void COCGiftUI::onClose()
   UIBasePanel::onClose();
 }
 
-void COCGiftUI::__OnRefreshEvent(const std::shared_ptr<COCGiftInfo>& gifts)
+void COCGiftUI::OnRefreshEvent_(const std::shared_ptr<COCGiftInfo>& gifts)
 {
   m_GiftInfo = gifts;
   __RefreshUI();
@@ -102,11 +102,11 @@ void COCGiftUI::__OnRefreshEvent(const std::shared_ptr<COCGiftInfo>& gifts)
 void COCGiftUI::__RefreshUI()
 {
   m_LBTitle->SetText(TextOf("coc_title_gifting"));
-  __RefreshLeaderboard();
-  __RefreshMemberGift();
+  RefreshLeaderboard_();
+  RefreshMemberGift_();
 }
 
-void COCGiftUI::__RefreshLeaderboard()
+void COCGiftUI::RefreshLeaderboard_()
 {
   m_LBClaimLeaderboard->SetText(TextOf("coc_txt_giftRanking"));
   const auto givers = m_GiftInfo ? m_GiftInfo->giftLeaderboard() : COCGiftInfo::Members();
@@ -126,7 +126,7 @@ void COCGiftUI::__RefreshLeaderboard()
 
 // Requests
 
-void COCGiftUI::__RefreshMemberGift()
+void COCGiftUI::RefreshMemberGift_()
 {
   const auto members = m_GiftInfo ? m_GiftInfo->listMemberGift() : COCGiftInfo::Members();
   const int count = std::max(static_cast<int>(members.size()), COCGiftInfo::minShowMemberCount);
@@ -135,35 +135,35 @@ void COCGiftUI::__RefreshMemberGift()
   for (const auto& row : Utility::ResizeByTemplate(m_GridGetGift, m_GridGetGiftTemplate, count)) {
     const Member member = place < members.size() ? members[place] : nullptr;
     const bool isMine = member && member == m_GiftInfo->myGiftInfo();
-    __ClearRow(row);
+    ClearRow_(row);
     Utility::SetPicture(row, "sheet", isMine ? "slip_own" : member ? "slip" : "slip_free");
     Utility::SetPicture(row, "pin", isMine ? "pin3" : place % 2 == 1 ? "pin1" : "pin2");
     if (isMine) {
-      __RefreshMyself(row);
+      RefreshMyself_(row);
     } else if (member) {
-      __RefreshOther(row, member);
+      RefreshOther_(row, member);
     } else {
-      __ShowTip(row, TextOf("coc_txt_noMemberClaim"), "gift", faded);
+      ShowTip_(row, TextOf("coc_txt_noMemberClaim"), "gift", faded);
     }
     place++;
   }
   m_SVGetGift->RestrictWithinBounds(true, true, false);
 }
 
-void COCGiftUI::__ClearRow(const Ref<Object>& row)
+void COCGiftUI::ClearRow_(const Ref<Object>& row)
 {
   for (const char* part : {"tip", "other_member", "myself", "btn_op_wrapper"})
     Show(Utility::FindGameObject(row, part), false);
   for (const char* label : {"lb_tip", "lb_left_claim_time"})
-    __RemoveCD(Utility::FindComponent<Label>(row, label));
+    RemoveCD_(Utility::FindComponent<Label>(row, label));
 }
 
-void COCGiftUI::__RefreshMyself(const Ref<Object>& row)
+void COCGiftUI::RefreshMyself_(const Ref<Object>& row)
 {
   const Member mine = m_GiftInfo->myGiftInfo();
   if (mine->claimPhase() == COCClaimPhase::Idle) {
-    __ShowTip(row, TextOf("coc_txt_mostClaim", {COCGiftInfo::maxClaimItemsCount()}), "gift");
-    __ShowButton(row, "coc_button_claim", {this, &COCGiftUI::__OnBtnClaimClicked});
+    ShowTip_(row, TextOf("coc_txt_mostClaim", {COCGiftInfo::maxClaimItemsCount()}), "gift");
+    __ShowButton(row, "coc_button_claim", {this, &COCGiftUI::OnBtnClaimClicked_});
   } else if (mine->claimPhase() == COCClaimPhase::ClaimCD) {
     const auto part = Utility::FindGameObject(row, "myself");
     Show(part, true);
@@ -171,31 +171,31 @@ void COCGiftUI::__RefreshMyself(const Ref<Object>& row)
     FillClaim(part, *mine);
     const auto finish = [this, mine] {
       mine->ClaimFinish();
-      __RefreshMemberGift();
+      RefreshMemberGift_();
     };
-    __RegisterCD({Utility::FindComponent<Label>(part, "lb_left_claim_time"),
-                  [mine] { return mine->leftAskGiftTime(); }, "{0}", finish});
+    RegisterCD_({Utility::FindComponent<Label>(part, "lb_left_claim_time"),
+                 [mine] { return mine->leftAskGiftTime(); }, "{0}", finish});
   } else {
-    __ShowTip(row, "", "clock");
-    __RegisterCD({Utility::FindComponent<Label>(row, "lb_tip"),
-                  [mine] { return mine->leftAskGiftCDTime(); },
-                  TextOf("coc_can_claim_after_{0}"),
-                  {this, &COCGiftUI::__RefreshMemberGift}});
+    ShowTip_(row, "", "clock");
+    RegisterCD_({Utility::FindComponent<Label>(row, "lb_tip"),
+                 [mine] { return mine->leftAskGiftCDTime(); },
+                 TextOf("coc_can_claim_after_{0}"),
+                 {this, &COCGiftUI::RefreshMemberGift_}});
   }
 }
 
-void COCGiftUI::__RefreshOther(const Ref<Object>& row, const Member& member)
+void COCGiftUI::RefreshOther_(const Ref<Object>& row, const Member& member)
 {
   const auto part = Utility::FindGameObject(row, "other_member");
   Show(part, true);
   FillHead(part, *member);
   FillClaim(part, *member);
-  const auto give = [this, member](Object* button) { __OnBtnGiftClicked(Ref<Object>(button), member); };
+  const auto give = [this, member](Object* button) { OnBtnGiftClicked_(Ref<Object>(button), member); };
   __ShowButton(row, "coc_button_gift", {this, give});
 }
 
-void COCGiftUI::__ShowTip(const Ref<Object>& row, const std::string& text, const std::string& picture,
-                          float alpha)
+void COCGiftUI::ShowTip_(const Ref<Object>& row, const std::string& text, const std::string& picture,
+                         float alpha)
 {
   Show(Utility::FindGameObject(row, "tip"), true);
   Utility::SetText(row, "lb_tip", text);
@@ -212,15 +212,15 @@ void COCGiftUI::__ShowButton(const Ref<Object>& row, const std::string& textId,
 
 // Countdowns
 
-void COCGiftUI::__RegisterCD(const CDRefresh& countdown)
+void COCGiftUI::RegisterCD_(const CDRefresh& countdown)
 {
   if (!countdown.lbCD) return;
-  __RemoveCD(countdown.lbCD);
+  RemoveCD_(countdown.lbCD);
   m_ListCD.push_back(countdown);
   countdown.lbCD->SetText(Format(countdown.timeFormatStr, {TimeText(countdown.getCD())}));
 }
 
-void COCGiftUI::__RemoveCD(const Ref<Label>& label)
+void COCGiftUI::RemoveCD_(const Ref<Label>& label)
 {
   std::erase_if(m_ListCD, [&](const CDRefresh& countdown) { return countdown.lbCD == label; });
 }
@@ -233,14 +233,14 @@ void COCGiftUI::Update()
     const int left = countdown.getCD();
     if (countdown.lbCD) countdown.lbCD->SetText(Format(countdown.timeFormatStr, {TimeText(left)}));
     if (countdown.lbCD && left >= 0) continue;
-    __RemoveCD(countdown.lbCD);
+    RemoveCD_(countdown.lbCD);
     if (countdown.lbCD) countdown.finishCallback();
   }
 }
 
 // Asking
 
-void COCGiftUI::__OnBtnClaimClicked(Object*)
+void COCGiftUI::OnBtnClaimClicked_(Object*)
 {
   const int level = UserDataManager::Instance()->UserLevel();
   const auto canBeAsked = [level](const Module_item_defConfig& item) {
@@ -249,11 +249,11 @@ void COCGiftUI::__OnBtnClaimClicked(Object*)
   COCSelectDepotItemUI::OpenParam param;
   param.listItems = ItemProxy::Automatic()->FindAll(canBeAsked);
   param.onlySpecifyItemList = true;
-  param.selectCallback = {this, &COCGiftUI::__Claim};
+  param.selectCallback = {this, &COCGiftUI::Claim_};
   COCSelectDepotItemUI::Open(param);
 }
 
-void COCGiftUI::__Claim(int itemDefId, int count)
+void COCGiftUI::Claim_(int itemDefId, int count)
 {
   if (count <= 0) return;
   const auto asked = [=, this](COCNetStatus status) {
@@ -262,17 +262,17 @@ void COCGiftUI::__Claim(int itemDefId, int count)
     const Member mine = m_GiftInfo ? m_GiftInfo->myGiftInfo() : nullptr;
     if (!mine) return;
     mine->Claim(itemDefId, count);
-    __RefreshMemberGift();
+    RefreshMemberGift_();
   };
   COCNetHelper::Instance()->SendCOCGiftAsk(itemDefId, {this, asked});
 }
 
 // Giving
 
-void COCGiftUI::__OnBtnGiftClicked(const Ref<Object>& button, const Member& member)
+void COCGiftUI::OnBtnGiftClicked_(const Ref<Object>& button, const Member& member)
 {
   const auto chosen = [=, this, userId = member->userId()](int itemDefId, int count) {
-    __Gift(button, userId, itemDefId, count);
+    Gift_(button, userId, itemDefId, count);
   };
   SelectItemCountUI::Open({.itemInfo = ItemProxy::Automatic()->GetItemInfo(member->giftItemDefId()),
                            .minCount = 1,
@@ -283,7 +283,7 @@ void COCGiftUI::__OnBtnGiftClicked(const Ref<Object>& button, const Member& memb
 }
 
 // The answer counts for the player's things also when the window was closed before it came.
-void COCGiftUI::__Gift(const Ref<Object>& button, int userId, int itemDefId, int count)
+void COCGiftUI::Gift_(const Ref<Object>& button, int userId, int itemDefId, int count)
 {
   if (count < 1) return;
   if (!CollectorProxy::Instance()->IsCollected(itemDefId)) return Tell::Message("unlock_collect");
@@ -291,7 +291,7 @@ void COCGiftUI::__Gift(const Ref<Object>& button, int userId, int itemDefId, int
   const auto given = [=, window = Ref<COCGiftUI>(this), board = m_GiftInfo](COCNetStatus status) {
     if (status != COCNetStatus::Success) {
       const auto failed = [=] {
-        if (window) window->__OnGiftFailed(status);
+        if (window) window->OnGiftFailed_(status);
       };
       return COCNetHelper::Instance()->ShowNetStatusInfo(status, failed);
     }
@@ -316,7 +316,7 @@ void COCGiftUI::__Gift(const Ref<Object>& button, int userId, int itemDefId, int
 }
 
 // The board has changed since it was fetched, so fetch it again.
-void COCGiftUI::__OnGiftFailed(COCNetStatus status)
+void COCGiftUI::OnGiftFailed_(COCNetStatus status)
 {
   if (status != COCNetStatus::GiftCountError && status != COCNetStatus::GiftRequestIsExpired) return;
   SelectItemCountUI::CloseWindow();

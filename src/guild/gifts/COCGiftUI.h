@@ -49,23 +49,22 @@ class COCGiftUI : public UIBasePanel {
   };
   using Member = std::shared_ptr<COCMemberInfo>;
 
-  void __OnRefreshEvent(const std::shared_ptr<COCGiftInfo>& gifts);
+  void OnRefreshEvent_(const std::shared_ptr<COCGiftInfo>& gifts);
   void __RefreshUI();
-  void __RefreshLeaderboard();
-  void __RefreshMemberGift();
-  void __ClearRow(const Ref<Object>& row);
-  void __RefreshMyself(const Ref<Object>& row);
-  void __RefreshOther(const Ref<Object>& row, const Member& member);
-  void __ShowTip(const Ref<Object>& row, const std::string& text, const std::string& picture,
-                 float alpha = 1);
+  void RefreshLeaderboard_();
+  void RefreshMemberGift_();
+  void ClearRow_(const Ref<Object>& row);
+  void RefreshMyself_(const Ref<Object>& row);
+  void RefreshOther_(const Ref<Object>& row, const Member& member);
+  void ShowTip_(const Ref<Object>& row, const std::string& text, const std::string& picture, float alpha = 1);
   void __ShowButton(const Ref<Object>& row, const std::string& textId, const Delegate<void(Object*)>& tap);
-  void __RegisterCD(const CDRefresh& countdown);
-  void __RemoveCD(const Ref<Label>& label);
-  void __OnBtnClaimClicked(Object* button);
-  void __Claim(int itemDefId, int count);
-  void __OnBtnGiftClicked(const Ref<Object>& button, const Member& member);
-  void __Gift(const Ref<Object>& button, int userId, int itemDefId, int count);
-  void __OnGiftFailed(COCNetStatus status);
+  void RegisterCD_(const CDRefresh& countdown);
+  void RemoveCD_(const Ref<Label>& label);
+  void OnBtnClaimClicked_(Object* button);
+  void Claim_(int itemDefId, int count);
+  void OnBtnGiftClicked_(const Ref<Object>& button, const Member& member);
+  void Gift_(const Ref<Object>& button, int userId, int itemDefId, int count);
+  void OnGiftFailed_(COCNetStatus status);
 
   std::shared_ptr<COCGiftInfo> m_GiftInfo;
   std::vector<CDRefresh> m_ListCD;

@@ -23,5 +23,5 @@ class COCSelectDepotItemUI : public SelectDepotItemUI {
   void _OnShowSelectedItem(const SelectItemData& last, int index) override;
 
  private:
-  void __OnBtnClaimClicked(Object* button);
+  void OnBtnClaimClicked_(Object* button);
 };

@@ -2,8 +2,8 @@
 
 #include "platform/base/Reflection.h"
 
-// The other sources of this folder make these. When they are compiled together with this one, these lines must come
-// first, and the order is that of the alphabet.
+// The other sources of this folder make these. When they are compiled together with this one, these lines
+// must come first, and the order is that of the alphabet.
 #define ON_RECORD(Name) extern template const Type& TypeOf<Vo::MapOf<Vo::Name>>();
 #include "platform/base/ListRecords.h"
 

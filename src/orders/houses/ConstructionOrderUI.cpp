@@ -97,7 +97,7 @@ void ConstructionOrderUI::__RefreshUI()
     return __RefreshResetOrder();
   }
   m_GOOrderInfoRoot->SetActive(true);
-  __RefreshOrder();
+  RefreshOrder_();
   m_SVRequire->ResetPosition();
   UserDataManager::Instance()->OnItemChangedCallback.AddOnce({this, &ConstructionOrderUI::OnItemChanged});
 }
@@ -112,7 +112,7 @@ void ConstructionOrderUI::ShowWait(const char* tip, bool hasCountdown)
   m_LBOrderCooldownTip->SetText(*tip ? TextOf(tip) : "");
 }
 
-void ConstructionOrderUI::__RefreshOrder()
+void ConstructionOrderUI::RefreshOrder_()
 {
   if (!m_OrderInfo) return;
   const EntityList& require = m_OrderInfo->require();

@@ -58,7 +58,7 @@ TEST(FarmTest, KnowsWhatGrowsOnABed)
 // Without any flower that can be sown, and with empty beds, a player couldn't go on.
 TEST(FarmTest, KeepsTheLastFlowerThatCanBeSown)
 {
-  constexpr int lavender = 40010004, lily = 40020001, plank = 41020001, pond = 2102;
+  constexpr int lavender = 40010004, lily = 40020001, wood = 41020001, pond = 2102;
   const struct {
     const char* name;
     std::map<int, int> owned;
@@ -71,7 +71,7 @@ TEST(FarmTest, KeepsTheLastFlowerThatCanBeSown)
       {"only one that opens later is left", {{tulip, 1}, {lavender, 5}}, {Cost(tulip, 1)}, false, true},
       {"only one without a pond is left", {{tulip, 1}, {lily, 5}}, {Cost(tulip, 1)}, false, true},
       {"more than there are, as the others are bought", {{tulip, 1}}, {Cost(tulip, 3)}, false, true},
-      {"no flowers", {{tulip, 0}, {plank, 1}}, {Cost(plank, 1)}, false, false},
+      {"no flowers", {{tulip, 0}, {wood, 1}}, {Cost(wood, 1)}, false, false},
   };
   for (const auto& each : cases) {
     SCOPED_TRACE(each.name);
@@ -84,7 +84,7 @@ TEST(FarmTest, KeepsTheLastFlowerThatCanBeSown)
     auto later = ItemRow(lavender, 2402, 4001);
     later.unlockLv = 4;
     town.tables.Add<Module_item_defConfig>({ItemRow(tulip, 2402, 4001), later, ItemRow(lily, 2402, 4002),
-                                            ItemRow(plank, 2401, 4102), ItemRow(bed, 0, 2101)});
+                                            ItemRow(wood, 2401, 4102), ItemRow(bed, 0, 2101)});
     const int place = town.Place(bed, {10, 10}, 1)->decorId;
     if (each.grows) town.ack.plantList[place] = std::make_shared<Vo::Plant>(Vo::Plant{place, 1, tulip, now});
     for (const auto& [item, count] : each.owned) town.Own(item, count);

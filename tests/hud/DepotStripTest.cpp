@@ -11,19 +11,19 @@
 
 namespace {
 
-constexpr int rose = 40010001, plank = 41020001, cellar = 24020001, barn = 24010001;
+constexpr int tulip = 40010001, wood = 41020001, cellar = 24020001, barn = 24010001;
 
 class DepotStripTest : public WidgetTest {
  protected:
   DepotStripTest()
   {
-    town.tables.Add<Module_item_defConfig>({ItemRow(rose, 2402, 4001), ItemRow(plank, 2401, 4102),
+    town.tables.Add<Module_item_defConfig>({ItemRow(tulip, 2402, 4001), ItemRow(wood, 2401, 4102),
                                             ItemRow(cellar, 0, 2402), ItemRow(barn, 0, 2401)});
     town.tables.Add<Vd_building_warehouseConfig>({{cellar, 2402, 50}, {barn, 2401, 20}});
     town.Place(cellar, {10, 10});
     town.Place(barn, {20, 10});
-    town.Own(rose, 40);
-    town.Own(plank, 10);
+    town.Own(tulip, 40);
+    town.Own(wood, 10);
     town.Enter();
     const auto list = Object::New("Depots", root);
     list->SetActive(false);
@@ -64,24 +64,24 @@ class DepotStripTest : public WidgetTest {
 
 TEST_F(DepotStripTest, EachDepotHasItsOwnWhileSomethingComes)
 {
-  Gain(rose, 2, false);
-  Gain(rose, -1);
+  Gain(tulip, 2, false);
+  Gain(tulip, -1);
   EXPECT_EQ(Shown(), Numbers());
-  Gain(rose, 3);
-  Gain(plank, 1);
+  Gain(tulip, 3);
+  Gain(wood, 1);
   time.Pass(0.6);
   EXPECT_GT(first->m_TweenRoot->localPosition.x, -300);
-  Gain(rose, 2);
+  Gain(tulip, 2);
   time.Pass(1);
   EXPECT_EQ(Shown(), (Numbers{"46/50", "11/20"}));
   EXPECT_EQ(first->m_TweenRoot->localPosition.x, 0);
 
   time.Pass(2);
-  Gain(rose, 1);  // it stays for three more seconds
+  Gain(tulip, 1);  // it stays for three more seconds
   time.Pass(1.8);
   EXPECT_EQ(Shown(), (Numbers{"47/50"}));
   time.Pass(1.4);
-  Gain(rose, 1);  // it was sliding out and must come back
+  Gain(tulip, 1);  // it was sliding out and must come back
   time.Pass(1.2);
   EXPECT_EQ(first->m_TweenRoot->localPosition.x, 0);
   time.Pass(5);

@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr int site = 25010000, workshop = 25010001, carpet = 23040001, table = 23030001, tower = 28300001,
+constexpr int site = 25010000, workshop = 25010001, carpet = 23040001, fern = 23030001, tower = 28300001,
               higherTower = 28300002;
 
 class BuildingProxyTest : public testing::Test {
@@ -50,7 +50,7 @@ class BuildingProxyTest : public testing::Test {
     rising.upgradeItemCount_1 = 3;
     rising.upgradeItemId_2 = "-1";
     town.tables.Add<Vd_buildingConfig>(
-        {row(workshop, 3, {3, 2}), row(carpet, 2, {1, 1}), row(table, 3, {1, 1}), row(tower, 3, {2, 2})});
+        {row(workshop, 3, {3, 2}), row(carpet, 2, {1, 1}), row(fern, 3, {1, 1}), row(tower, 3, {2, 2})});
     town.tables.Add<Module_item_defConfig>({item(workshop, 2), item(tower, 1), item(higherTower, 7)});
     town.tables.Add<Vd_building_upgradeConfig>(
         {step(site, 2, 1, 60, workshop, false), step(workshop, 2, 1, 0, -1, true), rising});
@@ -58,7 +58,7 @@ class BuildingProxyTest : public testing::Test {
     town.tables.Add<Vd_ground_blockConfig>({{1, {1}}, {2, {2, 77}}});
     town.ack.profile->level = 3;
     town.Place(carpet, {10, 10}, 2);
-    town.Place(table, {10, 10}, 3);
+    town.Place(fern, {10, 10}, 3);
     town.Place(workshop, {20, 20});
     town.Place(tower, {60, 20});
     town.Enter();
@@ -72,11 +72,11 @@ class BuildingProxyTest : public testing::Test {
 TEST_F(BuildingProxyTest, KeepsLayersOfACellApart)
 {
   ASSERT_EQ(buildings->All().size(), 4u);
-  EXPECT_EQ(buildings->GetBuidlingByGrid({10, 10}, 0)->building->buildingDefId, table);
+  EXPECT_EQ(buildings->GetBuidlingByGrid({10, 10}, 0)->building->buildingDefId, fern);
   EXPECT_EQ(buildings->GetBuidlingByGrid({10, 10}, 2)->building->buildingDefId, carpet);
   EXPECT_FALSE(buildings->GetBuidlingByGrid({10, 10}, 1));
 
-  const auto moved = buildings->GetBuildingByBuildingDefId(table);
+  const auto moved = buildings->GetBuildingByBuildingDefId(fern);
   buildings->MoveBuildingInfo(moved, {12, 10});
   moved->Move({12, 10});
   EXPECT_EQ(buildings->GetBuidlingByGrid({12, 10}, 3), moved);
@@ -91,7 +91,7 @@ TEST_F(BuildingProxyTest, KeepsLayersOfACellApart)
 
 TEST_F(BuildingProxyTest, LeadsFromNumbersToCellsAndBack)
 {
-  const auto onTop = BuildingProxy::Instance()->GetBuildingByBuildingDefId(table);
+  const auto onTop = BuildingProxy::Instance()->GetBuildingByBuildingDefId(fern);
   const int number = onTop->building->decorId;
   EXPECT_EQ(SceneDataUtil::DecorId2GridId(number), "10x10");
   EXPECT_EQ(SceneDataUtil::GridId2DecorId("10x10"), number);

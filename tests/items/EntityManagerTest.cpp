@@ -20,23 +20,23 @@
 namespace {
 
 using Code = DepotEntityBehaviourType;
-constexpr int rose = 40010001, lily = 40020001, plank = 41020001, oddment = 41990001;
+constexpr int tulip = 40010001, lily = 40020001, wood = 41020001, oddment = 41990001;
 constexpr int flowerDepot = 24020001, depot = 24010001;
 
-// There are depots for the rose, the lily and the plank, but not for the oddment.
+// There are depots for the tulip, the lily and the wood, but not for the oddment.
 class EntityManagerTest : public testing::Test {
  protected:
   EntityManagerTest()
   {
-    town.tables.Add<Module_item_defConfig>({ItemRow(rose, 2402, 4001), ItemRow(lily, 2402, 4002),
-                                            ItemRow(plank, 2401, 4102), ItemRow(oddment, 0, 4199),
+    town.tables.Add<Module_item_defConfig>({ItemRow(tulip, 2402, 4001), ItemRow(lily, 2402, 4002),
+                                            ItemRow(wood, 2401, 4102), ItemRow(oddment, 0, 4199),
                                             ItemRow(flowerDepot, 0, 2402), ItemRow(depot, 0, 2401)});
     town.tables.Add<Vd_building_warehouseConfig>({{flowerDepot, 2402, 50}, {depot, 2401, 20}});
     town.tables.Add<Module_profile_levelConfig>({{1, 0}, {2, 100}, {3, 200}, {4, 300}});
     town.Place(flowerDepot, {10, 10});
     town.Place(depot, {20, 10});
-    town.Own(rose, 45);
-    town.Own(plank, 10);
+    town.Own(tulip, 45);
+    town.Own(wood, 10);
     town.ack.profile->token = 100;
     town.ack.profilePayment->money = 25;
     town.Enter();
@@ -56,7 +56,7 @@ class EntityManagerTest : public testing::Test {
   static std::vector<int> Owned()
   {
     std::vector<int> counts;
-    for (const int item : {rose, lily, plank, oddment})
+    for (const int item : {tulip, lily, wood, oddment})
       counts.push_back(ItemProxy::Instance()->GetItemCount(item));
     const auto* user = UserDataManager::Instance();
     counts.push_back(user->GetCurrency(CommonItemID::Token));
@@ -98,38 +98,35 @@ TEST_F(EntityManagerTest, AppliesAllOrNothing)
   const std::vector<int> before = {45, 0, 10, 0, 100, 25};
   const Case cases[] = {
       {"nothing", {}, EntityParam(), before},
-      {"enough", {{consume, plank, 4}, Coins(consume, 60)}, EntityParam(), {45, 0, 6, 0, 40, 25}},
-      {"too few things", {Coins(consume, 1), {consume, plank, 11}}, EntityParam(), {}},
-      {"too few coins", {{gain, plank, 1}, Coins(consume, 101)}, EntityParam(), {}},
+      {"enough", {{consume, wood, 4}, Coins(consume, 60)}, EntityParam(), {45, 0, 6, 0, 40, 25}},
+      {"too few things", {Coins(consume, 1), {consume, wood, 11}}, EntityParam(), {}},
+      {"too few coins", {{gain, wood, 1}, Coins(consume, 101)}, EntityParam(), {}},
       {"too few gems in all", {Gems(consume, 20), Gems(consume, 10)}, EntityParam(), {}},
       {"gems for coins", {Gems(consume, 5), Coins(gain, 500)}, EntityParam(), {45, 0, 10, 0, 600, 20}},
-      {"once over the limit", {{gain, rose, 10}}, EntityParam(), {55, 0, 10, 0, 100, 25}},
-      {"not even once", {{gain, rose, 10}}, EntityParam().CanNotExceedLimitOnce(), {}, flowerDepot},
-      {"twice over the limit", {{gain, plank, 15}, {gain, plank, 1}}, EntityParam(), {}, depot},
+      {"once over the limit", {{gain, tulip, 10}}, EntityParam(), {55, 0, 10, 0, 100, 25}},
+      {"not even once", {{gain, tulip, 10}}, EntityParam().CanNotExceedLimitOnce(), {}, flowerDepot},
+      {"twice over the limit", {{gain, wood, 15}, {gain, wood, 1}}, EntityParam(), {}, depot},
       {"over it anyway",
-       {{gain, plank, 15}, {gain, plank, 1}},
+       {{gain, wood, 15}, {gain, wood, 1}},
        EntityParam().AddAnyWay(),
        {45, 0, 26, 0, 100, 25}},
-      {"room made first", {{consume, rose, 5}, {gain, lily, 10}}, EntityParam(), {40, 10, 10, 0, 100, 25}},
+      {"room made first", {{consume, tulip, 5}, {gain, lily, 10}}, EntityParam(), {40, 10, 10, 0, 100, 25}},
       {"without a depot", {{gain, oddment, 999}}, EntityParam(), {45, 0, 10, 999, 100, 25}},
-      {"more than the checks see",
-       {Coins(gain, 5), {reduce, plank, 6}, {reduce, plank, 5}},
-       EntityParam(),
-       {}},
+      {"more than the checks see", {Coins(gain, 5), {reduce, wood, 6}, {reduce, wood, 5}}, EntityParam(), {}},
       {"paid from what comes first",
        {{gain, lily, 5}, {consume, lily, 3}, {gain, oddment, 2}, {consume, oddment, 2}},
        EntityParam(),
        {45, 2, 10, 0, 100, 25}},
       {"paid before it comes", {{consume, lily, 3}, {gain, lily, 5}}, EntityParam(), {}},
       {"unknown thing", {Coins(consume, 5), {gain, 49990001, 1}}, EntityParam(), {}},
-      {"unknown behaviour", {Coins(consume, 5), {EntityBehaviourType::Paint, rose, 1}}, EntityParam(), {}},
+      {"unknown behaviour", {Coins(consume, 5), {EntityBehaviourType::Paint, tulip, 1}}, EntityParam(), {}},
       {"level", {{"0710000000000", 1}, Coins(gain, 1)}, EntityParam(), {45, 0, 10, 0, 101, 25}},
       {"level too low", {{"0710000000000", 2}, Coins(gain, 1)}, EntityParam(), {}},
   };
   for (const Case& each : cases) {
     SCOPED_TRACE(each.name);
-    town.Own(rose, 45);
-    town.Own(plank, 10);
+    town.Own(tulip, 45);
+    town.Own(wood, 10);
     town.ack.profile->token = 100;
     town.ack.profilePayment->money = 25;
     town.Enter();
@@ -149,28 +146,28 @@ TEST_F(EntityManagerTest, AsksBeforeTheLastFlowerGoes)
     EntityManager::Instance()->Do({consume, item, count}, param);
     return ItemProxy::Instance()->GetItemCount(item);
   };
-  EXPECT_EQ(spend(rose, 44), 1);
-  EXPECT_EQ(spend(plank, 10), 0);
+  EXPECT_EQ(spend(tulip, 44), 1);
+  EXPECT_EQ(spend(wood, 10), 0);
   EXPECT_TRUE(asked.empty());
 
   saysYes = false;
-  EXPECT_EQ(spend(rose, 1), 1);
-  EXPECT_EQ(asked, std::vector{rose});
+  EXPECT_EQ(spend(tulip, 1), 1);
+  EXPECT_EQ(asked, std::vector{tulip});
 
   saysYes = true;
   std::vector<int> told;
   const CallbackDelegate listener = [&](const std::string&, const Args& arguments) {
-    EXPECT_EQ(ItemProxy::Instance()->GetItemCount(rose), 0);
+    EXPECT_EQ(ItemProxy::Instance()->GetItemCount(tulip), 0);
     told = arguments.at(0).As<std::vector<int>>();
   };
   Messenger::AddListener(EntityBehaviourEvent::ConsumeLastFlower, listener);
-  EXPECT_EQ(spend(rose, 1), 0);
+  EXPECT_EQ(spend(tulip, 1), 0);
   Messenger::RemoveListener(EntityBehaviourEvent::ConsumeLastFlower, listener);
-  EXPECT_EQ(told, std::vector{rose});
+  EXPECT_EQ(told, std::vector{tulip});
 
-  ItemProxy::Instance()->AddItem(rose, 2);
+  ItemProxy::Instance()->AddItem(tulip, 2);
   asked.clear();
-  EXPECT_EQ(spend(rose, 2, EntityParam().ConsumeAnyWay()), 0);
+  EXPECT_EQ(spend(tulip, 2, EntityParam().ConsumeAnyWay()), 0);
   EXPECT_TRUE(asked.empty());
 }
 
@@ -181,7 +178,7 @@ TEST_F(EntityManagerTest, TellsWhatChangedAndWhereItFlies)
     changes.push_back(data);
   };
   UserDataManager::Instance()->OnItemChangedCallback += listener;
-  EntityManager::Instance()->Do(EntityList{{gain, lily, 2}, {consume, rose, 5}},
+  EntityManager::Instance()->Do(EntityList{{gain, lily, 2}, {consume, tulip, 5}},
                                 EntityParam().SpecifyPos({100, 200}));
   UserDataManager::Instance()->OnItemChangedCallback -= listener;
 
@@ -201,9 +198,9 @@ TEST_F(EntityManagerTest, TellsWhatChangedAndWhereItFlies)
 
 TEST_F(EntityManagerTest, GivesTheOtherPresentsWhenOneIsUnknown)
 {
-  const EntityList presents{{gain, 49990001, 1}, {gain, plank, 2}};
+  const EntityList presents{{gain, 49990001, 1}, {gain, wood, 2}};
   EntityManager::Instance()->Do(presents, EntityParam().AddAnyWay());
-  EXPECT_EQ(ItemProxy::Instance()->GetItemCount(plank), 12);
+  EXPECT_EQ(ItemProxy::Instance()->GetItemCount(wood), 12);
 }
 
 // The queue must end also after an error. Otherwise all later gains would wait for ever.

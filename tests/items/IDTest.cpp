@@ -10,13 +10,13 @@
 
 namespace {
 
-constexpr int rose = 40010001, stand = 28120001;
+constexpr int tulip = 40010001, stand = 28120001;
 
 TEST(ID, TellsKindAndPlaceOfAThing)
 {
-  EXPECT_EQ(ID::ItemMainType(rose), 40);
-  EXPECT_EQ(ID::ItemSubType(rose), 4001);
-  EXPECT_EQ(ID::ItemOrder(rose), 1);
+  EXPECT_EQ(ID::ItemMainType(tulip), 40);
+  EXPECT_EQ(ID::ItemSubType(tulip), 4001);
+  EXPECT_EQ(ID::ItemOrder(tulip), 1);
   for (const int type : {20, 22, 23}) EXPECT_TRUE(ID::CheckIsDecorate(type * 1000000 + 1)) << type;
   EXPECT_FALSE(ID::CheckIsDecorate(21010001));
 }
@@ -25,19 +25,19 @@ TEST(ID, NamesThingsAndTheirPictures)
 {
   TestTown town;
   Module_item_defConfig flower, shelf;
-  flower.itemDefId = rose;
+  flower.itemDefId = tulip;
   flower.resourceId = "red";
-  flower.name = "a rose";
+  flower.name = "a tulip";
   shelf.itemDefId = stand;
   shelf.description = "holds {0}";
   town.tables.Add<Module_item_defConfig>({flower, shelf});
   town.tables.Add<Vd_building_flowershelfConfig>({{stand, 5}});
   town.tables.Add<Vd_game_player_iconConfig>({{2, "player_icon_2"}});
   town.Enter();
-  EXPECT_EQ(ID::IIcon(rose), "ired");
-  EXPECT_EQ(ID::AnimName(rose, 2), "ared_2");
+  EXPECT_EQ(ID::IIcon(tulip), "ired");
+  EXPECT_EQ(ID::AnimName(tulip, 2), "ared_2");
   EXPECT_EQ(ID::AnimName(77, -1), "a77");  // for an unknown thing
-  EXPECT_EQ(ID::ItemName(rose), "a rose");
+  EXPECT_EQ(ID::ItemName(tulip), "a tulip");
   EXPECT_EQ(ID::ItemName(77), "");
   EXPECT_EQ(ID::ItemDescription(stand), "holds 5");
   EXPECT_EQ(ID::NPCResourceId(5), "5");

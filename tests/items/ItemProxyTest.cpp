@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr int rose = 40010001, stand = 28120001, widerStand = 28120002, field = 21010001;
+constexpr int tulip = 40010001, stand = 28120001, widerStand = 28120002, field = 21010001;
 
 Module_item_defConfig Item(int id, double quickBuyCost = 0)
 {
@@ -29,23 +29,23 @@ Module_item_defConfig Item(int id, double quickBuyCost = 0)
 TEST(ItemProxy, CountsWhatIsOwned)
 {
   TestTown town;
-  town.tables.Add<Module_item_defConfig>({Item(rose), Item(stand)});
+  town.tables.Add<Module_item_defConfig>({Item(tulip), Item(stand)});
   town.Own(stand, 2);
   town.Own(49990001, 7);
   town.Enter();
   auto* items = ItemProxy::Instance();
-  const auto info = items->GetItemInfo(rose);
-  EXPECT_EQ(info, items->GetItemInfo(rose));
-  EXPECT_TRUE(items->AddItem(rose, 3));
+  const auto info = items->GetItemInfo(tulip);
+  EXPECT_EQ(info, items->GetItemInfo(tulip));
+  EXPECT_TRUE(items->AddItem(tulip, 3));
   EXPECT_EQ(info->itemCount(), 3);
-  EXPECT_FALSE(items->ReduceItem(rose, 4));
-  EXPECT_TRUE(items->ReduceItem(rose, 2));
-  EXPECT_EQ(items->GetItemCount(rose), 1);
-  EXPECT_FALSE(items->AddItem(rose, -5));
-  EXPECT_FALSE(items->ReduceItem(rose, -5));
-  EXPECT_EQ(items->GetItemCount(rose), 1);
-  EXPECT_TRUE(items->AddItem(rose, std::numeric_limits<int>::max()));
-  EXPECT_EQ(items->GetItemCount(rose), std::numeric_limits<int>::max());
+  EXPECT_FALSE(items->ReduceItem(tulip, 4));
+  EXPECT_TRUE(items->ReduceItem(tulip, 2));
+  EXPECT_EQ(items->GetItemCount(tulip), 1);
+  EXPECT_FALSE(items->AddItem(tulip, -5));
+  EXPECT_FALSE(items->ReduceItem(tulip, -5));
+  EXPECT_EQ(items->GetItemCount(tulip), 1);
+  EXPECT_TRUE(items->AddItem(tulip, std::numeric_limits<int>::max()));
+  EXPECT_EQ(items->GetItemCount(tulip), std::numeric_limits<int>::max());
 
   EXPECT_EQ(items->ModuleItemList.size(), 3u);  // including the unknown one
   EXPECT_FALSE(items->GetItemInfo(49990001));
@@ -53,8 +53,8 @@ TEST(ItemProxy, CountsWhatIsOwned)
   EXPECT_EQ(items->FindAll([](const auto& row) { return row.itemDefId == stand; }).at(0)->itemCount(), 2);
 
   town.Enter();
-  EXPECT_NE(info, items->GetItemInfo(rose));
-  EXPECT_EQ(items->GetItemCount(rose), 0);
+  EXPECT_NE(info, items->GetItemInfo(tulip));
+  EXPECT_EQ(items->GetItemCount(tulip), 0);
 }
 
 TEST(ItemProxy, LimitsWhatMayStand)
@@ -84,12 +84,12 @@ TEST(ItemProxy, LimitsWhatMayStand)
 TEST(Prices, AreWholeAndDontRiseByRounding)
 {
   TestTown town;
-  town.tables.Add<Module_item_defConfig>({Item(rose, 1.5), Item(stand, 1.1)});
+  town.tables.Add<Module_item_defConfig>({Item(tulip, 1.5), Item(stand, 1.1)});
   town.tables.Add<Vd_game_speedupConfig>(
       {{901, {{"0", 1}, {"\"60\"", 3}, {"600", 10}}}, {902, {{"600", 10}, {"0", 1}}}, {903, {{"", 5}}}});
   town.Enter();
   auto* items = ItemProxy::Instance();
-  EXPECT_EQ(items->QuickBuyNeedMoney(rose, 3), 5);
+  EXPECT_EQ(items->QuickBuyNeedMoney(tulip, 3), 5);
   EXPECT_EQ(items->QuickBuyNeedMoney(stand, 50), 55);
   EXPECT_EQ(items->QuickBuyNeedMoney(stand, -1), 0);
   EXPECT_EQ(items->QuickBuyNeedMoney(49990001, 1), 0);

@@ -35,7 +35,7 @@ class ThingKindsTest : public testing::Test {
 
 TEST_F(ThingKindsTest, GiveThingsTheirControllersAndCommonArt)
 {
-  constexpr int counter = 23030003, workshop = 25010001, prop = 41010001;
+  constexpr int counter = 23030003, workshop = 25010001, axe = 41010001;
   struct Case {
     int what;
     const std::type_info* controller;
@@ -45,7 +45,7 @@ TEST_F(ThingKindsTest, GiveThingsTheirControllersAndCommonArt)
                         {M::chair, &typeid(IndoorDecrorationCtrller), "IndoorDecrorationThing"},
                         {counter, &typeid(SpecialIndoorDecrorationCtrller), "IndoorDecrorationThing"},
                         {M::barn, &typeid(DepotCtrller), ""},
-                        {prop, nullptr, ""}};
+                        {axe, nullptr, ""}};
   for (const Case& c : cases) {
     const auto made = ConstructionManager::Instance()->AddCtrller(Item(c.what), Object::New("thing"));
     ASSERT_EQ(bool(made), c.controller != nullptr) << c.what;

@@ -11,14 +11,14 @@
 
 namespace {
 
-constexpr int table = 27010001, posy = 43010001, tulip = 40010001, daisy = 40010002, now = 1000;
+constexpr int bouquetTable = 27010001, posy = 43010001, tulip = 40010001, daisy = 40010002, now = 1000;
 
 // Three products in a table with two slots. The last one isn't finished yet.
 TEST(FlowerTableTest, FindsASlotForEachBouquet)
 {
   TestTown town;
   Vd_flower_workbenchConfig bench;
-  bench.flowerWorkbenchId = table;
+  bench.flowerWorkbenchId = bouquetTable;
   bench.flowerArrangementLists = {posy};
   bench.produceListUnlocks = {1};
   bench.produceQueueLimit = 4;
@@ -27,7 +27,7 @@ TEST(FlowerTableTest, FindsASlotForEachBouquet)
   recipe.flowerArrangementId = recipe.itemDefId = posy;
   recipe.productCount = 1;
   town.tables.Add<Vd_flower_workbenchConfig>({bench}).Add<Vd_flower_arrangementConfig>({recipe});
-  const int number = town.Place(table, {10, 10})->decorId;
+  const int number = town.Place(bouquetTable, {10, 10})->decorId;
   town.ack.flowerBuildingList["a"] = std::make_shared<Vo::FlowerBuilding>(Vo::FlowerBuilding{1, number, 1});
   Vo::FlowerQueue queue{1, number, {{"9", 1}}};  // names a product that doesn't exist any more
   for (int i = 1; i <= 3; i++) {

@@ -10,7 +10,7 @@ namespace {
 using namespace GuildStatus;
 
 enum Phase { Advance = 1, HandIn, Bonus };
-constexpr int tulip = 40010001, honey = 42020001, bouquet = 43010002, pastry = 42010002, tart = 42030001;
+constexpr int tulip = 40010001, honey = 42020001, bouquet = 43010002, bread = 42010002, tea = 42030001;
 constexpr int earlyBird = 1007, hour = 3600, day = 86400;
 // The rows of the guild's orders: the thing, how many are needed, the points for each, and the request.
 struct Request {
@@ -23,10 +23,9 @@ class BigOrderAnswersTest : public AnswersTest {
  protected:
   static Start Rich()
   {
-    return {
-        .level = 9,
-        .items = {
-            {Caller::coins, 5000}, {tulip, 500}, {honey, 200}, {bouquet, 100}, {pastry, 200}, {tart, 200}}};
+    return {.level = 9,
+            .items = {
+                {Caller::coins, 5000}, {tulip, 500}, {honey, 200}, {bouquet, 100}, {bread, 200}, {tea, 200}}};
   }
   int Submit(Caller& caller, int request, int count)
   {

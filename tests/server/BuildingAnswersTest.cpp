@@ -3,7 +3,7 @@
 
 namespace {
 
-constexpr int fence = 22010001, bench = 22010004, bed = 21010001, tulip = 40010001, workshop = 25010001;
+constexpr int fence = 22010001, roseArch = 22010004, bed = 21010001, tulip = 40010001, workshop = 25010001;
 constexpr int wood = 41020001, nails = 41020002;
 constexpr int west = 3, east = 1, house = 3;
 
@@ -11,8 +11,8 @@ class BuildingAnswersTest : public AnswersTest {
  protected:
   BuildingAnswersTest()
   {
-    server_.Begin(
-        "Ann", {.level = 8, .items = {{fence, 3}, {bench, 2}, {bed, 3}, {workshop, 1}, {Caller::gems, 50}}});
+    server_.Begin("Ann", {.level = 8,
+                          .items = {{fence, 3}, {roseArch, 2}, {bed, 3}, {workshop, 1}, {Caller::gems, 50}}});
   }
 
   static Json Area(const std::string& cell) { return Json::List({cell, cell}); }
@@ -26,10 +26,10 @@ class BuildingAnswersTest : public AnswersTest {
 
 TEST_F(BuildingAnswersTest, PutsMovesTurnsAndTakesBack)
 {
-  const Json put = ann_.Do("building.put", Put(bench, "72x64"));
-  EXPECT_EQ(put["building"]["buildingDefId"], bench);
+  const Json put = ann_.Do("building.put", Put(roseArch, "72x64"));
+  EXPECT_EQ(put["building"]["buildingDefId"], roseArch);
   EXPECT_EQ(put["ground"]["layer3"], put["building"]["decorId"]);
-  EXPECT_EQ(ann_.Owned(bench), 1);
+  EXPECT_EQ(ann_.Owned(roseArch), 1);
 
   ann_.Do("building.move", {"72x64", house, Area("73x64"), Json::List()});
   ann_.Do("building.rotate", {Area("73x64"), Json::List(), house, east});
@@ -40,7 +40,7 @@ TEST_F(BuildingAnswersTest, PutsMovesTurnsAndTakesBack)
   EXPECT_EQ(town["buildingList"][number]["orient"], east);
 
   ann_.Do("building.takeback", {"73x64", house});
-  EXPECT_EQ(ann_.Owned(bench), 2);
+  EXPECT_EQ(ann_.Owned(roseArch), 2);
   EXPECT_FALSE(ann_.Town()["buildingList"].members().contains(number));
   // A new building gets a new number, so that data of the old one is never used for it.
   EXPECT_NE(ann_.Do("building.put", Put(fence, "73x64"))["building"]["decorId"], put["building"]["decorId"]);
@@ -48,13 +48,13 @@ TEST_F(BuildingAnswersTest, PutsMovesTurnsAndTakesBack)
 
 TEST_F(BuildingAnswersTest, RefusesPlacesThatAreTakenOrShut)
 {
-  ann_.Do("building.put", Put(bench, "72x64"));  // two cells wide
+  ann_.Do("building.put", Put(roseArch, "72x64"));  // two cells wide
   const Json before = ann_.Town();
   for (const std::string cell : {"72x64", "73x64", "59x40", "10x10", "100x3", "-1x5", "70", "72x64x1", ""}) {
     EXPECT_EQ(ann_.Refusal("building.put", Put(fence, cell)), Caller::notPossible) << cell;
   }
   EXPECT_EQ(ann_.Refusal("building.put", Put(tulip, "74x64")), Caller::notPossible);
-  EXPECT_EQ(ann_.Refusal("building.put", Put(bench, "74x64", 7)), Caller::notPossible);
+  EXPECT_EQ(ann_.Refusal("building.put", Put(roseArch, "74x64", 7)), Caller::notPossible);
   EXPECT_EQ(ann_.Refusal("building.takeback", {"74x64", house}), Caller::notPossible);
   EXPECT_EQ(ann_.Refusal("building.move", {"72x64", house, Area("59x40"), Json::List()}),
             Caller::notPossible);
@@ -76,11 +76,11 @@ TEST_F(BuildingAnswersTest, OpensLandOnlyBesideOpenLand)
 TEST_F(BuildingAnswersTest, CoversOnlyDecorations)
 {
   constexpr int lamp = 22020002;
-  server_.Begin("Ann", {.level = 8, .items = {{bench, 1}, {bed, 1}, {lamp, 3}, {workshop, 1}}});
+  server_.Begin("Ann", {.level = 8, .items = {{roseArch, 1}, {bed, 1}, {lamp, 3}, {workshop, 1}}});
   ann_.Do("building.put", Put(bed, "64x64"));
   EXPECT_EQ(ann_.Refusal("building.put", Put(workshop, "63x63")), Caller::notPossible);
   EXPECT_EQ(ann_.Refusal("building.put", Put(lamp, "65x65")), Caller::notPossible);
-  ann_.Do("building.put", Put(bench, "72x64"));
+  ann_.Do("building.put", Put(roseArch, "72x64"));
   EXPECT_EQ(ann_.Refusal("building.put", Put(lamp, "72x64")), Caller::notPossible);
   ann_.Do("building.put", Put(lamp, "73x64"));
   EXPECT_EQ(ann_.Refusal("building.move", {"73x64", house, Area("72x64"), Json::List()}),

@@ -3,7 +3,7 @@
 
 namespace {
 
-constexpr int table = 27010001, tulip = 40010001, daisy = 40010002, sunflower = 40010003;
+constexpr int bouquetTable = 27010001, tulip = 40010001, daisy = 40010002, sunflower = 40010003;
 constexpr int posy = 43010001, bunch = 43010002, layer = 3;
 constexpr const char* cell = "50x58";
 

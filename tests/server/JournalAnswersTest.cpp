@@ -115,9 +115,9 @@ TEST_F(JournalAnswersTest, CountALikeForTheTownThatIsLiked)
 // Its presents count no further train.
 TEST_F(JournalAnswersTest, CountATrainWhenItLeaves)
 {
-  constexpr int trains = 96060001, slow = 10, order = 81100001, daisy = 40010003, pie = 42010002,
+  constexpr int trains = 96060001, slow = 10, order = 81100001, sunflower = 40010003, bread = 42010002,
                 honey = 42020001;
-  server_.Begin("Ann", {.level = 8, .items = {{daisy, 20}, {pie, 4}, {honey, 4}}});
+  server_.Begin("Ann", {.level = 8, .items = {{sunflower, 20}, {bread, 4}, {honey, 4}}});
   ann_.Do("order.flushTrainOrder", {slow, now()});
   for (const int wagon : {1, 2, 3}) ann_.Do("order.commitTrainOrder", {slow, order, wagon, 0, now()});
   ann_.Do("order.startTrain", {slow, order, now()});

@@ -125,7 +125,7 @@ TEST_F(OrderAnswersTest, AsksForNothingThatIsStillClosed)
 // A letter asks for tea only if the town has a tea house, as long as there are letters about other things.
 TEST_F(OrderAnswersTest, AsksForWhatTheTownCanMake)
 {
-  constexpr int bakery = 25010001, apiary = 25020001, teaHouse = 25030001, tea = 42030001;
+  constexpr int bakery = 25010001, beeGarden = 25020001, teaHouse = 25030001, tea = 42030001;
   const auto countTea = [this](const std::vector<Start::Thing>& things) {
     server_.Begin("Ann", {.level = 8, .things = things});
     int count = 0;
@@ -137,8 +137,8 @@ TEST_F(OrderAnswersTest, AsksForWhatTheTownCanMake)
     }
     return count;
   };
-  EXPECT_EQ(countTea({{bakery}, {apiary}}), 0);
-  EXPECT_GT(countTea({{bakery}, {apiary}, {teaHouse}}), 0);
+  EXPECT_EQ(countTea({{bakery}, {beeGarden}}), 0);
+  EXPECT_GT(countTea({{bakery}, {beeGarden}, {teaHouse}}), 0);
 }
 
 // Letters speak of the old inn only when it is open.

@@ -3,7 +3,7 @@
 
 namespace {
 
-constexpr int daisy = 40010003, pie = 42010002, honey = 42020001, nails = 41030001;
+constexpr int sunflower = 40010003, bread = 42010002, honey = 42020001, deed = 41030001;
 constexpr int slow = 10, express = 11, order = 81100001;
 constexpr int hour = 3600;
 constexpr int wagonIsFull = 20360;
@@ -12,7 +12,8 @@ class TrainAnswersTest : public AnswersTest {
  protected:
   void Begin(int level = 8)
   {
-    server_.Begin("Ann", {.level = level, .items = {{daisy, 20}, {pie, 4}, {honey, 4}, {Caller::gems, 50}}});
+    server_.Begin("Ann",
+                  {.level = level, .items = {{sunflower, 20}, {bread, 4}, {honey, 4}, {Caller::gems, 50}}});
   }
   Json Next(int type = slow) { return ann_.Do("order.flushTrainOrder", {type, now()}); }
   int Load(int cabin) { return ann_.Refusal("order.commitTrainOrder", {slow, order, cabin, 0, now()}); }
@@ -31,9 +32,9 @@ TEST_F(TrainAnswersTest, PaysForWagonsAndAgainWhenTheyAreBack)
   const int coins = ann_.Owned(Caller::coins);
   for (const int cabin : {1, 2, 3}) EXPECT_EQ(Load(cabin), 0);
   EXPECT_EQ(ann_.Owned(Caller::coins), coins + 50 + 58 + 54);
-  EXPECT_EQ(ann_.Owned(daisy), 12);
+  EXPECT_EQ(ann_.Owned(sunflower), 12);
   EXPECT_EQ(ann_.Do("order.commitTrainOrder", {slow, order, 1, 0, now()})["state"], "2");
-  EXPECT_EQ(ann_.Owned(daisy), 12);
+  EXPECT_EQ(ann_.Owned(sunflower), 12);
 
   EXPECT_NE(Claim(1), 0);
   EXPECT_EQ(SendOff(), 0);
@@ -45,7 +46,7 @@ TEST_F(TrainAnswersTest, PaysForWagonsAndAgainWhenTheyAreBack)
   server_.Pass(hour);
   EXPECT_EQ(Claim(1), 0);
   EXPECT_NE(Claim(1), 0);
-  EXPECT_EQ(ann_.Owned(nails), 1);
+  EXPECT_EQ(ann_.Owned(deed), 1);
   EXPECT_EQ(Next()["orderId"], order);
   EXPECT_EQ(Claim(2), 0);
   EXPECT_EQ(Claim(3), 0);
@@ -89,7 +90,7 @@ TEST_F(TrainAnswersTest, LetsFriendsLoadTheWagonThatTheyWereAskedFor)
   Next();
   const int ann = ann_.userId;
   Caller ben(server_, "Ben");
-  server_.Begin("Ben", {.level = 9, .items = {{daisy, 8}, {pie, 9}}});
+  server_.Begin("Ben", {.level = 9, .items = {{sunflower, 8}, {bread, 9}}});
   const auto help = [&](int cabin) {
     return ben.Refusal("order.helpCommitTrainOrder", {ann, slow, order, cabin, 0, now()});
   };
@@ -99,9 +100,9 @@ TEST_F(TrainAnswersTest, LetsFriendsLoadTheWagonThatTheyWereAskedFor)
   EXPECT_NE(help(2), 0);
   EXPECT_EQ(help(1), 0);
   EXPECT_EQ(help(1), wagonIsFull);
-  EXPECT_EQ(ben.Owned(daisy), 0);
+  EXPECT_EQ(ben.Owned(sunflower), 0);
   EXPECT_EQ(Train()["helperInfo"]["1"]["userId"], ben.userId);
-  EXPECT_EQ(ann_.Owned(daisy), 20);
+  EXPECT_EQ(ann_.Owned(sunflower), 20);
 }
 
 // After some minutes a neighbour sees the call for help, and loads the wagon.

@@ -11,14 +11,14 @@
 
 namespace {
 
-constexpr int plank = 41020001;
+constexpr int wood = 41020001;
 
 class CustomButtonTest : public WidgetTest {
  protected:
   CustomButtonTest()
   {
     Module_item_defConfig row;
-    row.itemDefId = plank;
+    row.itemDefId = wood;
     row.quickBuyCost = 1.5;
     town.tables.Add<Module_item_defConfig>({row});
     town.ack.profilePayment->money = 10;
@@ -62,11 +62,11 @@ TEST_F(CustomButtonTest, PaysBeforeItSucceeds)
   EXPECT_EQ(failures, 1);
   button->buttonState = CustomButton::HEALTH_STATE;
 
-  button->SetBuyItemInfo(plank, 3);
+  button->SetBuyItemInfo(wood, 3);
   EXPECT_EQ(ShownPrice(), "5");
   for (int i = 0; i < 2; i++) TapCalmly();
   EXPECT_EQ(Gems(), 1);
-  EXPECT_EQ(ItemProxy::Instance()->GetItemCount(plank), 3);
+  EXPECT_EQ(ItemProxy::Instance()->GetItemCount(wood), 3);
   TapCalmly();
   EXPECT_EQ(std::vector({successes, failures, Gems()}), std::vector({3, 2, 1}));
 

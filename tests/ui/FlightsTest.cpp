@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int coins = 11000001, rose = 40010001;
+constexpr int coins = 11000001, tulip = 40010001;
 constexpr Vec2 middle{640, 360};
 
 class FlightsTest : public WidgetTest {
@@ -41,7 +41,7 @@ class FlightsTest : public WidgetTest {
   }
   void Send(int count, Vec2 from = middle)
   {
-    flights->MoveItem(rose, count, from, from + Vec2{400, 0}, Landing());
+    flights->MoveItem(tulip, count, from, from + Vec2{400, 0}, Landing());
   }
 
   const TestWindows windows{{{"Item", Icon()}, {"DebrisItem", Icon()}, {"Thing/CurrencyItem", Icon()}}};
@@ -57,7 +57,7 @@ TEST_F(FlightsTest, GoRoundACornerAndReport)
   };
   for (const auto& [way, corner] : {Case{{200, 150}, {200, 0}}, {{200, -150}, {0, -150}}}) {
     landed.clear();
-    flights->MoveItem(rose, 5, middle, middle + way, Landing());
+    flights->MoveItem(tulip, 5, middle, middle + way, Landing());
     time.Pass(0.1, 0.02);
     EXPECT_EQ(Counts(), "+5 ");
     const Vec2 now = Flying()->localPosition.xy();
@@ -69,7 +69,7 @@ TEST_F(FlightsTest, GoRoundACornerAndReport)
     EXPECT_EQ(landed, "40010001x5 ");
     EXPECT_FALSE(Flying());
   }
-  flights->MoveItem(rose, 0, middle, middle, {}, false);
+  flights->MoveItem(tulip, 0, middle, middle, {}, false);
   time.Pass(0.1);
   EXPECT_FALSE(Flying()->Find("item_count")->activeSelf());
 }
@@ -110,7 +110,7 @@ TEST_F(FlightsTest, OfAQueueComeOneAfterAnother)
   // When the callback of one flight throws, the next one must still be called.
   landed.clear();
   flights->BeginAnimationQueue();
-  flights->MoveItem(rose, 1, middle, middle, [](int, int) { throw std::runtime_error("no counter"); });
+  flights->MoveItem(tulip, 1, middle, middle, [](int, int) { throw std::runtime_error("no counter"); });
   Send(2);
   flights->EndAnimationQueue();
   time.Pass(2, 0.02);
@@ -135,7 +135,7 @@ TEST_F(FlightsTest, LoseNoRewardAndLeaveNothingBehind)
   // The window that waits for the flight closes.
   const Ref<Object> window = Object::New("window", root);
   const auto part = window->Add<Panel>();
-  flights->MoveItem(rose, 3, middle, middle + Vec2{400, 0}, {part.get(), Landing()});
+  flights->MoveItem(tulip, 3, middle, middle + Vec2{400, 0}, {part.get(), Landing()});
   time.Pass(0.1);
   window->DestroyNow();
   time.Pass(3);
@@ -146,7 +146,7 @@ TEST_F(FlightsTest, LoseNoRewardAndLeaveNothingBehind)
 TEST_F(FlightsTest, CostsFadeOneAfterAnother)
 {
   time.Pass(1);
-  for (const int count : {-3, 3, 4}) flights->Consume(rose, count, Vec3(middle), Landing());
+  for (const int count : {-3, 3, 4}) flights->Consume(tulip, count, Vec3(middle), Landing());
   time.Pass(0.1, 0.02);
   EXPECT_EQ(Counts(), "-3 ");
   time.Pass(0.34, 0.02);
@@ -161,7 +161,7 @@ TEST_F(FlightsTest, WhatACustomerHasGotStaysAsLongAsItMoves)
 {
   const Ref<NPCCtrller2> customer = Object::New("customer")->Add<NPCCtrller2>();
   int ended = 0;
-  flights->GainNPCItem(customer, rose, 2, [&] { ended++; });
+  flights->GainNPCItem(customer, tulip, 2, [&] { ended++; });
   EXPECT_FALSE(Flying()) << "there is nothing to show it with";
   const Ref<Object> tip = Object::NewTemplate("Tip");
   Object::New("item_count", tip)->Add<Label>();
@@ -170,7 +170,7 @@ TEST_F(FlightsTest, WhatACustomerHasGotStaysAsLongAsItMoves)
     part->duration = seconds;
   }
   flights->m_PrefabNPCItemTip = tip;
-  flights->GainNPCItem(customer, rose, 2, [&] { ended++; });
+  flights->GainNPCItem(customer, tulip, 2, [&] { ended++; });
   time.Pass(0.7, 0.02);
   EXPECT_EQ(Counts(), "2 ");
   EXPECT_EQ(ended, 0);
@@ -185,7 +185,7 @@ TEST_F(FlightsTest, OfAWindowGoStraightAndWithIt)
   const Ref<Object> window = Object::New("window", root);
   window->localPosition = {100, 0};
   const auto mover = window->Add<UIMoveItemAnimation>();
-  mover->Move(rose, 7, middle, middle + Vec2{300, 300}, Landing());
+  mover->Move(tulip, 7, middle, middle + Vec2{300, 300}, Landing());
   time.Pass(0.75, 0.05);
   const Vec3 half = window->child(0)->position() - root->position();
   EXPECT_NEAR(half.x, 150, 15);
@@ -194,7 +194,7 @@ TEST_F(FlightsTest, OfAWindowGoStraightAndWithIt)
   time.Pass(0.9, 0.05);
   EXPECT_EQ(landed, "40010001x7 ");
   EXPECT_EQ(window->childCount(), 0);
-  mover->Move(rose, 8, middle, middle + Vec2{300, 300}, Landing());
+  mover->Move(tulip, 8, middle, middle + Vec2{300, 300}, Landing());
   window->SetActive(false);
   time.Pass(3);
   EXPECT_EQ(landed, "40010001x7 ");

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int rose = 40010001, unknown = 40019999;
+constexpr int tulip = 40010001, unknown = 40019999;
 
 // A tip of 200 x 100 with its three arrows.
 const std::string tipLayout = R"xml(<object name="Tip">
@@ -27,7 +27,7 @@ class TipsTest : public WidgetTest {
   TipsTest()
   {
     Module_item_defConfig row;
-    row.itemDefId = rose;
+    row.itemDefId = tulip;
     town.tables.Add<Module_item_defConfig>({row});
     town.Enter();
     Object::New("ItemInfoTipHelper", root);
@@ -115,7 +115,7 @@ TEST_F(TipsTest, GoWithTheirThing)
 TEST_F(TipsTest, ThatLeadSomewhereGoWithTheirThing)
 {
   const auto thing = Thing({0, 0});
-  tips->ShowItemGoTip(thing, rose);
+  tips->ShowItemGoTip(thing, tulip);
   Frame();
   EXPECT_EQ(Shown(), 1);
   thing->SetActive(false);
@@ -127,7 +127,7 @@ TEST_F(TipsTest, OfItemsComeWithTheFinger)
 {
   const auto thing = Thing({0, 0}), other = Thing({200, 0});
   UITipHelper::checkUnlock = true;
-  EXPECT_TRUE(tips->SetItemTip(thing, rose)->checkUnlock);
+  EXPECT_TRUE(tips->SetItemTip(thing, tulip)->checkUnlock);
   EXPECT_FALSE(tips->SetItemTip(other, unknown)->checkUnlock) << "only the next one";
   Frame();
   Put({0, 0});
@@ -152,9 +152,9 @@ TEST_F(TipsTest, OfACostGoesWhenItsCellIsEmptied)
 {
   const auto thing = Thing({0, 0});
   const auto cell = thing->Add<DataWrapCostItemNoPerfect>();
-  cell->UpdateData(std::make_shared<EntityData>(EntityBehaviourType::Gain, rose, 1));
+  cell->UpdateData(std::make_shared<EntityData>(EntityBehaviourType::Gain, tulip, 1));
   ASSERT_TRUE(thing->Get<UIItemTooltipListener>());
-  EXPECT_EQ(thing->Get<UIItemTooltipListener>()->itemId, rose);
+  EXPECT_EQ(thing->Get<UIItemTooltipListener>()->itemId, tulip);
   cell->UpdateData(Value());
   EXPECT_EQ(thing->Get<UIItemTooltipListener>()->itemId, 0);
 }

@@ -1111,11 +1111,11 @@ TEST_F(GuideStory, GoesOnAfterANewWindow)
 // The player goes from the collection to the build shop. June's next lesson is about the market and waits.
 TEST_F(GuideStory, WaitsWhileThePlayerIsElsewhere)
 {
-  constexpr int bench = 22030001;
+  constexpr int rabbit = 22030001;
   ASSERT_TRUE(IsBack(8, R"(["14_3","11_2"])"));
   ASSERT_TRUE(game.Sees("CollectorPanel"));
   ASSERT_TRUE(Reaches("23/1"));
-  JumpCenter::Instance()->GoToBuildShop(bench);
+  JumpCenter::Instance()->GoToBuildShop(rabbit);
   ASSERT_TRUE(game.Sees("ThingFactoryUI"));
   game.Rest(3);
   EXPECT_TRUE(game.Misses("Guidance"));

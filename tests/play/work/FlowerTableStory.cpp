@@ -10,7 +10,7 @@
 namespace {
 
 using namespace Ids;
-constexpr int table = 27010001, posy = 43010001;
+constexpr int posy = 43010001;
 const std::string panel = "UI Root/FlowerMakeTablePanel/Bottom/", bind = panel + "CenterAnchor/BtnMake",
                   slots = panel + "RightAnchor/SlotList/children_";
 
@@ -26,7 +26,7 @@ class FlowerTableStory : public Play {
   }
   Player::Result Open()
   {
-    if (const auto result = game.Tap(table); !result) return result;
+    if (const auto result = game.Tap(bouquetTable); !result) return result;
     const auto result = game.Sees("FlowerMakeTablePanel");
     game.Rest(1);
     return result;
@@ -61,7 +61,7 @@ TEST_F(FlowerTableStory, BindsAndCollects)
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("flower table done"));
   const int experience = UserDataManager::Instance()->UserExp();
-  ASSERT_TRUE(game.Tap(table));
+  ASSERT_TRUE(game.Tap(bouquetTable));
   EXPECT_EQ(Owned(posy), 1);
   EXPECT_EQ(UserDataManager::Instance()->UserExp(), experience + 4);
   game.Rest(2);
@@ -105,7 +105,7 @@ TEST_F(FlowerTableStory, BearsLateLostAndDoubledAnswers)
   ASSERT_TRUE(game.Pay(slots + "3/SkipBtn"));
   game.Rest(1);
   EXPECT_EQ(Gems(), 100 - 1 - 6);
-  ASSERT_TRUE(game.Tap(table));
+  ASSERT_TRUE(game.Tap(bouquetTable));
   game.Rest(2);
   EXPECT_EQ(Owned(posy), 1);
   EXPECT_EQ(InSlots(), 1);

@@ -26,7 +26,7 @@ namespace {
 
 using namespace Ids;
 constexpr int birchwater = 1003;
-constexpr int pie = 42010002;
+constexpr int bread = 42010002;
 constexpr int normalBoard = OrderBoardType::normal_train_board_id;
 constexpr int hour = 3600, day = 24 * hour;
 constexpr int firstPay = 50 + 58 + 54;  // for all wagons
@@ -62,7 +62,7 @@ class TrainStory : public Play {
   Player::Result Begin()
   {
     const Start start{.level = 8,
-                      .items = {{sunflower, 30}, {pie, 4}, {honey, 4}, {gems, 100}, {40010001, 9}}};
+                      .items = {{sunflower, 30}, {bread, 4}, {honey, 4}, {gems, 100}, {40010001, 9}}};
     if (const auto result = game.LogIn("June", start); !result) return testing::AssertionFailure();
     if (!Is(TrainState::ArrivingWaitingLoad)) return testing::AssertionFailure() << "no train comes";
     return OpenStation();
@@ -234,7 +234,7 @@ TEST_F(TrainStory, ShowsATrainThatIsLeaving)
 // Two taps in one frame must load a wagon once. Missing goods can be bought.
 TEST_F(TrainStory, BuysWhatAWagonLacks)
 {
-  const Start start{.level = 8, .items = {{sunflower, 20}, {pie, 1}, {honey, 4}, {gems, 100}}};
+  const Start start{.level = 8, .items = {{sunflower, 20}, {bread, 1}, {honey, 4}, {gems, 100}}};
   ASSERT_TRUE(game.LogIn("June", start));
   ASSERT_TRUE(Is(TrainState::ArrivingWaitingLoad));
   ASSERT_TRUE(OpenStation());
@@ -252,7 +252,7 @@ TEST_F(TrainStory, BuysWhatAWagonLacks)
   ASSERT_TRUE(game.Pay("UI Root/BuyMaterialPanel/Frame/Buy"));
   game.Rest(2);
   EXPECT_LT(Gems(), before);
-  EXPECT_EQ(Owned(pie), 0);
+  EXPECT_EQ(Owned(bread), 0);
   EXPECT_TRUE(Train()->carbinInfo()[1]->isComplete());
 }
 
@@ -308,7 +308,7 @@ TEST_F(TrainStory, LeavesWhenAFriendHasLoadedTheLastWagon)
 {
   const auto wait = [this] { game.Pass(Train()->data->leftTime - ServerTime::Now()); };
   const auto ben = [&] {
-    Caller friendOfJune(server, "Ben", {.level = 9, .items = {{pie, 9}}});
+    Caller friendOfJune(server, "Ben", {.level = 9, .items = {{bread, 9}}});
     friendOfJune.Do("order.helpCommitTrainOrder", {AppData::USER_ID, Train()->data->orderType,
                                                    Train()->data->orderId, 2, 0, ServerTime::Now()});
     wait();
@@ -427,7 +427,7 @@ TEST_F(TrainStory, IsHeardBeforeItIsSeen)
 
 TEST_F(TrainStory, HelpsANeighbour)
 {
-  const Start start{.level = 12, .items = {{pie, 9}, {42010003, 9}, {42040001, 9}}};
+  const Start start{.level = 12, .items = {{bread, 9}, {42010003, 9}, {42040001, 9}}};
   ASSERT_TRUE(game.LogIn("June", start));
   DataManager::Instance()->EnterVisit(birchwater, 0);
   ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other && Train()->data; }));

@@ -2,7 +2,6 @@
 
 #include "core/time/Defer.h"
 #include "core/time/ServerTime.h"
-#include "items/town/UserDataManager.h"
 #include "map/ground/MapCtrller.h"
 #include "map/things/ThingUpdater.h"
 #include "platform/base/Format.h"
@@ -43,17 +42,12 @@ void ConstructionCtrller2::Awake()
 void ConstructionCtrller2::OnEnable()
 {
   ThingCtrller::OnEnable();
-  UserDataManager::Automatic()->OnUserLevelChangedCallback.AddOnce(
-      {this, &ConstructionCtrller2::OnLevelChanged});
   if (MapCtrller::I)
     MapCtrller::I->UnlockBlockCallback.AddOnce({this, &ConstructionCtrller2::OnBlockUnlocked});
 }
 
 void ConstructionCtrller2::OnDisable()
 {
-  for (const GameMode mode : {GameMode::Self, GameMode::Other}) {
-    UserDataManager::Same(mode)->OnUserLevelChangedCallback -= {this, &ConstructionCtrller2::OnLevelChanged};
-  }
   if (MapCtrller::I) MapCtrller::I->UnlockBlockCallback -= {this, &ConstructionCtrller2::OnBlockUnlocked};
 }
 
@@ -113,6 +107,7 @@ int ConstructionCtrller2::_GetCurrentState()
 
 void ConstructionCtrller2::_ChangeToCurrentState(bool alreadyInMap, bool dontChangeSameState)
 {
+  if (IsLevelWaiting() && CanWake()) return;
   _ChangeState(_GetCurrentState(), alreadyInMap, dontChangeSameState);
 }
 
@@ -141,19 +136,25 @@ void ConstructionCtrller2::Tick()
   _ChangeToCurrentState(false, false);
 }
 
-void ConstructionCtrller2::Unlock()
+bool ConstructionCtrller2::CanWake()
 {
-  if (!Item() || m_LockInfoCache.lockType == ConstructionLockType::Unlock) return;
+  if (!Item() || m_CurrStateCache != Number(State::Lock)) return false;
   RefreshInfo();
-  if (m_LockInfoCache.lockType == ConstructionLockType::Unlock) return _OnUnlock();
-  ShowLockLevel();  // its land is open now, but it still needs a level
+  return m_LockInfoCache.lockType == ConstructionLockType::Unlock;
+}
+
+void ConstructionCtrller2::Wake()
+{
+  ThingCtrller::Wake();
+  if (CanWake()) return _OnUnlock();
+  if (m_CurrStateCache == Number(State::Lock)) ShowLockLevel();  // its land may be open now
 }
 
 void ConstructionCtrller2::_OnUnlock()
 {
   EFX::Instance()->Attach(object(), FX::EF_jianzhushengji, {},
                           Item()->endGrid() - Item()->startGrid() + Grid(1, 1));
-  _ChangeToCurrentState(false, false);
+  _ChangeState(_GetCurrentState(), false, false);
 }
 
 bool ConstructionCtrller2::_OnIsReadyToUse()

@@ -49,6 +49,8 @@ class ConstructionCtrller2 : public ThingCtrller {
   void _CallStateEndCallback(int state);
   bool IsCanGoGoGo() { return _OnIsReadyToUse(); }
   void Tick() override;
+  bool CanWake() override;
+  void Wake() override;
   void SpeedUp(int price);  // ends the building time; the gems were paid before
 
   void OnClicked() override;
@@ -103,9 +105,7 @@ class ConstructionCtrller2 : public ThingCtrller {
   void Open(int exp);
   void AskForNextStep();
   void UpgradeSoon(bool alreadyInMap);
-  void OnLevelChanged(const UserLevelChangedData& data) { Unlock(); }
-  void OnBlockUnlocked(const std::shared_ptr<BlockInfo>& block) { Unlock(); }
-  void Unlock();
+  void OnBlockUnlocked(const std::shared_ptr<BlockInfo>& block) { Wake(); }
   void ShowLook(int state);
   void ShowLockLevel();
   Ref<SkeletonAnimationPlayer> Player(const StateResource& look);

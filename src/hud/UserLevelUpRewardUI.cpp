@@ -20,9 +20,13 @@
 #include "items/goods/EntityManager.h"
 #include "items/town/BlockProxy.h"
 #include "items/town/UserDataManager.h"
+#include "map/ground/Focus.h"
 #include "map/ground/LandFeast.h"
+#include "map/ground/MapCtrller.h"
+#include "map/things/ThingCtrller.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
+#include "platform/scene/Scene.h"
 #include "session/DataManager.h"
 #include "ui/motion/EFX.h"
 #include "ui/tips/GameObjectExtends.h"
@@ -43,6 +47,40 @@ void WhenFree(const Delegate<void()>& task)
   const bool hasDialog = GlobalBubble::I && GlobalBubble::I->Dialog->object()->activeInScene();
   if (!WayBack::isBusy() && !hasDialog) return task();
   Defer::Seconds(pause, {TownStay::Now(), [task] { WhenFree(task); }});
+}
+
+std::vector<BlockInfoPtr> NewLand()
+{
+  return BlockProxy::Instance()->GetAll([](const BlockInfo& block) { return block.isNew; });
+}
+
+Ref<ThingCtrller> SleepingHouse()
+{
+  const auto things = Scene::FindComponents<ThingCtrller>();
+  const auto found = std::ranges::find_if(things, [](const auto& thing) { return thing->CanWake(); });
+  return found == things.end() ? Ref<ThingCtrller>() : *found;
+}
+
+void OpenTown()
+{
+  const auto land = NewLand();
+  for (const auto& block : land) {
+    MapCtrller::I->ShowOpenLand(block);
+    LandFeast::Begin(*block);
+  }
+  for (const auto& thing : Scene::FindComponents<ThingCtrller>()) thing->Wake();
+  if (!land.empty()) Tell::MessageAt({}, "extensions_succeed");
+}
+
+// Then the camera goes back to where the player was, unless he has moved it.
+void LookOn(Vec3 before, const Delegate<void()>& goOn)
+{
+  constexpr float lasts = 2.5f;
+  Defer::Seconds(lasts, {TownStay::Now(), [=, seen = Focus::I->object()->position()] {
+                           if (Focus::I->object()->position() == seen)
+                             Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, before);
+                           WhenFree(goOn);
+                         }});
 }
 
 }  // namespace
@@ -162,20 +200,29 @@ void UserLevelUpRewardUI::AfterClose()
   // When the player has just come home, the lessons haven't begun yet.
   const Delegate<void()> levelUp(BeginnerGuidance::Instance(), &BeginnerGuidance::HandleLevelUp);
   const Delegate<void()> lessons = afterwards ? std::exchange(afterwards, {}) : levelUp;
-  popups->StartPopUp({TownStay::Now(), [lessons] { ShowNewLand(lessons); }});
+  popups->StartPopUp({TownStay::Now(), [lessons] { WakeTown(lessons); }});
 }
 
-// The lessons go on when the player has seen the land that came with the level.
-void UserLevelUpRewardUI::ShowNewLand(const Delegate<void()>& goOn)
+// Shows what the level has opened: trees fall and houses wake. When the player has seen it, the lessons go
+// on.
+void UserLevelUpRewardUI::WakeTown(const Delegate<void()>& goOn)
 {
-  constexpr float lasts = 3;
-  const auto land = BlockProxy::Instance()->GetAll([](const BlockInfo& block) { return block.isNew; });
-  if (land.empty()) return goOn();
-  WhenFree([goOn, shown = land.front()] {
-    if (!std::exchange(shown->isNew, false)) return goOn();  // another level came while the player was busy
-    LandFeast::ShowWhole(*shown);
-    LandFeast::Begin(*shown);
-    Tell::MessageAt({}, "extensions_succeed");
-    Defer::Seconds(lasts, {TownStay::Now(), [goOn] { WhenFree(goOn); }});
+  if (NewLand().empty() && !SleepingHouse()) return goOn();
+  WhenFree([goOn] {
+    const auto land = NewLand();
+    const auto house = SleepingHouse();
+    if (land.empty() && !house) return goOn();  // another level came while the player was busy
+    const Vec3 before = Focus::I->object()->position();
+    if (land.empty()) {
+      Focus::I->FocusCameraOnTransform(Focus::MoveMode::Sin, house->object());
+    } else {
+      LandFeast::ShowWhole(*land.front());
+    }
+    constexpr float look = 0.7f;  // he sees it as it was
+    Defer::Seconds(Focus::I->transitionDuration + look,
+                   {TownStay::Now(), [=, isLand = !land.empty()] {
+                      OpenTown();
+                      LookOn(isLand ? Focus::I->object()->position() : before, goOn);
+                    }});
   });
 }

@@ -49,13 +49,16 @@ void MapCtrller::InitBlockAutoUnlock()
   // Each opened piece of land raises the price of the next.
   for (const auto& block : BlockProxy::Instance()->GetAll()) {
     if (block->bUnlock || !block->IsUnlock()) continue;
-    OpenLand(block);
+    block->bUnlock = true;
+    // The window of a new level comes first. After it, the player sees how the land opens.
+    const bool isSeenLater = PopupProxy::Instance()->IsWaitingOrOpen(WindowName::UserLevelUpRewardUI);
+    block->isNew = isSeenLater;
+    if (!isSeenLater) ShowOpenLand(block);
     const auto user = UserDataManager::Instance()->user;
-    std::make_shared<GroundTownExtendReq>(user ? user->userId : 0, block->blockConfig->blockId)->Do([block] {
+    const int id = block->blockConfig->blockId;
+    std::make_shared<GroundTownExtendReq>(user ? user->userId : 0, id)->Do([isSeenLater] {
       MissionReports::Send(MissionConditionType::ExpandHome, 2);
-      // The window of the new level would cover the message. After it, the land is celebrated.
-      block->isNew = PopupProxy::Instance()->IsWaitingOrOpen(WindowName::UserLevelUpRewardUI);
-      if (!block->isNew) Tell::Message("extensions_succeed");
+      if (!isSeenLater) Tell::Message("extensions_succeed");
     });
   }
 }
@@ -63,6 +66,12 @@ void MapCtrller::InitBlockAutoUnlock()
 void MapCtrller::OpenLand(const std::shared_ptr<BlockInfo>& block)
 {
   block->bUnlock = true;
+  ShowOpenLand(block);
+}
+
+void MapCtrller::ShowOpenLand(const std::shared_ptr<BlockInfo>& block)
+{
+  block->isNew = false;
   MapBackgroundBatcher::Instance()->UnlockBlock(block->blockConfig->blockId);
   ClearLand(*block);
   __AddUnlockTip();

@@ -11,6 +11,7 @@
 #include "core/time/Defer.h"
 #include "engine/messages/Tell.h"
 #include "engine/sounds/SoundFX.h"
+#include "engine/windows/PopupProxy.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
 #include "items/goods/ID.h"
@@ -123,9 +124,22 @@ void ThingCtrller::apply(bool isAvailable)
     SpriteX::SetGray(skeleton, isGray);
 }
 
-void ThingCtrller::handleOnLevelUp(const UserLevelChangedData& data)
+bool ThingCtrller::IsLevelWaiting()
 {
-  applyAvailable(data.newLevel);
+  return PopupProxy::Instance()->IsWaitingOrOpen(WindowName::UserLevelUpRewardUI);
+}
+
+// The window begins to wait only after this event.
+void ThingCtrller::handleOnLevelUp(const UserLevelChangedData&)
+{
+  Defer::Frames(1, {this, [this] {
+                      if (!IsLevelWaiting()) Wake();
+                    }});
+}
+
+void ThingCtrller::Wake()
+{
+  applyAvailable(UserDataManager::Automatic()->UserLevel());
 }
 
 void ThingCtrller::handleBlockUnlocked(const std::shared_ptr<BlockInfo>&)

@@ -513,6 +513,7 @@ TEST_F(GuideStory, WaitsUntilThePlayerHasSown)
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
   ASSERT_TRUE(game.Celebrate());
+  game.Rest(1);  // the camera shows a house that wakes
   ASSERT_TRUE(game.Tap(bed));
   game.Rest(1);
   const Vec3 before = TouchCamera::main()->object()->position();

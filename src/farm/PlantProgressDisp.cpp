@@ -15,6 +15,7 @@
 #include "items/town/BuildingProxy.h"
 #include "net/AppData.h"
 #include "platform/base/Reflection.h"
+#include "platform/widgets/Ui.h"
 #include "ui/parts/Utility.h"
 
 REFLECT(PlantProgressDisp, Component, Bar, Icon, CD, nameTxt, Cost, QuickBtn, handleQuickBuy)
@@ -42,7 +43,8 @@ Routine PlantProgressDisp::Tick()
 bool PlantProgressDisp::onTime()
 {
   const int left = target->RemainingProgressTime();
-  cost = left > 0 ? target->AccelerateCost() : 0;
+  const int before = std::exchange(cost, left > 0 ? target->AccelerateCost() : 0);
+  if (cost > before) Ui::ShowsNew(*QuickBtn);  // the tap may be meant for the plant before
   Bar->SetValue(target->Progress());
   CD->SetText(left > 0 ? TimeStringFormat::FormatCDTime(left) : "");
   Cost->SetText(cost > 0 ? std::to_string(cost) : TextOf("speedUp_free"));

@@ -30,6 +30,7 @@
 #include "session/DataManager.h"
 #include "ui/motion/EFX.h"
 #include "ui/tips/GameObjectExtends.h"
+#include "ui/tips/UITipHelper.h"
 
 REFLECT(UserLevelUpRewardUI, UserLevelUpTipUI, m_TweenAlphaMask, m_ClickMask, m_GOUIRoot)
 
@@ -138,8 +139,9 @@ void UserLevelUpRewardUI::OnOpen(const Args& args)
 Routine UserLevelUpRewardUI::__OpenEnumerator(Args args)
 {
   co_await Seconds(3);
-  // The tap that has brought the new level may also have shown a message. It would cover this window.
+  // The tap that has brought the new level may also have shown a message or tip. It would cover this window.
   if (GlobalBubble::I) GlobalBubble::I->HideMessage();
+  UITipHelper::Instance()->HideAllTips();
   m_TweenAlphaMask->ResetToBeginning();
   m_TweenAlphaMask->PlayForward();
   while (m_TweenAlphaMask->enabled()) co_await Frame();

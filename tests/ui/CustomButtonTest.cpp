@@ -138,6 +138,18 @@ TEST_F(CustomButtonTest, PaysOnlyWhatIsMeant)
   EXPECT_EQ(Gems(), 15) << "the price falls while the player waits";
 }
 
+// When a product is finished, the next one gets its button.
+TEST_F(CustomButtonTest, TakesNoGemForATapOnWhatWasFree)
+{
+  button->ShowPriceOfWait(0);
+  time.Pass(1);
+  button->ShowPriceOfWait(1);
+  Tap({0, 0});
+  EXPECT_EQ(Gems(), 10);
+  TapCalmly();
+  EXPECT_EQ(Gems(), 9);
+}
+
 TEST_F(CustomButtonTest, StepsANumberWhileItIsHeld)
 {
   const auto editorObject = Object::New("editor", root);

@@ -137,7 +137,6 @@ void EntityBehaviourUtil::ConsumeLastFlowerWithWindowTip(const EntityList& data,
 
 void EntityBehaviourUtil::AskBeforeBuying(const EntityList& costs, const Delegate<void()>& buy)
 {
-  if (!KeepsSeeds(costs)) return;
   EntityList owned = costs;
   for (EntityData& cost : owned) cost.count = std::min(cost.count, cost.currCount());
   std::erase_if(owned, [](const EntityData& cost) { return cost.count < 1; });

@@ -247,13 +247,12 @@ void TrainOrderHandler::BuyBoxMaterial(const TrainCarbinInfoPtr& cabin)
   if (!MayLoad(*cabin)) return;
   const std::vector<int> missing = BuyMaterial::Missing(cabin->costEntity);
   if (missing.empty()) return Messenger::Broadcast(E::FullFillOneBox, {cabin, false, 0});
-  const auto buy = [=, this] {
-    BuyMaterial()
-        .SetCallBacks({this, &TrainOrderHandler::SuccessBuyBoxMaterial}, {})
-        .SetCallBackParam({cabin})
-        .OpenBuyMaterialWindow(missing, 0);
-  };
-  EntityBehaviourUtil::AskBeforeBuying(cabin->costEntity, {TownStay::Now(), buy});
+  if (!EntityBehaviourUtil::KeepsSeeds(cabin->costEntity)) return;
+  BuyMaterial()
+      .SetCallBacks({this, &TrainOrderHandler::SuccessBuyBoxMaterial}, {})
+      .SetCallBackParam({cabin})
+      .SetCosts(cabin->costEntity)
+      .OpenBuyMaterialWindow(missing, 0);
 }
 
 void TrainOrderHandler::SuccessBuyBoxMaterial(const Args& param)

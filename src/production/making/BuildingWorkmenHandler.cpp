@@ -129,22 +129,20 @@ void BuildingWorkmenHandler::AddProduceToSlot(const BuildingProducePtr& product)
   }
   product->bConsumeAnyWay = !missing.empty();
   if (missing.empty()) return AddSlotProductSucess(info, product);
-  const auto buy = [=] {
-    BuyMaterial()
-        .SetCallBacks({TownStay::Now(), [=](const Args&) { AddSlotProductSucess(info, product); }},
-                      {TownStay::Now(),
-                       [=](const Args&) {
-                         if (auto* const kind = WorkmenHandlerFactory::GetHandler(info))
-                           kind->CloseWorkmenPanel();
-                       }})
-        .OpenBuyMaterialWindow(missing, 0);
-    // If the player buys nothing, the workshop's window closes, too. He shouldn't lose both windows with a
-    // second tap on the button: it lands beside the upper window. So that one only closes with its own
-    // button.
-    const auto& opened = UIModule::Instance()->GetLoadState(WindowName::BuyMaterialPanel)->PanelParams;
-    if (opened) opened->SetIsBackgroundClickToClose(false);
-  };
-  EntityBehaviourUtil::AskBeforeBuying(product->needMaterial, {TownStay::Now(), buy});
+  if (!EntityBehaviourUtil::KeepsSeeds(product->needMaterial)) return;
+  BuyMaterial()
+      .SetCallBacks({TownStay::Now(), [=](const Args&) { AddSlotProductSucess(info, product); }},
+                    {TownStay::Now(),
+                     [=](const Args&) {
+                       if (auto* const kind = WorkmenHandlerFactory::GetHandler(info))
+                         kind->CloseWorkmenPanel();
+                     }})
+      .SetCosts(product->needMaterial)
+      .OpenBuyMaterialWindow(missing, 0);
+  // If the player buys nothing, the workshop's window closes, too. He shouldn't lose both windows with a
+  // second tap on the button: it lands beside the upper window. So that one only closes with its own button.
+  const auto& opened = UIModule::Instance()->GetLoadState(WindowName::BuyMaterialPanel)->PanelParams;
+  if (opened) opened->SetIsBackgroundClickToClose(false);
 }
 
 // Check the slots again, as the player was asked in between. What can't be begun must not cost anything.

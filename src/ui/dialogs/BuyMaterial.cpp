@@ -26,6 +26,12 @@ BuyMaterial& BuyMaterial::SetCallBackParam(const Args& args)
   return *this;
 }
 
+BuyMaterial& BuyMaterial::SetCosts(const EntityList& all)
+{
+  costs = all;
+  return *this;
+}
+
 void BuyMaterial::OpenBuyMaterialWindow(const std::vector<int>& items, int why)
 {
   if (items.empty() || items.size() % 2 != 0) return;

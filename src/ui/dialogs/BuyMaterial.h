@@ -17,11 +17,15 @@ class BuyMaterial {
 
   BuyMaterial& SetCallBacks(const CallBack& success, const CallBack& fail);
   BuyMaterial& SetCallBackParam(const Args& args);
+  // What the bought items are used for. If it takes the last flowers of a kind, the player is asked before he
+  // pays.
+  BuyMaterial& SetCosts(const EntityList& all);
   // `items` has pairs of an item and its number. `exId` tells the server what the items are for.
   void OpenBuyMaterialWindow(const std::vector<int>& items, int exId);
 
   std::vector<int> itemIds, counts;
   int exId = 0;
+  EntityList costs;
   void Answer(bool isBought);
 
  private:

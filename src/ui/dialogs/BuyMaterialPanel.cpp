@@ -3,6 +3,7 @@
 #include "core/time/Defer.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
+#include "items/goods/EntityBehaviourUtil.h"
 #include "items/goods/ID.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/Ui.h"
@@ -12,6 +13,12 @@
 #include "ui/tips/UITipHelper.h"
 
 REFLECT(BuyMaterialPanel, UIBasePanel, m_GridItems, m_GridItemsTemplate, m_BtnBuy, OnBought)
+
+void BuyMaterialPanel::InitPanel()
+{
+  UIBasePanel::InitPanel();
+  m_BtnBuy->beforePaying = {this, &BuyMaterialPanel::AskFirst};
+}
 
 void BuyMaterialPanel::OnOpen(const Args& args)
 {
@@ -29,6 +36,16 @@ void BuyMaterialPanel::OnOpen(const Args& args)
   }
   MaterialRows::SetPrice(m_BtnBuy, purchase->itemIds, purchase->counts);
   m_BtnBuy->exId = purchase->exId;
+}
+
+// The window may close while the question is open.
+void BuyMaterialPanel::AskFirst(const Delegate<void()>& pay)
+{
+  if (!purchase) return;
+  const auto payIfOpen = [this, pay, asked = purchase] {
+    if (purchase == asked) pay();
+  };
+  EntityBehaviourUtil::AskBeforeBuying(purchase->costs, {this, payIfOpen});
 }
 
 void BuyMaterialPanel::OnBought(Object*)

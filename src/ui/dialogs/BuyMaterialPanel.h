@@ -13,10 +13,12 @@ class BuyMaterialPanel : public UIBasePanel {
   Ref<Object> m_GridItemsTemplate;
   Ref<CustomButton> m_BtnBuy;
 
+  void InitPanel() override;
   void OnOpen(const Args& args) override;
   void onClose() override;
 
  private:
+  void AskFirst(const Delegate<void()>& pay);
   void OnBought(Object* go);
   void Answer(bool isBought);
 

@@ -11,6 +11,7 @@
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
+#include "platform/widgets/Ui.h"
 #include "render/SpriteX.h"
 #include "ui/parts/Utility.h"
 
@@ -43,6 +44,7 @@ void CustomButton::SetNeedMoney(int money)
 void CustomButton::ShowPriceOfWait(int gems)
 {
   const bool isFree = gems == 0;
+  if (gems > Price()) Ui::ShowsNew(*object());  // the tap may be meant for the wait before
   SetBtnName(isFree ? TextOf("speedUp_free") : "");
   SetNeedMoney(isFree ? -1 : gems);
   object()->Get<Sprite>()->spriteName = isFree ? "button_green" : "button_gem";
@@ -141,10 +143,10 @@ void CustomButton::UpdateBtnGray()
 
 void CustomButton::ClickHandler(Object* go)
 {
-  const bool pays = buttonState == HEALTH_STATE;
-  if (pays && !PayTap::IsMeant(object(), Price())) return;
-  const bool isPaid = pays && Pay();
-  (isPaid ? successCallBack : failCallBack)(go);
+  if (buttonState != HEALTH_STATE) return failCallBack(go);
+  if (!PayTap::IsMeant(object(), Price())) return;
+  const Delegate<void()> pay(this, [this] { (Pay() ? successCallBack : failCallBack)(object().get()); });
+  beforePaying ? beforePaying(pay) : pay();
 }
 
 bool CustomButton::Pay()

@@ -27,6 +27,10 @@ const std::string feast = "UserLevelUpRewardUI";
 class LevelStory : public Play {
  protected:
   static int Level() { return UserDataManager::Instance()->user->level; }
+  static bool HasTip()
+  {
+    return std::ranges::any_of(UITipHelper::Instance()->Root()->children(), &Object::activeSelf);
+  }
   Player::Result LogInWith(int level, int exp)
   {
     Json records;
@@ -59,13 +63,10 @@ TEST_F(LevelStory, CelebratesANewLevelOnce)
   // Escape first closes the tip of a thing.
   ASSERT_TRUE(
       game.Tap(Scene::Find("UI Root/" + feast + "/Root/Frame/View/Grid")->child(0)->Find("item_icon")));
-  const auto hasTip = [] {
-    return std::ranges::any_of(UITipHelper::Instance()->Root()->children(), &Object::activeSelf);
-  };
-  EXPECT_TRUE(hasTip());
+  EXPECT_TRUE(HasTip());
   Input::PressKey("Escape");
   game.Rest(1);
-  EXPECT_FALSE(hasTip());
+  EXPECT_FALSE(HasTip());
   ASSERT_TRUE(game.Celebrate());
   game.Rest(5);
   EXPECT_TRUE(game.Misses(feast));
@@ -110,6 +111,9 @@ TEST_F(LevelStory, LeavesRoomForTheRestOfASweep)
   ASSERT_TRUE(CutTulips());
   EXPECT_EQ(Level(), 4);
   EXPECT_EQ(flowers(), 61);  // two of the three beds, then it is full
+  EXPECT_TRUE(HasTip());
+  ASSERT_TRUE(game.Until([] { return Game::Read("UI Root/" + feast + "/Root/Star/Text") == "4"; }));
+  EXPECT_FALSE(HasTip()) << "it covers the window";
   ASSERT_TRUE(game.Celebrate());
   game.Rest(4);
   EXPECT_EQ(flowers(), 64);

@@ -90,13 +90,12 @@ TEST_F(TrainStory, AsksBeforeBoughtGoodsTakeTheLastFlowers)
   ASSERT_TRUE(Is(TrainState::ArrivingWaitingLoad));
   ASSERT_TRUE(OpenStation());
   ASSERT_TRUE(Load(1));
-  ASSERT_TRUE(game.Tap("UI Root/ConsumeMaterialPanel/Frame/No"));
-  game.Rest(1);
-  EXPECT_TRUE(game.Misses("BuyMaterialPanel"));
-  ASSERT_TRUE(Load(1));
-  ASSERT_TRUE(game.Tap("UI Root/ConsumeMaterialPanel/Frame/Yes"));
-  ASSERT_TRUE(game.Pay("UI Root/BuyMaterialPanel/Frame/Buy"));
-  game.Rest(2);
+  for (const std::string answer : {"No", "Yes"}) {
+    ASSERT_TRUE(game.Pay("UI Root/BuyMaterialPanel/Frame/Buy"));
+    EXPECT_EQ(Gems(), 100);
+    ASSERT_TRUE(game.Tap("UI Root/ConsumeMaterialPanel/Frame/" + answer));
+    game.Rest(2);
+  }
   EXPECT_EQ(Owned(sunflower), 0);
   EXPECT_LT(Gems(), 100);
 }

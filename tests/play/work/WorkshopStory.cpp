@@ -278,10 +278,15 @@ TEST_F(WorkshopStory, BuysWhatIsMissing)
   ASSERT_TRUE(game.LogIn("June", start));
   ASSERT_TRUE(Open());
   ASSERT_TRUE(Begin(1));
-  ASSERT_TRUE(game.Tap("UI Root/ConsumeMaterialPanel/Frame/Yes")) << "the last daisy would go too";
   ASSERT_TRUE(game.Sees("BuyMaterialPanel"));
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("workshop-missing"));
+  ASSERT_TRUE(game.Pay("UI Root/BuyMaterialPanel/Frame/Buy"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("workshop-last"));
+  ASSERT_TRUE(game.Tap("UI Root/ConsumeMaterialPanel/Frame/Yes")) << "the last daisy goes too";
+  game.Rest(1);
+  EXPECT_EQ(InSlots(), 1);
 }
 
 // Even if requests and answers fail, nothing is paid twice or lost.

@@ -2,6 +2,7 @@
 
 #include "core/time/Defer.h"
 #include "core/time/ServerTime.h"
+#include "items/town/TownLook.h"
 #include "map/ground/MapCtrller.h"
 #include "map/things/ThingUpdater.h"
 #include "platform/base/Format.h"
@@ -10,7 +11,6 @@
 #include "render/SkeletonAnimDataManager.h"
 #include "render/SpriteX.h"
 #include "render/ThingDepth.h"
-#include "ui/motion/EFX.h"
 
 REFLECT(ConstructionCtrller2, ThingCtrller, m_Sprite, m_FinishSpriteName, m_NormalSourceSize,
         m_UseSpeicailLock, m_LockSpriteName, OPTIONAL(SelfAnimator, m_LockLevel))
@@ -42,12 +42,14 @@ void ConstructionCtrller2::Awake()
 void ConstructionCtrller2::OnEnable()
 {
   ThingCtrller::OnEnable();
+  TownLook::OnRenewed.AddOnce({this, &ConstructionCtrller2::OnLookRenewed});
   if (MapCtrller::I)
     MapCtrller::I->UnlockBlockCallback.AddOnce({this, &ConstructionCtrller2::OnBlockUnlocked});
 }
 
 void ConstructionCtrller2::OnDisable()
 {
+  TownLook::OnRenewed -= {this, &ConstructionCtrller2::OnLookRenewed};
   if (MapCtrller::I) MapCtrller::I->UnlockBlockCallback -= {this, &ConstructionCtrller2::OnBlockUnlocked};
 }
 
@@ -70,7 +72,8 @@ void ConstructionCtrller2::RefreshInfo()
 {
   const BuildingInfoPtr info = Item() ? Item()->buidlingInfo : nullptr;
   m_UpgradeInfo = BuildingUpgradeInfoProxy::Instance()->GetUpgradeInfo(info);
-  m_LockInfoCache = info ? BuildingUpgradeInfoProxy::Instance()->GetLockInfo(info) : ConstructionLockInfo();
+  m_LockInfoCache = BuildingUpgradeInfoProxy::Instance()->GetLockInfo(info);
+  m_ShownLockInfo = BuildingUpgradeInfoProxy::Instance()->GetLockInfo(info, true);
 }
 
 // States
@@ -107,8 +110,8 @@ int ConstructionCtrller2::_GetCurrentState()
 
 void ConstructionCtrller2::_ChangeToCurrentState(bool alreadyInMap, bool dontChangeSameState)
 {
-  if (IsLevelWaiting() && CanWake()) return;
-  _ChangeState(_GetCurrentState(), alreadyInMap, dontChangeSameState);
+  const int state = _GetCurrentState();
+  _ChangeState(LooksLocked() ? Number(State::Lock) : state, alreadyInMap, dontChangeSameState);
 }
 
 void ConstructionCtrller2::_ChangeState(int state, bool alreadyInMap, bool dontChangeSameState)
@@ -136,25 +139,24 @@ void ConstructionCtrller2::Tick()
   _ChangeToCurrentState(false, false);
 }
 
-bool ConstructionCtrller2::CanWake()
+bool ConstructionCtrller2::WillWake()
 {
-  if (!Item() || m_CurrStateCache != Number(State::Lock)) return false;
+  if (m_CurrStateCache != Number(State::Lock)) return false;
   RefreshInfo();
   return m_LockInfoCache.lockType == ConstructionLockType::Unlock;
 }
 
-void ConstructionCtrller2::Wake()
+void ConstructionCtrller2::Unlock()
 {
-  ThingCtrller::Wake();
-  if (CanWake()) return _OnUnlock();
-  if (m_CurrStateCache == Number(State::Lock)) ShowLockLevel();  // its land may be open now
+  if (!Item() || m_CurrStateCache != Number(State::Lock)) return;
+  RefreshInfo();
+  if (!LooksLocked()) return _OnUnlock();
+  ShowLockLevel();  // its land is open now, but it still needs a level
 }
 
 void ConstructionCtrller2::_OnUnlock()
 {
-  EFX::Instance()->Attach(object(), FX::EF_jianzhushengji, {},
-                          Item()->endGrid() - Item()->startGrid() + Grid(1, 1));
-  _ChangeState(_GetCurrentState(), false, false);
+  _ChangeToCurrentState(false, false);
 }
 
 bool ConstructionCtrller2::_OnIsReadyToUse()
@@ -283,8 +285,8 @@ void ConstructionCtrller2::ShowLook(int state)
 
 void ConstructionCtrller2::ShowLockLevel()
 {
-  if (!m_LockLevel || m_LockInfoCache.level == 0) return;  // on closed land only the land has a sign
-  m_LockLevel->text = std::to_string(m_LockInfoCache.level);
+  if (!m_LockLevel || m_ShownLockInfo.level == 0) return;  // on closed land only the land has a sign
+  m_LockLevel->text = std::to_string(m_ShownLockInfo.level);
   m_LockLevel->object()->localScale.x = object()->localScale.x < 0 ? -1 : 1;
   m_LockLevel->object()->SetActive(true);
 }

@@ -49,8 +49,7 @@ class ConstructionCtrller2 : public ThingCtrller {
   void _CallStateEndCallback(int state);
   bool IsCanGoGoGo() { return _OnIsReadyToUse(); }
   void Tick() override;
-  bool CanWake() override;
-  void Wake() override;
+  bool WillWake() override;
   void SpeedUp(int price);  // ends the building time; the gems were paid before
 
   void OnClicked() override;
@@ -88,6 +87,8 @@ class ConstructionCtrller2 : public ThingCtrller {
                               int loopCount);
 
   const BuildingInfo::Row* m_Config = nullptr;
+  bool LooksLocked() const { return m_ShownLockInfo.lockType != ConstructionLockType::Unlock; }
+
   ConstructionLockInfo m_LockInfoCache;
   std::shared_ptr<BuildingUpgradeInfo> m_UpgradeInfo;
   int m_CurrStateCache = None;
@@ -105,12 +106,15 @@ class ConstructionCtrller2 : public ThingCtrller {
   void Open(int exp);
   void AskForNextStep();
   void UpgradeSoon(bool alreadyInMap);
-  void OnBlockUnlocked(const std::shared_ptr<BlockInfo>& block) { Wake(); }
+  void OnBlockUnlocked(const std::shared_ptr<BlockInfo>& block) { Unlock(); }
+  void OnLookRenewed(int) { Unlock(); }
+  void Unlock();
   void ShowLook(int state);
   void ShowLockLevel();
   Ref<SkeletonAnimationPlayer> Player(const StateResource& look);
   Vec2 Size() const;
 
+  ConstructionLockInfo m_ShownLockInfo;  // what it looks like
   Ref<SpeedUpUI> countdown;
   std::map<int, StateCallbacks> states;
   std::map<int, StateResource> looks;

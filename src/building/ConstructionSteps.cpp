@@ -34,7 +34,6 @@ bool isOwnTown()
 void ConstructionCtrller2::OnClicked()
 {
   ThingCtrller::OnClicked();
-  if (CanWake()) Wake();
   const int state = _GetCurrentState();
   if (!isOwnTown()) return _OnClicked(state);
   const bool isRibbonFalling = m_CurrStateCache == static_cast<int>(State::RibbonCutting) &&

@@ -12,7 +12,7 @@ constexpr double refreshInterval = 0.25;
 
 unsigned char CostOf(const BlockInfo& land)
 {
-  if (!land.bUnlock) return NPCWalkMap::Blocked;
+  if (!land.isShown()) return NPCWalkMap::Blocked;
   switch (static_cast<BlockType>(land.blockConfig->blockType)) {
     case BlockType::Road:
       return onRoad;

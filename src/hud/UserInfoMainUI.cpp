@@ -206,9 +206,7 @@ void UserInfoMainUI::__OnUserExpChanged(const UserExpChangedData& d)
   PopupProxy::Instance()->NewOrClear();
   UserLevelUpRewardUI::AddPopopEvent(d);
   PopupProxy::Instance()->StartPopUp();
-  if (!MapCtrller::I) return;
-  MapCtrller::I->InitBlockAutoUnlock();
-  MapCtrller::I->__AddUnlockTip();
+  if (MapCtrller::I) MapCtrller::I->InitBlockAutoUnlock();
 }
 
 void UserInfoMainUI::__OnCurrencyChanged(const UserCurrencyChangedData& d)

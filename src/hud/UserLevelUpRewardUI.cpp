@@ -8,7 +8,6 @@
 #include "core/news/SessionParts.h"
 #include "core/time/Defer.h"
 #include "engine/messages/GlobalBubble.h"
-#include "engine/messages/Tell.h"
 #include "engine/sounds/SoundFX.h"
 #include "engine/tools/PlayerInput.h"
 #include "engine/windows/PopupProxy.h"
@@ -16,17 +15,12 @@
 #include "engine/windows/WindowName.h"
 #include "events/presents/ActivityManager.h"
 #include "guide/BeginnerGuidance.h"
-#include "guide/WayBack.h"
+#include "hud/NewLevelScene.h"
 #include "items/goods/EntityManager.h"
-#include "items/town/BlockProxy.h"
+#include "items/town/TownLook.h"
 #include "items/town/UserDataManager.h"
-#include "map/ground/Focus.h"
-#include "map/ground/LandFeast.h"
-#include "map/ground/MapCtrller.h"
-#include "map/things/ThingCtrller.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
-#include "platform/scene/Scene.h"
 #include "session/DataManager.h"
 #include "ui/motion/EFX.h"
 #include "ui/tips/GameObjectExtends.h"
@@ -38,53 +32,6 @@ REGISTER SessionParts::Step(SessionStep::EnterActivities,
                             [](const GameInitAck*) { UserLevelUpRewardUI::EnterTown(); });
 
 using KelEngine::UI::UIModule;
-
-namespace {
-
-// Waits until the player has finished what he is doing.
-void WhenFree(const Delegate<void()>& task)
-{
-  constexpr float pause = 0.5f;
-  const bool hasDialog = GlobalBubble::I && GlobalBubble::I->Dialog->object()->activeInScene();
-  if (!WayBack::isBusy() && !hasDialog) return task();
-  Defer::Seconds(pause, {TownStay::Now(), [task] { WhenFree(task); }});
-}
-
-std::vector<BlockInfoPtr> NewLand()
-{
-  return BlockProxy::Instance()->GetAll([](const BlockInfo& block) { return block.isNew; });
-}
-
-Ref<ThingCtrller> SleepingHouse()
-{
-  const auto things = Scene::FindComponents<ThingCtrller>();
-  const auto found = std::ranges::find_if(things, [](const auto& thing) { return thing->CanWake(); });
-  return found == things.end() ? Ref<ThingCtrller>() : *found;
-}
-
-void OpenTown()
-{
-  const auto land = NewLand();
-  for (const auto& block : land) {
-    MapCtrller::I->ShowOpenLand(block);
-    LandFeast::Begin(*block);
-  }
-  for (const auto& thing : Scene::FindComponents<ThingCtrller>()) thing->Wake();
-  if (!land.empty()) Tell::MessageAt({}, "extensions_succeed");
-}
-
-// Then the camera goes back to where the player was, unless he has moved it.
-void LookOn(Vec3 before, const Delegate<void()>& goOn)
-{
-  constexpr float lasts = 2.5f;
-  Defer::Seconds(lasts, {TownStay::Now(), [=, seen = Focus::I->object()->position()] {
-                           if (Focus::I->object()->position() == seen)
-                             Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, before);
-                           WhenFree(goOn);
-                         }});
-}
-
-}  // namespace
 
 void UserLevelUpRewardUI::AddPopopEvent(const UserExpChangedData& changedData)
 {
@@ -100,7 +47,8 @@ void UserLevelUpRewardUI::EnterTown()
   // The server gives the rewards at once, so they have come with the town.
   given = reached = UserDataManager::Instance()->UserLevel();
   if (!DataManager::IsGameLoggedIn) celebrated = given;
-  if (HasNewLevel()) Queue();
+  if (HasNewLevel()) TownLook::Keep(celebrated);
+  if (TownLook::IsOld()) Queue();
 }
 
 void UserLevelUpRewardUI::Queue()
@@ -108,6 +56,7 @@ void UserLevelUpRewardUI::Queue()
   const std::string& name = UserLevelUpRewardEvent::UserLevelUp;
   if (!Messenger::HasListener(name)) Messenger::AddListener(name, &UserLevelUpRewardUI::Pop);
   PopupProxy::Instance()->AddPopUpEvent(WindowName::UserLevelUpRewardUI, name, PopupPriority::UserLevelUp);
+  NewLevelScene::Queue();
 }
 
 void UserLevelUpRewardUI::Pop(const std::string&, const Args&)
@@ -201,30 +150,5 @@ void UserLevelUpRewardUI::AfterClose()
   ActivityManager::Instance()->OnUserLevelUp();
   // When the player has just come home, the lessons haven't begun yet.
   const Delegate<void()> levelUp(BeginnerGuidance::Instance(), &BeginnerGuidance::HandleLevelUp);
-  const Delegate<void()> lessons = afterwards ? std::exchange(afterwards, {}) : levelUp;
-  popups->StartPopUp({TownStay::Now(), [lessons] { WakeTown(lessons); }});
-}
-
-// Shows what the level has opened: trees fall and houses wake. When the player has seen it, the lessons go
-// on.
-void UserLevelUpRewardUI::WakeTown(const Delegate<void()>& goOn)
-{
-  if (NewLand().empty() && !SleepingHouse()) return goOn();
-  WhenFree([goOn] {
-    const auto land = NewLand();
-    const auto house = SleepingHouse();
-    if (land.empty() && !house) return goOn();  // another level came while the player was busy
-    const Vec3 before = Focus::I->object()->position();
-    if (land.empty()) {
-      Focus::I->FocusCameraOnTransform(Focus::MoveMode::Sin, house->object());
-    } else {
-      LandFeast::ShowWhole(*land.front());
-    }
-    constexpr float look = 0.7f;  // he sees it as it was
-    Defer::Seconds(Focus::I->transitionDuration + look,
-                   {TownStay::Now(), [=, isLand = !land.empty()] {
-                      OpenTown();
-                      LookOn(isLand ? Focus::I->object()->position() : before, goOn);
-                    }});
-  });
+  popups->StartPopUp(afterwards ? std::exchange(afterwards, {}) : levelUp);
 }

@@ -33,7 +33,6 @@ class UserLevelUpRewardUI : public UserLevelUpTipUI {
   void Celebrate();
   void __GetRewards();
   static void AfterClose();
-  static void WakeTown(const Delegate<void()>& goOn);
 
   static bool HasNewLevel() { return reached > celebrated; }
 

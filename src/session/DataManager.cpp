@@ -17,6 +17,7 @@
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
 #include "items/town/MissionReports.h"
+#include "items/town/TownLook.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
@@ -294,6 +295,7 @@ void DataManager::ClearAllThingsForLogin()
   Messenger::Broadcast(MailEvent::CancelBubble);
   SessionParts::Run(SessionStep::ClearCustomers);
   IsGameLoggedIn = false;
+  TownLook::Forget();
   Kel::UIManager::Instance()->CloseMum();
   TakeDownMap();
   SessionParts::Run(SessionStep::ClearMail);

@@ -9,6 +9,7 @@
 #include "engine/windows/WindowName.h"
 #include "events/party/PartyCtrllerManager.h"
 #include "items/town/StatisticsSaveLogReq.h"
+#include "items/town/TownLook.h"
 #include "items/town/UserDataManager.h"
 #include "platform/assets/Template.h"
 #include "platform/base/Reflection.h"
@@ -70,6 +71,7 @@ void PartyCtrller::Awake()
   if (uiTweener) uiTweener->UpdateOrient();
   if (Session::Mode() == GameMode::Self)
     UserDataManager::Instance()->OnUserLevelChangedCallback.AddOnce({this, &PartyCtrller::UserLevelUp});
+  TownLook::OnRenewed += {this, [this](int) { RefreshMap(); }};
   PartyProxy::Automatic()->OnRefreshCallMap = {this, &PartyCtrller::RefreshMap};
   RefreshMap();
 }
@@ -84,7 +86,16 @@ void PartyCtrller::UserLevelUp(const UserLevelChangedData& data)
 {
   PartyProxy* const own = PartyProxy::Instance();
   if (data.newLevel >= own->getUnlockLv() && !own->curActivityParty) own->PartyListeningStart();
-  RefreshMap();
+}
+
+bool PartyCtrller::IsAsleep()
+{
+  return TownLook::Level() < PartyProxy::Automatic()->getUnlockLv();
+}
+
+bool PartyCtrller::WillWake()
+{
+  return IsAsleep() && PartyProxy::Automatic()->IsUnlocked();
 }
 
 void PartyCtrller::RefreshMap()
@@ -94,7 +105,7 @@ void PartyCtrller::RefreshMap()
   qipao->SetActive(Session::Mode() == GameMode::Other && hasSeat && fair->IsOpen && fair->isReceiveReward() &&
                    fair->curActivityParty);
   m_Level->text = std::to_string(fair->getUnlockLv());
-  m_Level->object()->SetActive(!fair->IsUnlocked());
+  m_Level->object()->SetActive(IsAsleep());
   ChangeState(fair->getResources());
 }
 
@@ -102,7 +113,7 @@ void PartyCtrller::ChangeState(const std::string& stateRes)
 {
   if (!m_SRParty) return;
   const PartyProxy* const fair = PartyProxy::Automatic();
-  const bool isShown = fair->IsUnlocked() && fair->IsOpen && !stateRes.empty();
+  const bool isShown = !IsAsleep() && fair->IsOpen && !stateRes.empty();
   curPartyRes = isShown ? stateRes : ResNotOpenName;
   m_SRParty->SetSprite(curPartyRes);
 }

@@ -32,6 +32,7 @@ class PartyCtrller : public ThingCtrller {
   bool CanRotate() override { return false; }
   bool CanMove() override { return false; }
   bool CanRecycle() override { return false; }
+  bool WillWake() override;
 
  protected:
   void Awake() override;
@@ -40,6 +41,7 @@ class PartyCtrller : public ThingCtrller {
  private:
   static Ref<PartyCtrller> Make(const Ref<Object>& pattern);
   void Place();
+  static bool IsAsleep();
   void UserLevelUp(const UserLevelChangedData& data);
 
   Grid m_StartGrid, m_EndGrid;

@@ -58,8 +58,7 @@ void COCGiftBuildingCtrller::SetItem(const PutItemPtr& item)
 
 std::optional<Grid> COCGiftBuildingCtrller::eGrid() const
 {
-  const bool isLocked = m_LockInfoCache.lockType != ConstructionLockType::Unlock;
-  return isLocked && Item() ? m_LockSpecialSize : ConstructionCtrller2::eGrid();
+  return LooksLocked() && Item() ? m_LockSpecialSize : ConstructionCtrller2::eGrid();
 }
 
 void COCGiftBuildingCtrller::ReDepth(const Grid&)

@@ -12,7 +12,7 @@ void GuildHouseCtrller::OnEnable()
   if (!uiTweener) return;
   const auto tell = [this](const std::string& event) {
     return Delegate<void()>(this, [this, event] {
-      if (m_LockInfoCache.lockType != ConstructionLockType::Unlock) Messenger::Broadcast(event);
+      if (LooksLocked()) Messenger::Broadcast(event);
     });
   };
   uiTweener->ButtonDownCallback = tell(COCEvent::GiftBuildingButtonDown);

@@ -5,6 +5,7 @@
 #include "config/ConfigManager.h"
 #include "items/town/BlockProxy.h"
 #include "items/town/FeatureProxy.h"
+#include "items/town/TownLook.h"
 #include "items/town/UserDataManager.h"
 
 namespace {
@@ -44,6 +45,11 @@ std::pair<Grid, Grid> BlockInfo::Corners() const
     end = {std::max(end.X(), area->endingX), std::max(end.Y(), area->endingY)};
   }
   return {start, end};
+}
+
+bool BlockInfo::isShown() const
+{
+  return bUnlock && TownLook::Shows(blockConfig->unlockLv);
 }
 
 bool BlockInfo::isReachLevel() const

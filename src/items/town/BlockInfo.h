@@ -20,10 +20,10 @@ class BlockInfo {
   const Vd_ground_blockConfig* blockConfig;
   std::vector<const Vd_ground_areaConfig*> areaList;
   bool bUnlock = false;
-  bool isNew = false;  // it came with a new level, and the player hasn't seen it yet
-  int needLevel = 0;   // the level at which its kind of land opens
+  int needLevel = 0;  // the level at which its kind of land opens
 
   std::pair<Grid, Grid> Corners() const;  // the first and the last cell of the rectangle around all its areas
+  bool isShown() const;                   // it is open and looks so, see `TownLook`
   bool isReachLevel() const;
   bool isPreBlockUnlock() const;  // one of the pieces that lead to it is enough
   const std::vector<std::shared_ptr<BlockInfo>>& preBlock();

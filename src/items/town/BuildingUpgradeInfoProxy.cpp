@@ -7,6 +7,7 @@
 #include "items/goods/ItemProxy.h"
 #include "items/town/BlockProxy.h"
 #include "items/town/DataUtility.h"
+#include "items/town/TownLook.h"
 #include "items/town/UserDataManager.h"
 
 namespace {
@@ -66,13 +67,13 @@ std::shared_ptr<BuildingUpgradeInfo> BuildingUpgradeInfoProxy::GetUpgradeInfo(
   return result;
 }
 
-ConstructionLockInfo BuildingUpgradeInfoProxy::GetLockInfo(const BuildingInfoPtr& info) const
+ConstructionLockInfo BuildingUpgradeInfoProxy::GetLockInfo(const BuildingInfoPtr& info, bool isLook) const
 {
   using enum ConstructionLockType;
   if (!info) return {};
   const auto block = BlockProxy::Automatic()->GetBlockByGrid(info->startGrid);
-  if (block && !block->bUnlock) return {Block, 0};
-  const int level = UserDataManager::Automatic()->UserLevel();
+  if (block && !(isLook ? block->isShown() : block->bUnlock)) return {Block, 0};
+  const int level = isLook ? TownLook::Level() : UserDataManager::Automatic()->UserLevel();
   const auto* item = info->itemInfo ? info->itemInfo->itemDef : nullptr;
   if (item && level < item->unlockLv) return {Level, item->unlockLv};
   const Step* next = StepFrom(info->building->buildingDefId);

@@ -41,7 +41,8 @@ class BuildingUpgradeInfoProxy : public SingletonProvider<BuildingUpgradeInfoPro
   static int LevelOf(int buildingDefId);  // the level from which a player can use the building
 
   std::shared_ptr<BuildingUpgradeInfo> GetUpgradeInfo(const BuildingInfoPtr& info) const;
-  ConstructionLockInfo GetLockInfo(const BuildingInfoPtr& info) const;  // in the town that is shown
+  // In the town that is shown. With `isLook` it tells what the building looks like, see `TownLook`.
+  ConstructionLockInfo GetLockInfo(const BuildingInfoPtr& info, bool isLook = false) const;
   // For the player of the town that is shown.
   static bool IsUserLevelUnlock(int constructionDefId);
 

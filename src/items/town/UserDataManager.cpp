@@ -14,6 +14,7 @@
 #include "items/goods/ID.h"
 #include "items/town/DataUtility.h"
 #include "items/town/MissionReports.h"
+#include "items/town/TownLook.h"
 #include "net/GameInitAck.h"
 #include "platform/base/Guard.h"
 #include "platform/base/Reflection.h"
@@ -134,7 +135,7 @@ void UserDataManager::AddUserExp(int exp, bool hasAnim, Vec3 startPos, bool refr
   data.checkLevelUpUI = checkLevelUpUI;
   data.animData.Init(hasAnim, experienceId, exp, startPos);
   user->exp += exp;
-  RaiseLevels(data.animData, true);
+  RaiseLevels(data, true);
   TellExp(data);
   MissionReports::Send(MissionConditionType::ObtainExpCount, 2);
 }
@@ -148,14 +149,15 @@ void UserDataManager::SetUserExp(int exp)
   data.oldNextLevelExp = GetMaxExp(user->level + 1);
   user->level = 0;
   user->exp = exp;
-  RaiseLevels({}, false);
+  RaiseLevels(data, false);
   TellExp(data);
 }
 
-void UserDataManager::RaiseLevels(const UIItemAnimData& animData, bool report)
+void UserDataManager::RaiseLevels(const UserExpChangedData& change, bool report)
 {
+  if (Session::Available() && GetLevelByExp(user->exp) > change.oldLevel) TownLook::Keep(change.oldLevel);
   UserLevelChangedData data;
-  data.animData = animData;
+  data.animData = change.animData;
   while (user->level < GetMaxLevel() && user->exp >= GetMaxExp(user->level + 1)) {
     data.oldLevel = user->level;
     data.oldNextLevelExp = GetMaxExp(user->level + 1);

@@ -89,7 +89,7 @@ class UserDataManager : public Proxy<UserDataManager>, public IProxy {
  private:
   bool IsCurrency(int type) const;
   void Store(int type, int count);
-  void RaiseLevels(const UIItemAnimData& animData, bool report);
+  void RaiseLevels(const UserExpChangedData& change, bool report);
   void TellExp(UserExpChangedData& data);
 
   std::shared_ptr<Vo::FriendInfo> robot;  // the player whose town everybody can visit

@@ -85,6 +85,24 @@ void Focus::MoveCameraContainsTransform(MoveMode m, const Ref<Object>& target, f
   FocusCameraOnWorldPos(m, goal, offset);
 }
 
+void Focus::ShowAll(const std::vector<std::pair<Grid, Grid>>& areas)
+{
+  constexpr float share = 0.75f;  // of the screen; the buttons are outside
+  Bounds all;
+  for (const auto& [first, last] : areas) {
+    const Grid size = last - first + Grid(1, 1);
+    for (const Grid& corner : {Grid(), Grid(size.X(), 0), Grid(0, size.Y()), size})
+      all.Add(Vec3((first + corner).Position()));
+  }
+  if (all.empty()) return;
+  const Rect view = camera->view();
+  const Vec2 room(share * view.width, share * view.height);
+  const Vec3 size = all.size(), way = all.center() - Vec3(view.center());
+  if (std::abs(way.x) * 2 + size.x <= room.x && std::abs(way.y) * 2 + size.y <= room.y) return;
+  const float closer = std::min({1.0f, room.x / size.x, room.y / size.y});
+  FocusCameraOnWorldPos(MoveMode::Sin, all.center(), {}, CurrentCameraZoom() * closer);
+}
+
 void Focus::LateUpdate()
 {
   Follow();

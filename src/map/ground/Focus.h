@@ -1,5 +1,9 @@
 #pragma once
 
+#include <utility>
+#include <vector>
+
+#include "core/grid/Grid.h"
 #include "platform/base/Delegate.h"
 #include "platform/base/Enum.h"
 #include "platform/input/TouchCamera.h"
@@ -32,6 +36,9 @@ class Focus : public Component {
   // Moves just far enough to show a square above the thing.
   void MoveCameraContainsTransform(MoveMode m, const Ref<Object>& target, float size,
                                    bool isImmediatly = false, Vec2 offset = {});
+  // Moves and zooms out until all these areas are well visible. Each has its first and its last cell. If they
+  // are visible already, the camera stays.
+  void ShowAll(const std::vector<std::pair<Grid, Grid>>& areas);
   void StopFocus() { isTransitionStarted = false; }
   bool isMoving() const { return isTransitionStarted; }
 

@@ -21,7 +21,7 @@ class OpenCells {
  public:
   OpenCells()
   {
-    const auto isOpen = [](const BlockInfo& block) { return block.bUnlock; };
+    const auto isOpen = [](const BlockInfo& block) { return block.isShown(); };
     for (const auto& block : BlockProxy::Automatic()->GetAll(isOpen)) {
       for (const auto* area : block->areaList) {
         for (int y = area->startingY; y <= area->endingY; y++) {

@@ -1,12 +1,8 @@
 #include "map/ground/LandFeast.h"
 
-#include <algorithm>
-
 #include "engine/sounds/SoundFX.h"
-#include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
 #include "platform/scene/Scene.h"
-#include "platform/widgets/Ui.h"
 #include "ui/motion/EFX.h"
 
 namespace {
@@ -33,19 +29,6 @@ void LandFeast::Begin(const BlockInfo& land)
   SoundFX::Instance()->PlayFx(Sound::Sound_LevelUp_01);
   constexpr float size = 0.28f, arrival = 0.5f;
   EFX::Instance()->Attach(FX::EF_dengjitisheng, Place(middle), {}, lasts, {size, size, size}, arrival);
-}
-
-// The camera never moves closer.
-void LandFeast::ShowWhole(const BlockInfo& land)
-{
-  if (!Focus::I || land.areaList.empty()) return;
-  const auto [start, end] = land.Corners();
-  const Grid beyond = end + Grid(1, 1), size = beyond - start;
-  const Vec2 middle = (start.Position() + beyond.Position()) / 2;
-  constexpr float cellHeight = 64, share = 0.75f;  // pixels at a zoom of 1; part of the screen's height
-  const float height = cellHeight * static_cast<float>(size.X() + size.Y()) / 2;
-  const float zoom = std::min(Focus::I->CurrentCameraZoom(), share * Ui::activeHeight() / height);
-  Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, Vec3(middle), {}, zoom);
 }
 
 // Leaves fly up, first in the middle and then further out.

@@ -4,7 +4,6 @@
 
 // Celebrates new land: its outline lights up, leaves fly up, and stars and confetti fall as for a new level.
 struct LandFeast {
-  static void ShowWhole(const BlockInfo& land);  // moves the camera out until all of the land is visible
   static void Begin(const BlockInfo& land);
 
  private:

@@ -4,6 +4,7 @@
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
 #include "items/town/BlockProxy.h"
+#include "items/town/TownLook.h"
 #include "map/ground/MapCtrller.h"
 #include "map/things/ManipulateUI.h"
 #include "platform/base/Reflection.h"
@@ -20,7 +21,7 @@ void LevelUnlockTip::InitDo(int blockID, const Grid& at)
   object()->localPosition = Vec3(cell.Position());
   ThingDepthManager::Instance()->AddStaticThing(this, true);
   const auto block = BlockProxy::Automatic()->GetBlockById(blockId);
-  const bool isOpen = block && block->isReachLevel();
+  const bool isOpen = block && block->needLevel <= TownLook::Level();
   if (m_Sprite) m_Sprite->SetSprite(isOpen ? "sign_open" : "sign_level");
   if (!m_Level || isOpen || !block) return;
   m_Level->text = std::to_string(block->needLevel);
@@ -32,6 +33,7 @@ void LevelUnlockTip::OnClicked()
   ThingCtrller::OnClicked();
   const auto block = BlockProxy::Automatic()->GetBlockById(blockId);
   if (!block || !MapCtrller::I) return;
+  if (block->bUnlock) return TownLook::Renew();
   MapCtrller::I->ShowBlockEdge(true, blockId);
   if (!block->isReachLevel()) {
     Tell::Message("extensions_unlockLevel", {block->needLevel});

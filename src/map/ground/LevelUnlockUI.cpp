@@ -12,6 +12,7 @@
 #include "items/town/BlockProxy.h"
 #include "items/town/MissionReports.h"
 #include "items/town/UserDataManager.h"
+#include "map/ground/Focus.h"
 #include "map/ground/GroundTownExtendReq.h"
 #include "map/ground/LandFeast.h"
 #include "map/ground/MapCtrller.h"
@@ -90,7 +91,7 @@ void LevelUnlockUI::UnlockDo()
   if (!block || block->bUnlock || !MapCtrller::I) return;
   SoundFX::Instance()->PlayFx(Sound::Sound_Button_Success_3);
   MapCtrller::I->OpenLand(block);
-  LandFeast::ShowWhole(*block);
+  if (Focus::I) Focus::I->ShowAll({block->Corners()});
   const auto user = UserDataManager::Instance()->user;
   const auto request = std::make_shared<GroundTownExtendReq>(user ? user->userId : 0, BlockId);
   request->SetImmediate(true).Do([block, stay = Ref<TownStay>(TownStay::Now())] {

@@ -80,7 +80,7 @@ void MapBackgroundBatcher::GeneratelockResource()
   drawn->RemoveLockPieces();
   for (const auto& [blockId, rows] : growth) {
     const auto block = BlockProxy::Automatic()->GetBlockById(blockId);
-    if (block && block->bUnlock) continue;
+    if (block && block->isShown()) continue;
     for (const auto* row : rows) {
       const Ref<Object> piece = MakePiece(*row);
       if (piece) drawn->lockPieces[blockId].push_back(piece);
@@ -93,7 +93,7 @@ void MapBackgroundBatcher::RefreshSides()
 {
   const auto isOpen = [](int blockId) {
     const auto block = BlockProxy::Automatic()->GetBlockById(blockId);
-    return block && block->bUnlock;
+    return block && block->isShown();
   };
   for (const auto* row : ConfigManager::FindAll<Vd_bg_sideConfig>()) {
     Ref<Object>& side = MapBackgroundProxy::Instance()->sides[row->indexId];

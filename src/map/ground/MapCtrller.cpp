@@ -12,6 +12,7 @@
 #include "engine/loaders/KStaticAssetLoader.h"
 #include "engine/messages/Tell.h"
 #include "items/town/BuildingProxy.h"
+#include "items/town/TownLook.h"
 #include "map/ground/MapBackgroundBatcher.h"
 #include "map/ground/MapBuildingManager.h"
 #include "map/ground/MapStatus.h"
@@ -66,6 +67,7 @@ void MapCtrller::Awake()
 {
   I = this;
   IsInitPut = true;
+  TownLook::OnRenewed += {this, &MapCtrller::ShowNewLand};
   mapRoot = Scene::Find("MapRoot");
   MapLayersProxy::Instance()->mapRoot = mapRoot;
   mtc = TouchCamera::main();

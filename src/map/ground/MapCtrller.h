@@ -128,7 +128,6 @@ class MapCtrller : public Component {
   void __AddUnlockTip();       // puts signs on land that can be opened next
   void OpenLand(
       const std::shared_ptr<BlockInfo>& block);  // gives the player this land; the caller tells the server
-  void ShowOpenLand(const std::shared_ptr<BlockInfo>& block);  // the wild plants go
   void ClickBlock(Vec3 clickPosition, bool isDoubleClick);
   void OfferLand(const BlockInfo& block);  // sells land that isn't open, or tells what it still needs
   void ShowBlockEdge(bool isShow, int blockId);
@@ -150,6 +149,8 @@ class MapCtrller : public Component {
   Delegate<void()> whenShown;
   void locateAndClampBoundary();
 
+  void ShowOpenLand(const std::shared_ptr<BlockInfo>& block);
+  void ShowNewLand(int levelBefore);
   void ClearLand(const BlockInfo& block);
   void createBlockTip(const std::shared_ptr<BlockInfo>& block);
 

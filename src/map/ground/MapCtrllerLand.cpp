@@ -7,11 +7,10 @@
 #include "config/data/ground.h"
 #include "core/news/Session.h"
 #include "engine/messages/Tell.h"
-#include "engine/windows/PopupProxy.h"
-#include "engine/windows/WindowName.h"
 #include "items/town/BlockProxy.h"
 #include "items/town/FeatureProxy.h"
 #include "items/town/MissionReports.h"
+#include "items/town/TownLook.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/GroundTownExtendReq.h"
 #include "map/ground/LevelUnlockTip.h"
@@ -50,32 +49,40 @@ void MapCtrller::InitBlockAutoUnlock()
   for (const auto& block : BlockProxy::Instance()->GetAll()) {
     if (block->bUnlock || !block->IsUnlock()) continue;
     block->bUnlock = true;
-    // The window of a new level comes first. After it, the player sees how the land opens.
-    const bool isSeenLater = PopupProxy::Instance()->IsWaitingOrOpen(WindowName::UserLevelUpRewardUI);
-    block->isNew = isSeenLater;
-    if (!isSeenLater) ShowOpenLand(block);
+    const bool isShown = block->isShown();
+    if (isShown) ShowOpenLand(block);
     const auto user = UserDataManager::Instance()->user;
-    const int id = block->blockConfig->blockId;
-    std::make_shared<GroundTownExtendReq>(user ? user->userId : 0, id)->Do([isSeenLater] {
-      MissionReports::Send(MissionConditionType::ExpandHome, 2);
-      if (!isSeenLater) Tell::Message("extensions_succeed");
-    });
+    std::make_shared<GroundTownExtendReq>(user ? user->userId : 0, block->blockConfig->blockId)
+        ->Do([isShown] {
+          if (isShown) Tell::Message("extensions_succeed");
+          MissionReports::Send(MissionConditionType::ExpandHome, 2);
+        });
   }
 }
 
 void MapCtrller::OpenLand(const std::shared_ptr<BlockInfo>& block)
 {
+  if (!TownLook::Shows(block->blockConfig->unlockLv)) TownLook::Renew();
   block->bUnlock = true;
   ShowOpenLand(block);
 }
 
 void MapCtrller::ShowOpenLand(const std::shared_ptr<BlockInfo>& block)
 {
-  block->isNew = false;
   MapBackgroundBatcher::Instance()->UnlockBlock(block->blockConfig->blockId);
   ClearLand(*block);
   __AddUnlockTip();
   UnlockBlockCallback(block);
+}
+
+// The player may see now what his new level has opened.
+void MapCtrller::ShowNewLand(int levelBefore)
+{
+  for (const auto& block : BlockProxy::Instance()->GetAll()) {
+    if (block->bUnlock && block->blockConfig->unlockLv > levelBefore && block->isReachLevel())
+      ShowOpenLand(block);
+  }
+  __AddUnlockTip();
 }
 
 // Removes the wild plants from this land.
@@ -129,7 +136,7 @@ void MapCtrller::ClickBlock(Vec3, bool)
   const auto block = BlockProxy::Automatic()->GetBlockByGrid(cell);
   if (!Session::Available()) return;
   // While the player chooses a place for something, no land is sold: its window would put the thing away.
-  if (ClickBlockCallback || (block && block->bUnlock)) {
+  if (ClickBlockCallback || (block && block->isShown())) {
     ClickBlockCallback(cell);
     if (ScaledPad::I) ScaledPad::I->Hide();
   } else if (block) {
@@ -139,6 +146,7 @@ void MapCtrller::ClickBlock(Vec3, bool)
 
 void MapCtrller::OfferLand(const BlockInfo& block)
 {
+  if (block.bUnlock) return TownLook::Renew();  // it only looks closed
   const int id = block.blockConfig->blockId;
   MapBackgroundBatcher::Instance()->BlinkLockBlock(id);
   const auto sign = unlockTipDic.find(id);

@@ -137,7 +137,7 @@ void MapCtrller::addFakeBuildings()
       if (!definition) continue;
       const bool isDecoration =
           ID::ItemMainType(definition->itemDefId) == static_cast<int>(ThingType::Decorations);
-      if (block->bUnlock && (isDecoration ? !block->isNew : level >= definition->unlockLv)) continue;
+      if (isDecoration ? block->isShown() : block->bUnlock && level >= definition->unlockLv) continue;
       const auto added = BuildingProxy::Automatic()->AddBuidingInfo(
           Grid(resource->anchorX, resource->anchorY), resource->itemDefId, true);
       if (added) added->Rotate(static_cast<PutItemOrient>(resource->direction));

@@ -11,11 +11,11 @@
 #include "core/time/Defer.h"
 #include "engine/messages/Tell.h"
 #include "engine/sounds/SoundFX.h"
-#include "engine/windows/PopupProxy.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
 #include "items/goods/ID.h"
 #include "items/town/BlockProxy.h"
+#include "items/town/TownLook.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/CellMarks.h"
 #include "map/ground/Focus.h"
@@ -124,22 +124,9 @@ void ThingCtrller::apply(bool isAvailable)
     SpriteX::SetGray(skeleton, isGray);
 }
 
-bool ThingCtrller::IsLevelWaiting()
+void ThingCtrller::handleOnLevelUp(const UserLevelChangedData& data)
 {
-  return PopupProxy::Instance()->IsWaitingOrOpen(WindowName::UserLevelUpRewardUI);
-}
-
-// The window begins to wait only after this event.
-void ThingCtrller::handleOnLevelUp(const UserLevelChangedData&)
-{
-  Defer::Frames(1, {this, [this] {
-                      if (!IsLevelWaiting()) Wake();
-                    }});
-}
-
-void ThingCtrller::Wake()
-{
-  applyAvailable(UserDataManager::Automatic()->UserLevel());
+  applyAvailable(data.newLevel);
 }
 
 void ThingCtrller::handleBlockUnlocked(const std::shared_ptr<BlockInfo>&)
@@ -287,6 +274,7 @@ void ThingCtrller::Introduce()
 void ThingCtrller::ForceClick(bool useCustomMove)
 {
   if (!enabled()) return;
+  if (WillWake()) TownLook::Renew();  // the player has found it himself
   OnClicked();
   ClickMove move;
   if (useCustomMove || !_UseDefaultMoveOnClick(move)) return _OnCustomMoveOnClick();

@@ -74,9 +74,9 @@ class ThingCtrller : public Component, public ISortableThing, public Listener {
   // Buildings have states, which other things don't have.
   virtual bool hasEntered() const { return false; }  // whether it shows a state
   virtual void _ChangeToCurrentState(bool alreadyInMap, bool dontChangeSameState) {}
-  virtual void Tick() {}                    // called each frame while the building time runs
-  virtual bool CanWake() { return false; }  // whether it still looks locked although it is open
-  virtual void Wake();                      // shows what the player's level has opened
+  virtual void Tick() {}  // called each frame while the building time runs
+  // Whether it still looks closed, although the player's level allows it, see `TownLook`.
+  virtual bool WillWake() { return false; }
 
   void ForceClick(bool useCustomMove);
   bool GetDefaultMovePosition(ClickMove& move) { return _UseDefaultMoveOnClick(move); }
@@ -95,7 +95,6 @@ class ThingCtrller : public Component, public ISortableThing, public Listener {
   void Awake() override;
   void OnEnable() override;
   void OnDestroy() override;
-  static bool IsLevelWaiting();  // the window of a new level comes first, and then it wakes the town
 
   const BuildingInfo::Row* buildingConfig = nullptr;
 

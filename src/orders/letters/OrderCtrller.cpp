@@ -34,8 +34,8 @@ void OrderCtrller::UpdateBoard()
   const auto board = id < 1 ? nullptr : proxy->GetBoardById(id, true);
   if (!board) return;
   const auto list = ObjectUtility::FindComponent<GridList>(object(), "OrderList");
-  const bool isAwake = _GetCurrentState() == static_cast<int>(ConstructionState::Finish);
-  if (list && board->bUnlock && isAwake) list->SetDatas(Args(board->orders.begin(), board->orders.end()));
+  if (list && board->bUnlock && !LooksLocked())
+    list->SetDatas(Args(board->orders.begin(), board->orders.end()));
   Messenger::Broadcast(OrderEvent::ButtonRedHint, {proxy->HasSomethingToDo(*board)});
 }
 

@@ -14,6 +14,7 @@ REFLECT(TrainStationCtrller, ThingCtrller, help, house, level)
 void TrainStationCtrller::Awake()
 {
   ThingCtrller::Awake();
+  TownLook::OnRenewed += {this, [this](int) { ShowLook(); }};
   const auto* trains = TrainOrderProxy::Automatic();
   const auto asks = [](const TrainOrderInfoPtr& train) { return train && train->isNeedAskFriendByTrain(); };
   if (help) help->SetActive(asks(trains->NormalTrainInfo) || asks(trains->LuxuryTrainInfo));
@@ -22,11 +23,21 @@ void TrainStationCtrller::Awake()
 void TrainStationCtrller::applyAvailable(int playerLevel)
 {
   ThingCtrller::applyAvailable(playerLevel);
-  if (!Item()) return;
+  ShowLook();
+}
+
+int TrainStationCtrller::NeededLevel() const
+{
   const auto* row = ConfigManager::Find(&Module_item_defConfig::itemDefId, Item()->itemDefId());
-  const bool isAsleep = row && playerLevel < row->unlockLv;
+  return row ? row->unlockLv : 0;
+}
+
+void TrainStationCtrller::ShowLook()
+{
+  if (!Item()) return;
+  const bool isAsleep = TownLook::Level() < NeededLevel();
   house->SetSprite(Item()->resName() + (isAsleep ? "_lock" : ""));
-  if (isAsleep) level->text = std::to_string(row->unlockLv);
+  level->text = std::to_string(NeededLevel());
   level->object()->SetActive(isAsleep);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "items/town/TownLook.h"
 #include "map/things/ThingCtrller.h"
 #include "platform/sprites/MapText.h"
 #include "render/tk2dMixedSprite.h"
@@ -14,6 +15,7 @@ class TrainStationCtrller : public ThingCtrller {
 
   bool UseNewDepth() const override { return false; }
   void applyAvailable(int playerLevel) override;
+  bool WillWake() override { return Item() && !TownLook::Shows(NeededLevel()); }
   void ReDepth(const Grid& grid) override;
   bool _PlayDefaultClickSound() const override { return false; }
   bool IsInteractable() const override { return true; }
@@ -21,4 +23,8 @@ class TrainStationCtrller : public ThingCtrller {
 
  protected:
   void Awake() override;
+
+ private:
+  int NeededLevel() const;
+  void ShowLook();
 };

@@ -60,6 +60,7 @@ TEST_F(DeadEndsStory, NewThingsThatCantBeShown)
     game.Rest(5);
     EXPECT_TRUE(game.Misses("UserLevelUpRewardUI"));
     EXPECT_TRUE(game.Tap("UI Root/GameMainUI/TopLeftAnchor/Level/Star"));
+    KelEngine::UI::UIModule::Instance()->CloseWindow("UserLevelUpTipUI");
   }
 }
 

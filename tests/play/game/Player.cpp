@@ -5,6 +5,8 @@
 #include "engine/windows/PopupProxy.h"
 #include "engine/windows/UIModule.h"
 #include "gallery/Finger.h"
+#include "guide/WayBack.h"
+#include "hud/NewLevelScene.h"
 #include "items/goods/PayTap.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
@@ -152,7 +154,10 @@ Player::Result Player::Celebrate()
   if (const Result result = Sees("UserLevelUpRewardUI"); !result) return result;
   if (const Result result = Tap(feast + "/Root/Frame/Ok"); !result) return result;
   if (const Result result = Misses("UserLevelUpRewardUI"); !result) return result;
-  Rest(0.3);  // at some levels the new flowers are shown next
+  // Then the town opens, as soon as no other window is open. At some levels the new flowers are shown next.
+  if (!Until([] { return NewLevelScene::IsOver() || WayBack::hasOpenWindow(); }))
+    return testing::AssertionFailure() << "the town doesn't open";
+  Rest(0.3);
   if (!KelEngine::UI::UIModule::Instance()->IsOpen("TheNewFlowerPanel")) return testing::AssertionSuccess();
   if (const Result result = Tap("UI Root/TheNewFlowerPanel/Frame/Ok"); !result) return result;
   return Misses("TheNewFlowerPanel");

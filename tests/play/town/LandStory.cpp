@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "config/TextOf.h"
 #include "core/grid/MapMath.h"
 #include "engine/messages/GlobalBubble.h"
 #include "engine/windows/UIModule.h"
@@ -10,11 +9,9 @@
 #include "map/ground/Focus.h"
 #include "map/ground/LevelUnlockTip.h"
 #include "map/ground/MapCtrller.h"
-#include "map/things/ThingCtrller.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
-#include "render/MapBackgroundProxy.h"
 #include "render/ThingDepthManager.h"
 #include "tests/play/game/Play.h"
 #include "ui/tips/ItemInfoTipUI.h"
@@ -117,45 +114,6 @@ TEST_F(LandStory, OpensLand)
   server.Restart();
   ASSERT_TRUE(game.LogIn("June"));
   EXPECT_EQ(OpenLand(), open + 1);
-}
-
-// The windows of the level come first. A finger that is still down may be doing something else.
-TEST_F(LandStory, ShowsTheLandOfANewLevel)
-{
-  constexpr int cloverField = 13;
-  Json records;
-  records["profile"]["exp"] = 349;  // one less than needed for level 4
-  ASSERT_TRUE(game.LogIn("June", {.level = 3, .records = records}));
-  const auto land = BlockProxy::Instance()->GetBlockById(cloverField);
-  const auto [first, last] = land->Corners();
-  const auto isShown = [&] {
-    return IsSeen(first) && IsSeen(last) && GlobalBubble::I->MsgLabel->text() == TextOf("extensions_succeed");
-  };
-  const auto isWooded = [&] { return !MapBackgroundProxy::Instance()->lockPieces[cloverField].empty(); };
-  const auto sleepers = [] {
-    return std::ranges::count_if(Scene::FindComponents<ThingCtrller>(),
-                                 [](const auto& thing) { return thing->CanWake(); });
-  };
-  ASSERT_TRUE(game.Tap(tulip));
-  ASSERT_TRUE(game.Drag({"UI Root/PlantUI/Scissors/Scissor", Grid(48, 54), Grid(52, 54)}));
-  ASSERT_TRUE(game.Sees("UserLevelUpRewardUI"));
-  game.Rest(6);
-  EXPECT_TRUE(land->bUnlock);
-  EXPECT_TRUE(isWooded()) << "it opened behind the window";
-  EXPECT_GT(sleepers(), 0) << "they woke behind the window";
-  game.TakePicture("land-behind-the-level");
-  Input::Put(1, Vec2(100, 360));
-  for (const char* panel : {"UserLevelUpRewardUI", "TheNewFlowerPanel"}) {
-    KelEngine::UI::UIModule::Instance()->CloseWindow(panel);
-    game.Rest(1);
-  }
-  EXPECT_FALSE(isShown());
-  Input::Put(1, {});
-  EXPECT_TRUE(game.Until(isShown));
-  EXPECT_FALSE(isWooded());
-  EXPECT_EQ(sleepers(), 0);
-  game.Rest(0.5);
-  game.TakePicture("land-of-a-level");
 }
 
 // A tap on the ferry is a tap on its land.

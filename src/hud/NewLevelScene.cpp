@@ -1,0 +1,124 @@
+#include "hud/NewLevelScene.h"
+
+#include <functional>
+
+#include "core/news/Messenger.h"
+#include "engine/messages/GlobalBubble.h"
+#include "engine/messages/Tell.h"
+#include "engine/windows/PopupProxy.h"
+#include "guide/WayBack.h"
+#include "items/town/BlockProxy.h"
+#include "items/town/TownLook.h"
+#include "map/ground/Focus.h"
+#include "map/ground/LandFeast.h"
+#include "map/ground/MapCtrller.h"
+#include "map/things/ThingCtrller.h"
+#include "platform/scene/Guard.h"
+#include "platform/scene/Scene.h"
+#include "ui/motion/EFX.h"
+
+namespace {
+
+const std::string eventName = "NewLevelScene";
+
+// False when the player has left, or has reached another level. Then the window of that level comes first.
+bool IsItsTurn(const Ref<TownStay>& stay)
+{
+  return stay && PopupProxy::Instance()->CurrentPanelName() == eventName;
+}
+
+bool IsPlayerBusy()
+{
+  return WayBack::isBusy() || (GlobalBubble::I && GlobalBubble::I->Dialog->object()->activeInScene());
+}
+
+std::vector<BlockInfoPtr> NewLand()
+{
+  return BlockProxy::Instance()->GetAll(
+      [](const BlockInfo& land) { return land.bUnlock && !land.isShown(); });
+}
+
+std::vector<Ref<ThingCtrller>> NewHouses()
+{
+  auto houses = Scene::FindComponents<ThingCtrller>();
+  std::erase_if(houses, [](const auto& thing) { return !thing->WillWake(); });
+  return houses;
+}
+
+std::vector<std::pair<Grid, Grid>> NewAreas()
+{
+  std::vector<std::pair<Grid, Grid>> areas;
+  for (const auto& land : NewLand()) areas.push_back(land->Corners());
+  for (const auto& house : NewHouses()) areas.emplace_back(*house->sGrid(), *house->eGrid());
+  return areas;
+}
+
+void OpenAll()
+{
+  const auto land = NewLand();
+  const auto houses = NewHouses();
+  TownLook::Renew();
+  for (const auto& block : land) LandFeast::Begin(*block);
+  for (const auto& house : houses)
+    EFX::Instance()->Attach(house->object(), FX::EF_jianzhushengji, {},
+                            *house->eGrid() - *house->sGrid() + Grid(1, 1));
+  if (!land.empty()) Tell::MessageAt({}, "extensions_succeed");
+}
+
+}  // namespace
+
+void NewLevelScene::Queue()
+{
+  if (!Messenger::HasListener(eventName)) Messenger::AddListener(eventName, &NewLevelScene::Begin);
+  // The new flowers have the same priority, but they are added later.
+  PopupProxy::Instance()->AddPopUpEvent(eventName, eventName, PopupPriority::TheNewFlowerPanel);
+}
+
+bool NewLevelScene::IsOver()
+{
+  return !PopupProxy::Instance()->IsWaitingOrShown(eventName);
+}
+
+void NewLevelScene::Begin(const std::string&, const Args&)
+{
+  if (!playedIn && MapCtrller::I) MapCtrller::I->StartRoutine(Play());
+}
+
+Routine NewLevelScene::Play()
+{
+  const Ref<TownStay> stay = playedIn = TownStay::Now();
+  try {
+    co_await Show();
+  } catch (...) {
+    ReportError(typeid(NewLevelScene));
+  }
+  if (!stay) co_return;
+  playedIn = {};
+  if (IsItsTurn(stay)) PopupProxy::Instance()->CloseWindow(eventName);
+}
+
+// The camera shows the closed land and houses, then how they open, and goes back. If the player moves it, it
+// stays.
+Routine NewLevelScene::Show()
+{
+  constexpr float before = 0.7f, after = 2.5f;
+  const Ref<TownStay> stay = TownStay::Now();
+  const std::function<bool()> isFree = [stay] { return !IsItsTurn(stay) || !IsPlayerBusy(); };
+  co_await Until(isFree);
+  if (!IsItsTurn(stay)) co_return;
+  const auto areas = NewAreas();
+  if (areas.empty()) co_return TownLook::Renew();
+
+  Focus& camera = *Focus::I;
+  const Vec3 home = camera.object()->position();
+  const float zoom = camera.CurrentCameraZoom();
+  camera.ShowAll(areas);
+  co_await Seconds(camera.transitionDuration + before);
+  if (!IsItsTurn(stay)) co_return;
+  const Vec3 place = camera.object()->position();
+  OpenAll();
+  co_await Seconds(after);
+  if (IsItsTurn(stay) && camera.object()->position() == place)
+    camera.FocusCameraOnWorldPos(Focus::MoveMode::Sin, home, {}, zoom);
+  co_await Until(isFree);
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "core/time/TownStay.h"
+#include "platform/base/Routine.h"
+#include "platform/base/Value.h"
+
+// Shows the player what his new level has opened: trees fall, and houses wake. It is one of the pop-ups, so
+// other windows and the lessons wait until it is over.
+class NewLevelScene {
+ public:
+  static void Queue();
+  static bool IsOver();
+
+ private:
+  static void Begin(const std::string& eventType, const Args& param);
+  static Routine Play();
+  static Routine Show();
+
+  static inline Ref<TownStay> playedIn;  // none while it isn't played
+};

@@ -1,0 +1,196 @@
+// The player sees how his town opens after a new level: first the window, then the trees fall and the houses
+// wake.
+
+#include <algorithm>
+
+#include "core/time/ServerTime.h"
+#include "engine/windows/UIModule.h"
+#include "farm/PlantRequests.h"
+#include "items/town/BlockProxy.h"
+#include "items/town/TownLook.h"
+#include "items/town/UserDataManager.h"
+#include "map/ground/Focus.h"
+#include "map/things/ThingCtrller.h"
+#include "net/AppData.h"
+#include "net/RequestPacker.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Scene.h"
+#include "render/MapBackgroundProxy.h"
+#include "session/DataManager.h"
+#include "tests/play/game/Play.h"
+
+namespace {
+
+using namespace Ids;
+using KelEngine::UI::UIModule;
+const std::string feast = "UserLevelUpRewardUI", flowers = "TheNewFlowerPanel";
+constexpr int cloverField = 13, neighbour = 1001;
+
+class NewLevelStory : public Play {
+ protected:
+  // With one flower less than needed for level 4, which brings the clover field and wakes some houses.
+  Player::Result Begin()
+  {
+    Json records;
+    records["profile"]["exp"] = 349;
+    return Player::Result(game.LogIn("June", {.level = 3, .records = records}));
+  }
+  Player::Result Rise()
+  {
+    if (const auto result = game.Tap(tulip); !result) return result;
+    if (const auto result = game.Drag({"UI Root/PlantUI/Scissors/Scissor", Grid(48, 54), Grid(52, 54)});
+        !result)
+      return result;
+    return game.Sees(feast);
+  }
+  void Close(const std::string& window)
+  {
+    UIModule::Instance()->CloseWindow(window);
+    game.Rest(0.1);
+  }
+  static bool IsWooded() { return !MapBackgroundProxy::Instance()->lockPieces[cloverField].empty(); }
+  static auto Sleepers()
+  {
+    return std::ranges::count_if(Scene::FindComponents<ThingCtrller>(),
+                                 [](const auto& thing) { return thing->WillWake(); });
+  }
+  static bool IsClosed() { return IsWooded() && Sleepers() > 0; }
+  static bool IsOpen() { return !IsWooded() && Sleepers() == 0; }
+  bool Visit()
+  {
+    DataManager::Instance()->EnterVisit(neighbour, 0);
+    return IsIn(GameMode::Other);
+  }
+  bool ComeHome()
+  {
+    DataManager::Instance()->ExitVisit();
+    return IsIn(GameMode::Self);
+  }
+  // Until the town is loaded.
+  bool IsIn(GameMode town)
+  {
+    return game.Until([=] {
+      return DataManager::Instance()->Mode() == town && !RequestPacker::CanSendPacket;
+    }) && game.Until([] { return RequestPacker::CanSendPacket; });
+  }
+};
+
+TEST_F(NewLevelStory, OpensTheTownAfterTheWindow)
+{
+  ASSERT_TRUE(Begin());
+  ASSERT_TRUE(Rise());
+  const Vec3 home = Focus::I->object()->position();
+  game.Rest(6);
+  EXPECT_TRUE(BlockProxy::Instance()->GetBlockById(cloverField)->bUnlock);
+  EXPECT_TRUE(IsClosed());
+  game.TakePicture("new-level-window");
+  Close(feast);
+  for (int picture = 1; picture <= 8; picture++) {
+    EXPECT_TRUE(picture > 2 || IsClosed()) << "he must see it first";
+    EXPECT_TRUE(game.Misses(flowers));
+    game.TakePicture("new-level-" + std::to_string(picture));
+    game.Rest(0.4);
+  }
+  EXPECT_TRUE(IsOpen());
+  ASSERT_TRUE(game.Sees(flowers));
+  game.Rest(1);
+  EXPECT_NEAR((Focus::I->object()->position() - home).length(), 0, 0.01);
+}
+
+TEST_F(NewLevelStory, WaitsWhileThePlayerIsBusy)
+{
+  ASSERT_TRUE(Begin());
+  ASSERT_TRUE(Rise());
+  game.Rest(5);
+  Input::Put(1, Vec2(100, 360));
+  Close(feast);
+  const Vec3 home = Focus::I->object()->position();
+  game.Rest(5);
+  EXPECT_TRUE(IsClosed());
+  EXPECT_TRUE(game.Misses(flowers));
+  EXPECT_EQ(Focus::I->object()->position(), home);
+  Input::Put(1, {});
+  EXPECT_TRUE(game.Until(IsOpen));
+}
+
+// The level allows everything at once.
+TEST_F(NewLevelStory, OpensAtATapOnAHouse)
+{
+  ASSERT_TRUE(Begin());
+  ASSERT_TRUE(Rise());
+  game.Rest(5);
+  Close(feast);
+  ASSERT_TRUE(IsClosed());
+  ASSERT_TRUE(game.Tap(trophies));
+  EXPECT_TRUE(IsOpen());
+  EXPECT_TRUE(game.Sees("AchievementPanel"));
+}
+
+TEST_F(NewLevelStory, GoesOnAfterAVisit)
+{
+  ASSERT_TRUE(Begin());
+  ASSERT_TRUE(Rise());
+  ASSERT_TRUE(Visit());
+  EXPECT_EQ(Sleepers(), 0);
+  ASSERT_TRUE(ComeHome());
+  EXPECT_TRUE(IsClosed());
+  ASSERT_TRUE(game.Sees(feast));
+  game.Rest(5);
+  EXPECT_TRUE(IsClosed());
+  Input::Put(1, Vec2(100, 360));
+  Close(feast);
+  ASSERT_TRUE(Visit()) << "before the scene";
+  Input::Put(1, {});
+  ASSERT_TRUE(ComeHome());
+  EXPECT_TRUE(IsClosed());
+  EXPECT_TRUE(game.Until(IsOpen));
+  EXPECT_TRUE(game.Misses(feast)) << "he has seen it";
+}
+
+TEST_F(NewLevelStory, IsOverAfterALogout)
+{
+  ASSERT_TRUE(Begin());
+  ASSERT_TRUE(Rise());
+  game.Rest(5);
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_TRUE(IsOpen());
+}
+
+TEST_F(NewLevelStory, OpensWhatWasReachedElsewhere)
+{
+  ASSERT_TRUE(Begin());
+  ASSERT_TRUE(Visit());
+  std::make_shared<PlantHarvestReq>(AppData::USER_ID, Grid(48, 54), ServerTime::Now())->Do();
+  game.Rest(1);
+  ASSERT_TRUE(ComeHome());
+  EXPECT_TRUE(IsClosed());
+  ASSERT_TRUE(game.Sees(feast));
+  game.Rest(5);
+  Close(feast);
+  EXPECT_TRUE(game.Until(IsOpen));
+}
+
+// Another level may come before the player has seen the last one.
+TEST_F(NewLevelStory, ShowsTwoLevels)
+{
+  ASSERT_TRUE(Begin());
+  game.exceptions = {""};  // the server doesn't know the second level
+  ASSERT_TRUE(Rise());
+  game.Rest(5);
+  Close(feast);
+  game.Rest(0.5);
+  Json records;
+  records["profile"]["level"] = 5;
+  records["profile"]["exp"] = 660;
+  server.Change("June", records);
+  UserDataManager::Instance()->AddUserExp(300, false);
+  EXPECT_EQ(UserDataManager::Instance()->UserLevel(), 5);
+  game.Rest(6);
+  EXPECT_TRUE(IsClosed());
+  Close(feast);
+  EXPECT_TRUE(game.Until(IsOpen));
+  EXPECT_FALSE(TownLook::IsOld());
+}
+
+}  // namespace

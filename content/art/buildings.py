@@ -174,7 +174,7 @@ def clock_hall():
     for side, corner in ((LEFT, (x, x + size, 96)), (RIGHT, (x, x, 96))):
         drawn += wall(side, corner, size, 92, "#fbeccb", rng, boards, "#c98d55",
                       clock(size / 2, 52, 25) + window(27, 3, 24, 20, flowers=False))
-    return drawn + pointed_roof(x, x, size, 188, 74, "#6c86c4", when_open("#ffd24d"))
+    return drawn + pointed_roof(x, x, size, 188, 74, "#6c86c4", "#ffd24d")
 
 
 def hipped_roof(x, y, width, depth, foot, rise, inset, colour, overhang=10):
@@ -309,6 +309,8 @@ def guild_order_house():
             circle(x + dx + (k - len(load) / 2 + 0.5) * 10, y + dish - 6, 5.6, colour, 1.2)
             for k, colour in enumerate(load))
         drawn += path(f"M{x + dx - 22} {y + dish - 3}h44q-4 13 -22 13t-22 -13z", brass, 1.6)
+    drawn += when_open("", curtain(LEFT, (0, 150, 0), 150, 94, "#b9aee0")
+                       + curtain(RIGHT, (0, 0, 0), 150, 94, "#b9aee0"))
     drawn += block(2, 2, 0, 7, 7, 96, WOOD)
     return drawn + hipped_roof(0, 0, 150, 150, 98, 56, 62, "#7a6fc0", 8)
 
@@ -326,7 +328,7 @@ def kiosk():
                + rect(8, 20, 74, 5, "#fff3d6", LINE, 1))
     drawn = shadow(4, 4, 90, 90, 12)
     drawn += (wall(LEFT, (5, 95, 0), 90, 66, green, rng, boards, "#fff3d6",
-                   when_open(counter, closed_window(14, 24, 62, 34, CLOSED_SHUTTERS)))
+                   when_open(counter, closed_window(14, 24, 62, 34, "#e8cfa0")))
               + wall(RIGHT, (5, 5, 0), 90, 66, green, rng, boards, "#fff3d6", when_open(papers(90))))
     drawn += pointed_roof(5, 5, 90, 68, 44, "#3f8a5f", overhang=9)
     x, y = point(50, 50, 112)
@@ -383,33 +385,26 @@ def bed_pictogram():
             + rect(-3, -2, 15, 6, "#e2574c", 1.2, 2))
 
 
-def guild_yard():
-    """A yard with flower beds, 7 x 8 cells. It lies in place of the three guild houses until they open."""
-    drawn = area([(4, 4, 0), (346, 4, 0), (346, 396, 0), (4, 396, 0)], "#c9b183", 1.2)
-    for x, y, width, depth in ((50, 200, 300, 200), (200, 0, 150, 150), (0, 0, 150, 150)):
-        drawn += block(x + 14, y + 14, 0, width - 28, depth - 28, 7, "#cfc4b8")
-        drawn += area([(x + 24, y + 24, 7), (x + width - 24, y + 24, 7), (x + width - 24, y + depth - 24, 7),
-                       (x + 24, y + depth - 24, 7)], "#8cc652", 1.2)
-        drawn += bunch(*point(x + width / 2, y + depth / 2, 7), width * 0.5, random.Random(x + y), 7, 14, 1)
-    return drawn
+def guild_houses():
+    """The three guild houses as they stand on the map. While they sleep, they are one picture."""
+    return moved(*point(50, 200), guild_hall()) + moved(*point(200, 0), guild_order_house()) + gift_house()
 
 
 def pictures():
     return [
         thing("24010001", barn(), 3, 3, 170),
         thing("24020001", cellar(), 3, 3, 100),
-        *opening("28130001", station, 6, 3, 170, 50),
-        *opening("28150001", market_hall, 4, 3, 110),
-        *opening("28160001", cafe, 3, 3, 150),
-        *opening("28920001", trophy_house, 3, 3, 200),
-        *opening("28930001", travel_office, 4, 3, 190),
-        *opening("28940001", clock_hall, 3, 3, 260),
+        *with_sleeper("28130001", station, 6, 3, 170, 50),
+        *with_sleeper("28150001", market_hall, 4, 3, 110),
+        *with_sleeper("28160001", cafe, 3, 3, 150),
+        *with_sleeper("28920001", trophy_house, 3, 3, 200),
+        *with_sleeper("28930001", travel_office, 4, 3, 190),
+        *with_sleeper("28940001", clock_hall, 3, 3, 260),
         thing("28950001", guild_hall(), 6, 4, 260),
         thing("28960001", gift_house(), 3, 3, 150),
         thing("28970001", guild_order_house(), 3, 3, 140),
-        *opening("28980001", kiosk, 2, 2, 130),
-        *opening("28990001", lambda: inn(ruined=True), 4, 4, 230),
-        thing("build_0", inn(ruined=True), 4, 4, 230),
+        *with_sleeper("28980001", kiosk, 2, 2, 130),
+        *with_sleeper("28990001", lambda: inn(ruined=True), 4, 4, 230, also=("build_0", )),
         thing("28990002", inn(), 4, 4, 240),
-        thing("28950001_lock", guild_yard(), 7, 8, 40),
+        thing("28950001_lock", asleep(guild_houses), 7, 8, 260),
     ]

@@ -15,15 +15,18 @@ CLOSED_SHUTTERS = "#6fa58f"
 is_asleep = False
 
 
-def opening(name, draw, *size):
-    """Both pictures of a house that opens at a level. Until then it sleeps: its shutters are closed, its awnings are
-    rolled up, and its colours are pale."""
+def with_sleeper(name, draw, *size, **more):
+    """Both pictures of a house that opens at a level."""
+    return thing(name, draw(), *size, **more), thing(f"{name}_lock", asleep(draw), *size)
+
+
+def asleep(draw):
+    """The house before its level: its shutters are closed, its awnings are rolled up, and its colours are pale."""
     global is_asleep
-    awake = draw()
     is_asleep = True
-    asleep = draw()
+    drawn = draw()
     is_asleep = False
-    return thing(name, awake, *size), thing(f"{name}_lock", pale(asleep), *size)
+    return pale(drawn)
 
 
 def when_open(picture, asleep=""):
@@ -359,7 +362,7 @@ def pointed_roof(x, y, size, foot, rise, colour, flag=None, overhang=11):
         for (ax, ay), (bx, by) in zip(row, row[1:]):
             d += f"Q{(ax + bx) / 2:.1f} {(ay + by) / 2 + 3:.1f} {bx:.1f} {by:.1f}"
         drawn += stroke(d, dark(colour, 0.5), 1.3, opacity=0.7)
-    return drawn + (banner(*point(*peak), flag) if flag else "")
+    return drawn + (when_open(banner(*point(*peak), flag)) if flag else "")
 
 
 def banner(x, y, colour, height=34):

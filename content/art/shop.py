@@ -283,7 +283,7 @@ def stand(colour, top, style):
 def little_stall():
     """A stall with blue stripes and a lantern. It covers 2 x 2 cells."""
     drawn = shadow(8, 8, 84, 84, 10)
-    drawn += "".join(block(x, y, 0, 5, 5, 66, WOOD) for x, y in ((85, 85), (8, 85), (85, 10)))
+    drawn += "".join(block(x, y, 0, 5, 5, high, WOOD) for x, y, high in ((85, 85, 56), (8, 85, 60), (85, 10, 66)))
     drawn += block(12, 28, 0, 74, 46, 26, WOOD,
                    left="".join(rect(k, 0, 1.2, 26, dark(WOOD, 0.3)) for k in (11, 23, 35)),
                    right="".join(rect(k, 0, 1.2, 26, dark(WOOD, 0.3)) for k in (15, 30, 45, 60)))
@@ -349,5 +349,5 @@ def pictures():
         thing("28120001", stand("#d9a468", None, "wood"), 2, 1, 40),
         thing("28120002", stand("#5f9f78", None, "iron"), 2, 1, 40),
         thing("28120003", stand("#f4f1ee", "#f0c04a", "marble"), 2, 1, 40),
-        *opening("28910001", little_stall, 2, 2, 80),
+        *with_sleeper("28910001", little_stall, 2, 2, 80),
     ]

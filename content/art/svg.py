@@ -126,7 +126,7 @@ def faded(opacity, body):
 def pale(body):
     """Softer colours, as in the first light of the morning."""
     return ('<filter id="pale" color-interpolation-filters="sRGB"><feColorMatrix values="'
-            '.61 .11 .02 0 .25 .06 .66 .02 0 .23 .06 .11 .57 0 .23 0 0 0 1 0"/></filter>'
+            '.62 .11 .02 0 .265 .06 .66 .02 0 .23 .05 .1 .57 0 .2 0 0 0 1 0"/></filter>'
             f'<g filter="url(#pale)">{body}</g>')
 
 

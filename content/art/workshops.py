@@ -374,7 +374,7 @@ def pillar_box(red="#e2453c"):
 def ferry():
     """A small white steamer with an orange funnel. It covers 4 x 2 cells of the lake, and its front points
     to the lower left."""
-    white, orange = "#fdfaf2", "#ff9a3c"
+    white, orange, glass = "#fdfaf2", "#ff9a3c", when_open(GLASS, CLOSED_SHUTTERS)
     deck = lambda z, grow: [(4 - grow, 50, z), (34 - grow, 18 - grow, z), (176, 14 - grow, z),
                             (194 + grow, 32, z), (194 + grow, 68, z), (176, 86 + grow, z),
                             (34 - grow, 82 + grow, z)]
@@ -385,17 +385,17 @@ def ferry():
               + polygon(hull(water + [point(*place) for place in deck(1, -4)]), "#e2574c", 1.4)
               + polygon(rail, "#e3b078", 1.7))
     ports = lambda count: "".join(
-        circle(14 + k * 20, 15, 6, "#fff3d6", 1.3) + circle(14 + k * 20, 15, 4, GLASS) for k in range(count))
+        circle(14 + k * 20, 15, 6, "#fff3d6", 1.3) + circle(14 + k * 20, 15, 4, glass) for k in range(count))
     drawn += block(62, 28, 20, 104, 44, 28, white, left=ports(2), right=ports(5),
                    top=rect(4, 4, 96, 36, "#e8dcc6"))
-    drawn += (block(70, 34, 48, 38, 32, 22, white, left=rect(4, 7, 24, 10, GLASS, 1.2, 2), right=rect(
-        4, 7, 30, 10, GLASS, 1.2, 2)) + block(66, 30, 70, 46, 40, 4, orange))
+    drawn += (block(70, 34, 48, 38, 32, 22, white, left=rect(4, 7, 24, 10, glass, 1.2, 2), right=rect(
+        4, 7, 30, 10, glass, 1.2, 2)) + block(66, 30, 70, 46, 40, 4, orange))
     drawn += cylinder(134, 50, 48, "z", 11, 34, orange, "#4a3a3a")
     drawn += open_line(ring((134, 50, 72), "z", 11.4, 2.4, 5.5, 12), "#fffaf0", 5)
     drawn += when_open(steam(*point(134, 50, 84), 1.2))
     flower_sign = RIGHT.hang((40, 12, 4), blossom(8, 8, 9, "#ffb02e", "#e0703a", 1))
     return (drawn + rod((22, 50, 20), (22, 50, 62), "#a9713f", 2.4)
-            + path("M{0:.1f} {1:.1f}l22 6l-22 7z".format(*point(22, 50, 62)), "#ffd24d", 1.4) + flower_sign)
+            + when_open(path("M{0:.1f} {1:.1f}l22 6l-22 7z".format(*point(22, 50, 62)), "#ffd24d", 1.4)) + flower_sign)
 
 
 def site():
@@ -456,12 +456,12 @@ def pictures():
         thing("25040001", perfumery(), 3, 3, 150),
         thing("25060001", forge(), 3, 3, 140),
         thing("25070001", carpenter(), 3, 3, 150),
-        *opening("25080002", mine, 5, 5, 90, 50),
+        *with_sleeper("25080002", mine, 5, 5, 90, 50),
         thing("25090001", kiln(), 3, 3, 150),
-        *opening("25170001", ferry, 4, 2, 130),
-        *opening("27010001", bouquet_table, 2, 2, 80),
+        *with_sleeper("25170001", ferry, 4, 2, 130),
+        *with_sleeper("27010001", bouquet_table, 2, 2, 80),
         thing("27050001", glass_studio(), 3, 3, 120),
-        *opening("28100001", letter_board, 2, 2, 90),
+        *with_sleeper("28100001", letter_board, 2, 2, 90),
         thing("build_1", site(), 4, 4, 110),
         thing("build_2", ribbon(), 4, 4, 160),
     ]

@@ -285,10 +285,12 @@ void ConstructionCtrller2::ShowLook(int state)
 
 void ConstructionCtrller2::ShowLockLevel()
 {
-  if (!m_LockLevel || m_ShownLockInfo.level == 0) return;  // on closed land only the land has a sign
-  m_LockLevel->text = std::to_string(m_ShownLockInfo.level);
+  if (!m_LockLevel || !Item()) return;
+  const int level = BuildingUpgradeInfoProxy::LevelOf(Item()->itemDefId());
+  m_LockLevel->text = std::to_string(level);
   m_LockLevel->object()->localScale.x = object()->localScale.x < 0 ? -1 : 1;
-  m_LockLevel->object()->SetActive(true);
+  // When the level is reached, only its land isn't open yet.
+  m_LockLevel->object()->SetActive(TownLook::Level() < level);
 }
 
 // Mirror the text back, so that it is readable on a mirrored building.

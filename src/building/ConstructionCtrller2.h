@@ -58,6 +58,7 @@ class ConstructionCtrller2 : public ThingCtrller {
   bool CanMove() override;
   bool CanRotate() override;
   bool CanRecycle() override;
+  std::string Introduction() const override;
 
   virtual void _OnInitStateResourceData();
   virtual bool _OnIsReadyToUse();

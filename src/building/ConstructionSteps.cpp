@@ -1,6 +1,7 @@
 #include "building/BuildingStepReqs.h"
 #include "building/ConstructionCtrller2.h"
 #include "building/SpeedUpUIHelper.h"
+#include "config/TextOf.h"
 #include "core/news/Messenger.h"
 #include "core/news/Session.h"
 #include "core/time/Defer.h"
@@ -61,7 +62,15 @@ void ConstructionCtrller2::SayWhyLocked()
 {
   const auto land = Item() ? BlockProxy::Automatic()->GetBlockByGrid(Item()->startGrid()) : nullptr;
   if (land && !land->bUnlock) return MapCtrller::I->OfferLand(*land);
-  Tell::Message("Construction_Unlock_Level", {Item() ? Item()->name() : "", m_LockInfoCache.level});
+  Tell::Message(Introduction());
+}
+
+// While the town's level is too low for it, it tells the needed level.
+std::string ConstructionCtrller2::Introduction() const
+{
+  const int level = m_LockInfoCache.level;
+  return level > 0 ? TextOf("Construction_Unlock_Level", {Item()->name(), level})
+                   : ThingCtrller::Introduction();
 }
 
 // Countdown

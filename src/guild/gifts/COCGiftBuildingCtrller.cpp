@@ -39,9 +39,9 @@ int GiftsFor(const COCGiftInfo& board)
 
 }  // namespace
 
-// The yard
+// The locked guild houses
 
-// While the guild's houses are locked, this one covers the ground of all three.
+// This one covers the ground of all three.
 void COCGiftBuildingCtrller::SetItem(const PutItemPtr& item)
 {
   ConstructionCtrller2::SetItem(item);
@@ -59,6 +59,15 @@ void COCGiftBuildingCtrller::SetItem(const PutItemPtr& item)
 std::optional<Grid> COCGiftBuildingCtrller::eGrid() const
 {
   return LooksLocked() && Item() ? m_LockSpecialSize : ConstructionCtrller2::eGrid();
+}
+
+// Its picture then shows all three houses. The hall is the largest of them.
+std::string COCGiftBuildingCtrller::Introduction() const
+{
+  const int level = m_LockInfoCache.level;
+  return level > 0
+             ? TextOf("Construction_Unlock_Level", {ID::ItemName(CommonItemID::COCBuildingDefId), level})
+             : ConstructionCtrller2::Introduction();
 }
 
 void COCGiftBuildingCtrller::ReDepth(const Grid&)

@@ -23,6 +23,7 @@ class COCGiftBuildingCtrller : public ConstructionCtrller2 {
   std::optional<Grid> eGrid() const override;
   void ReDepth(const Grid& grid) override;
   void SetItem(const PutItemPtr& item) override;
+  std::string Introduction() const override;
   void _OnRegisterState() override;
   int _OnGetCurrentState(int state) override;
   void _OnFinish(bool alreadyInMap) override;

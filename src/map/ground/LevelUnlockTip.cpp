@@ -1,6 +1,8 @@
 #include "map/ground/LevelUnlockTip.h"
 
+#include "core/news/Session.h"
 #include "engine/messages/Tell.h"
+#include "engine/sounds/SoundFX.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
 #include "items/town/BlockProxy.h"
@@ -35,9 +37,12 @@ void LevelUnlockTip::OnClicked()
   if (!block || !MapCtrller::I) return;
   if (block->bUnlock) return TownLook::Renew();
   MapCtrller::I->ShowBlockEdge(true, blockId);
-  if (!block->isReachLevel()) {
-    Tell::Message("extensions_unlockLevel", {block->needLevel});
-    return;
+  const bool isOpen = block->isReachLevel();
+  if (!isOpen || !Session::Available()) {
+    PlayScale();
+    SoundFX::Instance()->PlayFx(Sound::Sound_Building_ClickDefault);
+    return isOpen ? Tell::Message("extensions_title")
+                  : Tell::Message("extensions_unlockLevel", {block->needLevel});
   }
   KelEngine::UI::UIModule::Instance()->GetWindow(WindowName::LevelUnlockUI)->Open({blockId});
   if (manipulateUI) manipulateUI->OnLevelUnlockOpened();

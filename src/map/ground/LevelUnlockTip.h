@@ -22,6 +22,7 @@ class LevelUnlockTip : public ThingCtrller {
   std::optional<Grid> sGrid() const override { return cell - Grid(2, 2); }
   std::optional<Grid> eGrid() const override { return cell; }
   bool _PlayDefaultClickSound() const override { return false; }
+  bool IsInteractable() const override { return true; }  // also in another player's town
   void OnClicked() override;
 
  private:

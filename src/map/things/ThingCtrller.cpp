@@ -268,7 +268,12 @@ void ThingCtrller::Introduce()
   if (!put || Session::Mode() != GameMode::Other) return;
   PlayScale();
   SoundFX::Instance()->PlayFx(Sound::Sound_Building_ClickDefault);
-  Tell::Message(ID::ItemName(put->itemDefId()));
+  Tell::Message(Introduction());
+}
+
+std::string ThingCtrller::Introduction() const
+{
+  return ID::ItemName(put->itemDefId());
 }
 
 void ThingCtrller::ForceClick(bool useCustomMove)

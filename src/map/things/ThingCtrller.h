@@ -57,6 +57,7 @@ class ThingCtrller : public Component, public ISortableThing, public Listener {
   virtual bool _UseDefaultMoveOnClick(ClickMove& move);
   virtual void _OnCustomMoveOnClick() {}
   virtual bool IsInteractable() const;
+  virtual std::string Introduction() const;  // what visitors read after a tap
   virtual void OnClicked();
   virtual void ReDepth(const Grid& grid);
   virtual void OnSetOrient(PutItemOrient orient);

@@ -45,6 +45,12 @@ void OrderCtrller::_OnUnlock()
   UpdateBoard();
 }
 
+// When it is open, its window has a sound.
+bool OrderCtrller::_PlayDefaultClickSound() const
+{
+  return m_CurrStateCache != static_cast<int>(ConstructionState::Finish);
+}
+
 void OrderCtrller::_OnClicked(int state)
 {
   ConstructionCtrller2::_OnClicked(state);

@@ -7,7 +7,7 @@
 class OrderCtrller : public ConstructionCtrller2 {
   REFLECTED
  public:
-  bool _PlayDefaultClickSound() const override { return false; }
+  bool _PlayDefaultClickSound() const override;
   void _OnClicked(int state) override;
   void _OnUnlock() override;
   void UpdateBoard();

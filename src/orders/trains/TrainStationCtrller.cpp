@@ -20,23 +20,23 @@ void TrainStationCtrller::Awake()
   if (help) help->SetActive(asks(trains->NormalTrainInfo) || asks(trains->LuxuryTrainInfo));
 }
 
-void TrainStationCtrller::applyAvailable(int playerLevel)
+void TrainStationCtrller::SetItem(const PutItemPtr& item)
 {
-  ThingCtrller::applyAvailable(playerLevel);
+  ThingCtrller::SetItem(item);
   ShowLook();
 }
 
 int TrainStationCtrller::NeededLevel() const
 {
-  const auto* row = ConfigManager::Find(&Module_item_defConfig::itemDefId, Item()->itemDefId());
+  const auto* row =
+      Item() ? ConfigManager::Find(&Module_item_defConfig::itemDefId, Item()->itemDefId()) : nullptr;
   return row ? row->unlockLv : 0;
 }
 
 void TrainStationCtrller::ShowLook()
 {
-  if (!Item()) return;
   const bool isAsleep = TownLook::Level() < NeededLevel();
-  house->SetSprite(Item()->resName() + (isAsleep ? "_lock" : ""));
+  if (Item()) house->SetSprite(Item()->resName() + (isAsleep ? "_lock" : ""));
   level->text = std::to_string(NeededLevel());
   level->object()->SetActive(isAsleep);
 }

@@ -14,8 +14,8 @@ class TrainStationCtrller : public ThingCtrller {
   Ref<MapText> level;
 
   bool UseNewDepth() const override { return false; }
-  void applyAvailable(int playerLevel) override;
-  bool WillWake() override { return Item() && !TownLook::Shows(NeededLevel()); }
+  void SetItem(const PutItemPtr& item) override;
+  bool WillWake() override { return !TownLook::Shows(NeededLevel()); }
   void ReDepth(const Grid& grid) override;
   bool _PlayDefaultClickSound() const override { return false; }
   bool IsInteractable() const override { return true; }

@@ -264,11 +264,10 @@ BeginnerGuidance::Row BeginnerGuidance::GoOnAfter(const Rows& group)
 
 void BeginnerGuidance::HandleLevelUp()
 {
-  // Wait until dragging ends.
-  if (MapStatus::Instance()->IsDraging())
-    return Defer::Seconds(0.5f, {TownStay::Now(), [this] { HandleLevelUp(); }});
   if (isFinished()) return;
   if (UIModule::Instance()->IsOpen("GMUI")) UIModule::Instance()->CloseWindow("GMUI");
+  // Wait until the player has finished what he is doing.
+  if (WayBack::isBusy()) return Defer::Seconds(0.5f, {TownStay::Now(), [this] { HandleLevelUp(); }});
   Row shown = TakeATry(true);
   if (!shown) shown = TakeATry(false);  // there is no lesson for this level, so the last one goes on
   CleanTriggers(shown);

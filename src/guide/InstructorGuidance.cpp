@@ -101,8 +101,8 @@ void InstructorGuidance::LateUpdate()
   Arrow->localScale = {unit, unit, 1};
   // The player may do something else first. June waits until he has closed its window. A window is also
   // hidden while he drags a thing out of it, and then June could cover the place for the thing.
-  Light->isPaused = WayBack::hasOpenWindow() || WayBack::isDragging();
-  if (!Light->isPaused && std::exchange(looksLater_, false)) LookAtThing();
+  Light->isPaused = WayBack::hasOpenWindow() || WayBack::isDragging() || WayBack::isWatching();
+  if (!Light->isPaused && !WayBack::isTouching() && std::exchange(looksLater_, false)) LookAtThing();
   WelcomeBack();
   Spot->parent()->SetActive(!Light->isPaused);
   Arrow->child(0)->SetActive(!Light->isPaused);

@@ -4,6 +4,7 @@
 
 #include "engine/windows/JumpCenter.h"
 #include "engine/windows/OpenPanelManager.h"
+#include "engine/windows/PopupProxy.h"
 #include "guide/BeginnerGuidance.h"
 #include "map/ground/MapStatus.h"
 #include "platform/base/Clock.h"
@@ -21,7 +22,7 @@ void WayBack::LateUpdate()
   if (guide && std::exchange(step_, guide->indexId) != guide->indexId) patience_ = shortest;
   // The open build shop doesn't count if it shows another tab than that of the lesson.
   const bool isActive = BeginnerGuidance::Instance()->OtherTab() ? isTouching() : isBusy();
-  rested_ = isActive || isLedElsewhere() ? 0 : rested_ + Clock::delta;
+  rested_ = isActive || isWatching() || isLedElsewhere() ? 0 : rested_ + Clock::delta;
   if (!guide || rested_ < patience_) return;
   rested_ = 0;
   if (BeginnerGuidance::Instance()->LeadBack()) patience_ *= growth;
@@ -41,6 +42,12 @@ bool WayBack::isDragging()
 bool WayBack::isBusy()
 {
   return isTouching() || hasOpenWindow();
+}
+
+bool WayBack::isWatching()
+{
+  const PopupProxy* const popUps = PopupProxy::Instance();
+  return popUps->IsWaitingOrShown(popUps->CurrentPanelName());
 }
 
 bool WayBack::isLedElsewhere()

@@ -11,6 +11,7 @@ class WayBack : public Component {
   static bool isBusy();      // the same, or he has opened a window
   static bool hasOpenWindow();
   static bool isDragging();  // a thing of the town, or something out of a window
+  static bool isWatching();  // a pop-up, or the scene after a new level
   // A button like "Go" has led the player to a thing, and he has had no time to do something there.
   static bool isLedElsewhere();
 

@@ -37,7 +37,9 @@ TEST_F(SleepersStory, ShowTheirLevelOnASign)
 {
   constexpr int guildHall = 28950001, guildOrders = 28970001;  // in the picture of the gift house
   for (const auto& [level, expected] : {std::pair(1, 14), {6, 4}, {16, 0}}) {
-    if (DataManager::IsGameLoggedIn) ASSERT_TRUE(game.Leave());
+    if (DataManager::IsGameLoggedIn) {
+      ASSERT_TRUE(game.Leave());
+    }
     ASSERT_TRUE(game.LogIn("June", {.level = level}));
     int sleepers = 0;
     for (const ThingOnMapPtr& thing : MapCtrller::I->GetThingsOnMap([](const auto&) { return true; })) {
@@ -45,7 +47,7 @@ TEST_F(SleepersStory, ShowTheirLevelOnASign)
       if (!thing->Trans || !row || thing->DefID == guildHall || thing->DefID == guildOrders) continue;
       const bool isAsleep = row->unlockLv > level;
       EXPECT_EQ(Sign(*thing->Trans), isAsleep ? row->unlockLv : 0) << thing->Trans->name << " at level " << level;
-      if (isAsleep) EXPECT_TRUE(LooksAsleep(*thing->Trans)) << thing->Trans->name;
+      EXPECT_TRUE(!isAsleep || LooksAsleep(*thing->Trans)) << thing->Trans->name;
       sleepers += isAsleep;
     }
     EXPECT_EQ(sleepers, expected) << "at level " << level;

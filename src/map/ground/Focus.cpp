@@ -6,6 +6,7 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 #include "platform/drawing/Screen.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Camera.h"
 
 REFLECT(Focus, Component, transitionDuration)
@@ -53,6 +54,13 @@ void Focus::FocusCameraOnWorldPos(MoveMode m, Vec3 pos, Vec2 offset, float camer
   posTransitionEnd = RectifyTargetPos(posTransitionStart + Vec3(pos.x - there.x, pos.y - there.y));
   cameraZoomStart = CurrentCameraZoom();
   cameraZoomEnd = cameraZoom;
+  isGoingBack_ = false;
+}
+
+void Focus::GoBackTo(Vec2 place, float cameraZoom)
+{
+  FocusCameraOnWorldPos(MoveMode::Sin, Vec3(place), {}, cameraZoom);
+  isGoingBack_ = true;
 }
 
 void Focus::FocusCameraOnTransform(MoveMode m, const Ref<Object>& target, bool isImmediatly, Vec2 offset)
@@ -106,8 +114,9 @@ void Focus::ShowAll(const std::vector<std::pair<Grid, Grid>>& areas)
 void Focus::LateUpdate()
 {
   Follow();
-  if (touchCamera->isPanning() || touchCamera->isPinching())
-    timeTransitionStart = Clock::time - transitionDuration;
+  const bool isTouched = touchCamera->isPanning() || touchCamera->isPinching();
+  if (isGoingBack_ && (isTouched || Input::wheel != 0)) StopFocus();
+  if (isTouched) timeTransitionStart = Clock::time - transitionDuration;
   if (!isTransitionStarted) return;
   const float elapsed = Clock::time - timeTransitionStart;
   if (elapsed < transitionDuration) {

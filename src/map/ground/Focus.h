@@ -39,8 +39,18 @@ class Focus : public Component {
   // Moves and zooms out until all these areas are well visible. Each has its first and its last cell. If they
   // are visible already, the camera stays.
   void ShowAll(const std::vector<std::pair<Grid, Grid>>& areas);
+  // Moves the camera to this place of its own. It stops where it is as soon as the player moves or zooms the
+  // map.
+  void GoBackTo(Vec2 place, float cameraZoom);
+  bool isGoingBack() const { return isTransitionStarted && isGoingBack_; }
   void StopFocus() { isTransitionStarted = false; }
   bool isMoving() const { return isTransitionStarted; }
+  // Where the camera is, or where its present movement ends.
+  Vec2 goal() const { return (isTransitionStarted ? posTransitionEnd : object()->position()).xy(); }
+  float zoomGoal() const
+  {
+    return isTransitionStarted && cameraZoomEnd != -1 ? cameraZoomEnd : CurrentCameraZoom();
+  }
 
   void Attach(const Ref<Object>& to);  // follows this thing
   void Deattach() { attachedTo = {}; }
@@ -60,6 +70,7 @@ class Focus : public Component {
   Vec3 posTransitionStart, posTransitionEnd;
   double timeTransitionStart = 0;
   bool isTransitionStarted = false;
+  bool isGoingBack_ = false;
   MoveMode mode = MoveMode::Sin;
   Delegate<void()> m_TransitionEndCallback;
   float cameraZoomStart = 0, cameraZoomEnd = -1;

@@ -10,6 +10,7 @@
 #include "items/town/BlockProxy.h"
 #include "items/town/TownLook.h"
 #include "map/ground/Focus.h"
+#include "map/ground/KeptView.h"
 #include "map/ground/LandFeast.h"
 #include "map/ground/MapCtrller.h"
 #include "map/things/ThingCtrller.h"
@@ -109,16 +110,12 @@ Routine NewLevelScene::Show()
   const auto areas = NewAreas();
   if (areas.empty()) co_return TownLook::Renew();
 
-  Focus& camera = *Focus::I;
-  const Vec3 home = camera.object()->position();
-  const float zoom = camera.CurrentCameraZoom();
-  camera.ShowAll(areas);
-  co_await Seconds(camera.transitionDuration + before);
+  KeptView view;
+  view.MoveAway([&] { Focus::I->ShowAll(areas); });
+  co_await Seconds(Focus::I->transitionDuration + before);
   if (!IsItsTurn(stay)) co_return;
-  const Vec3 place = camera.object()->position();
   OpenAll();
   co_await Seconds(after);
-  if (IsItsTurn(stay) && camera.object()->position() == place)
-    camera.FocusCameraOnWorldPos(Focus::MoveMode::Sin, home, {}, zoom);
+  if (IsItsTurn(stay)) view.GiveBack();
   co_await Until(isFree);
 }

@@ -29,7 +29,8 @@ class SleepersStory : public Play {
   static bool LooksAsleep(const Object& house)
   {
     const auto sprite = house.Find("Sprite")->Get<tk2dMixedSprite>();
-    return sprite->object()->activeInScene() && sprite->Sprite() && sprite->CurrentSprite().ends_with("_lock");
+    return sprite->object()->activeInScene() && sprite->Sprite() &&
+           sprite->CurrentSprite().ends_with("_lock");
   }
 };
 
@@ -46,7 +47,8 @@ TEST_F(SleepersStory, ShowTheirLevelOnASign)
       const auto* row = ConfigManager::Find(&Module_item_defConfig::itemDefId, thing->DefID);
       if (!thing->Trans || !row || thing->DefID == guildHall || thing->DefID == guildOrders) continue;
       const bool isAsleep = row->unlockLv > level;
-      EXPECT_EQ(Sign(*thing->Trans), isAsleep ? row->unlockLv : 0) << thing->Trans->name << " at level " << level;
+      EXPECT_EQ(Sign(*thing->Trans), isAsleep ? row->unlockLv : 0)
+          << thing->Trans->name << " at level " << level;
       EXPECT_TRUE(!isAsleep || LooksAsleep(*thing->Trans)) << thing->Trans->name;
       sleepers += isAsleep;
     }

@@ -87,9 +87,9 @@ class ConstructionCtrller2 : public ThingCtrller {
   void _PlaySkeletonAnimation(int state, const Delegate<void()>& callback, const std::string& animationName,
                               int loopCount);
 
-  const BuildingInfo::Row* m_Config = nullptr;
   bool LooksLocked() const { return m_ShownLockInfo.lockType != ConstructionLockType::Unlock; }
 
+  const BuildingInfo::Row* m_Config = nullptr;
   ConstructionLockInfo m_LockInfoCache;
   std::shared_ptr<BuildingUpgradeInfo> m_UpgradeInfo;
   int m_CurrStateCache = None;

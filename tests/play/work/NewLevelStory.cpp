@@ -11,6 +11,7 @@
 #include "items/town/UserDataManager.h"
 #include "map/ground/Focus.h"
 #include "map/things/ThingCtrller.h"
+#include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "net/RequestPacker.h"
 #include "platform/input/Input.h"
@@ -155,6 +156,19 @@ TEST_F(NewLevelStory, IsOverAfterALogout)
   ASSERT_TRUE(game.Leave());
   ASSERT_TRUE(game.LogIn("June"));
   EXPECT_TRUE(IsOpen());
+}
+
+// The answer to the harvest that brings the level gets lost, so the game sends the call again.
+TEST_F(NewLevelStory, OpensAfterALostAnswer)
+{
+  ASSERT_TRUE(Begin());
+  server.Lose({.call = APINameConst::PlantHarvest, .times = 3});
+  game.exceptions = {""};
+  ASSERT_TRUE(Rise());
+  game.Rest(5);
+  Close(feast);
+  EXPECT_TRUE(game.Until(IsOpen));
+  EXPECT_TRUE(game.Misses(feast));
 }
 
 TEST_F(NewLevelStory, OpensWhatWasReachedElsewhere)

@@ -27,7 +27,7 @@ Routine NPCShoppingState::Run(std::optional<Grid>)
     npcCtrller->SetIsInShop(isInside);
     hasBought_ = !isInside;
     while (!hasBought_ && (Clock::realTime < npcCtrller->leaveTownTime() || npcCtrller->buyInfo())) {
-      co_await _Look();
+      co_await Look_();
       co_await Frame();
     }
     npcCtrller->SetIsInShop(false);
@@ -92,7 +92,7 @@ Routine NPCShoppingState::WalkToDoor()
 
 // Looking around
 
-Routine NPCShoppingState::_Look()
+Routine NPCShoppingState::Look_()
 {
   const NPCBuyInfoPtr wanted = npcCtrller->buyInfo();
   _GetCurrentMapData();

@@ -42,7 +42,7 @@ void FlowerLittleShopSubBuyUI::Awake()
   On(DataStatusEvent::ResetNetworkStatus, &FlowerLittleShopSubBuyUI::__OnResetNetworkStatusEvent,
      Hears::Always);
   On(FlowerLittleShopEvent::RefreshShopData, &FlowerLittleShopSubBuyUI::Open);
-  m_BtnRefresh->onClick.AddOnce({this, &FlowerLittleShopSubBuyUI::__OnBtnRefreshClicked});
+  m_BtnRefresh->onClick.AddOnce({this, &FlowerLittleShopSubBuyUI::OnBtnRefreshClicked_});
   m_BtnLeft->onClick.AddOnce({this, &FlowerLittleShopSubBuyUI::OnBtnLeftClicked_});
   m_BtnRight->onClick.AddOnce({this, &FlowerLittleShopSubBuyUI::OnBtnRightClicked_});
 }
@@ -223,7 +223,7 @@ void FlowerLittleShopSubBuyUI::BuyCounter(const Ref<Object>& cell, int price)
 
 // New goods
 
-void FlowerLittleShopSubBuyUI::__OnBtnRefreshClicked(Object*)
+void FlowerLittleShopSubBuyUI::OnBtnRefreshClicked_(Object*)
 {
   if (m_IsUpdatingServerData || !m_ShopData) return;
   const int price = m_ShopData->refreshCost();

@@ -49,7 +49,7 @@ class FlowerLittleShopSubBuyUI : public Component, public Listener {
   void __EnableAllButtons(bool enable);
   void BuyGoods(const Ref<Object>& cell, int place);
   void BuyCounter(const Ref<Object>& cell, int price);
-  void __OnBtnRefreshClicked(Object* button);
+  void OnBtnRefreshClicked_(Object* button);
   void OnBtnLeftClicked_(Object* button);
   void OnBtnRightClicked_(Object* button);
   void __OnBtnPartnerClicked(Object* button);

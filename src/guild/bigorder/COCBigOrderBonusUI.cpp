@@ -22,7 +22,7 @@
 
 REFLECT(COCBigOrderBonusUI, UIBasePanel, m_BtnHelpTip, m_Grid, m_GridTemplate, m_SVGrid, m_GOScores, m_GOCOC,
         m_GOMember, m_LBCOCScoreTip, m_LBCOCScore, m_LBCOCScoreExpired, m_BtnCOCBonus, m_LBMyScoreTip,
-        m_LBMyScore, m_LBMyScoreExpired, m_BtnMyBonus, __OnBtnCOCBonusClicked, __OnBtnMyBonusClicked)
+        m_LBMyScore, m_LBMyScoreExpired, m_BtnMyBonus, OnBtnCOCBonusClicked, OnBtnMyBonusClicked)
 
 using KelEngine::UI::UIModule;
 
@@ -135,12 +135,12 @@ void COCBigOrderBonusUI::Update()
   Tell::Message("coc_hint_rewardsOver");
 }
 
-void COCBigOrderBonusUI::__OnBtnCOCBonusClicked()
+void COCBigOrderBonusUI::OnBtnCOCBonusClicked()
 {
   COCBigOrderGetBonusUI::Open({m_COCInfo, m_COCMemberInfo, {this, &COCBigOrderBonusUI::RefreshCOCScore_}});
 }
 
-void COCBigOrderBonusUI::__OnBtnMyBonusClicked()
+void COCBigOrderBonusUI::OnBtnMyBonusClicked()
 {
   COCBigOrderPersonalScoreRewardsUI::Open({m_COCMemberInfo});
 }

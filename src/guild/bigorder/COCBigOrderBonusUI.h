@@ -51,8 +51,8 @@ class COCBigOrderBonusUI : public UIBasePanel {
   void RefreshMyScore_();
   void RefreshLeftTime_();
   std::string WhyNoBonus() const;
-  void __OnBtnCOCBonusClicked();
-  void __OnBtnMyBonusClicked();
+  void OnBtnCOCBonusClicked();
+  void OnBtnMyBonusClicked();
 
   Guild m_COCInfo;
   std::shared_ptr<COCMemberInfo> m_COCMemberInfo;

@@ -25,7 +25,7 @@
 #include "ui/tips/GameObjectExtends.h"
 
 REFLECT(COCBigOrderGetBonusUI, UIBasePanel, m_LBBonusTip, m_Grid, m_GridTemplate, m_SVGrid, m_BtnRefresh,
-        m_LBRefreshCost, m_BtnGetBonus, m_LBBtnGetBonus, __OnBtnGetBonusClicked, __OnBtnRefreshClicked)
+        m_LBRefreshCost, m_BtnGetBonus, m_LBBtnGetBonus, OnBtnGetBonusClicked, OnBtnRefreshClicked)
 
 using KelEngine::UI::UIModule;
 
@@ -173,7 +173,7 @@ void COCBigOrderGetBonusUI::RefreshBtnGetBonus_()
   GameObjectExtends::SetUsable(m_BtnGetBonus->object(), chosen < total ? "coc_hint_chooseAll" : "");
 }
 
-void COCBigOrderGetBonusUI::__OnBtnGetBonusClicked()
+void COCBigOrderGetBonusUI::OnBtnGetBonusClicked()
 {
   const auto choose = [](const auto& bonuses, EntityList& rewards) {
     std::vector<int> chosen;
@@ -207,7 +207,7 @@ void COCBigOrderGetBonusUI::Take(const EntityList& rewards)
   Close();
 }
 
-void COCBigOrderGetBonusUI::__OnBtnRefreshClicked()
+void COCBigOrderGetBonusUI::OnBtnRefreshClicked()
 {
   const EntityData cost = EntityBehaviourUtil::GemPrice(refreshCost);
   if (!PayTap::CanPay(m_BtnRefresh->object(), cost)) return;

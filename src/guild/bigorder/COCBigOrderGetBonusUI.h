@@ -44,9 +44,9 @@ class COCBigOrderGetBonusUI : public UIBasePanel {
   void RefreshList_();
   void ShowOffers(const Ref<Object>& row, int place, const std::shared_ptr<COCBigOrderBonusInfo>& bonus);
   void RefreshBtnGetBonus_();
-  void __OnBtnGetBonusClicked();
+  void OnBtnGetBonusClicked();
   void Take(const EntityList& rewards);
-  void __OnBtnRefreshClicked();
+  void OnBtnRefreshClicked();
 
   std::shared_ptr<COCInfo> m_COCInfo;
   std::shared_ptr<COCMemberInfo> m_MemberInfo;

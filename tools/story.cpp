@@ -17,14 +17,13 @@
 #include "tests/TestFolder.h"
 #include "tests/play/game/Game.h"
 #include "tests/play/game/Houses.h"
+#include "tests/play/game/Ids.h"
 #include "tests/play/game/Server.h"
 
 namespace {
 
-constexpr int coins = 11000001, gems = 10000001, tulip = 40010001, daisy = 40010002, sunflower = 40010003,
-              bed = 21010001, stand = 28120001, board = 28100001, bakery = 25010001, blast = 42070003,
-              table = 27010001, cafe = 28160001, station = 28130001, office = 28930001, stall = 28910001,
-              tick = 1001;
+using namespace Ids;
+constexpr int blast = 42070003, stall = 28910001, tick = 1001;
 const std::string top = "UI Root/", shop = top + "ThingFactoryUI/Content/";
 const std::vector<Grid> beds{{49, 55}, {51, 55}, {53, 55}, {53, 57}, {51, 57}, {49, 57}};
 
@@ -179,7 +178,7 @@ class Story {
           {oven + "PageGridList/GridList/children_" + product, oven + "SlotList/children_2"}, 0.1));
     game_.Rest(2);
     Take("Bread in the oven");
-    Do({top + "BuildingWorkmenPanel/CenterAnchor/Frame/Close", table});
+    Do({top + "BuildingWorkmenPanel/CenterAnchor/Frame/Close", bouquetTable});
     Take("A posy for somebody");
     Do({top + "FlowerMakeTablePanel/Bottom/Frame/Close", cafe}, 2);
     Take("Clara has a wish");

@@ -58,7 +58,7 @@ TEST(FarmTest, KnowsWhatGrowsOnABed)
 // Without any flower that can be sown, and with empty beds, a player couldn't go on.
 TEST(FarmTest, KeepsTheLastFlowerThatCanBeSown)
 {
-  constexpr int lavender = 40010004, lily = 40020001, wood = 41020001, pond = 2102;
+  constexpr int lavender = 40010004, waterLily = 40020001, wood = 41020001, pond = 2102;
   const struct {
     const char* name;
     std::map<int, int> owned;
@@ -69,7 +69,7 @@ TEST(FarmTest, KeepsTheLastFlowerThatCanBeSown)
       {"not all", {{tulip, 2}}, {Cost(tulip, 1)}, false, false},
       {"something grows", {{tulip, 2}}, {Cost(tulip, 2)}, true, false},
       {"only one that opens later is left", {{tulip, 1}, {lavender, 5}}, {Cost(tulip, 1)}, false, true},
-      {"only one without a pond is left", {{tulip, 1}, {lily, 5}}, {Cost(tulip, 1)}, false, true},
+      {"only one without a pond is left", {{tulip, 1}, {waterLily, 5}}, {Cost(tulip, 1)}, false, true},
       {"more than there are, as the others are bought", {{tulip, 1}}, {Cost(tulip, 3)}, false, true},
       {"no flowers", {{tulip, 0}, {wood, 1}}, {Cost(wood, 1)}, false, false},
   };
@@ -80,10 +80,10 @@ TEST(FarmTest, KeepsTheLastFlowerThatCanBeSown)
     building.buildingDefId = bed;
     building.areas = {2, 2};
     town.tables.Add<Vd_buildingConfig>({building});
-    town.tables.Add<Vd_plant_cropConfig>({Crop(tulip, 2101), Crop(lavender, 2101), Crop(lily, pond)});
+    town.tables.Add<Vd_plant_cropConfig>({Crop(tulip, 2101), Crop(lavender, 2101), Crop(waterLily, pond)});
     auto later = ItemRow(lavender, 2402, 4001);
     later.unlockLv = 4;
-    town.tables.Add<Module_item_defConfig>({ItemRow(tulip, 2402, 4001), later, ItemRow(lily, 2402, 4002),
+    town.tables.Add<Module_item_defConfig>({ItemRow(tulip, 2402, 4001), later, ItemRow(waterLily, 2402, 4002),
                                             ItemRow(wood, 2401, 4102), ItemRow(bed, 0, 2101)});
     const int place = town.Place(bed, {10, 10}, 1)->decorId;
     if (each.grows) town.ack.plantList[place] = std::make_shared<Vo::Plant>(Vo::Plant{place, 1, tulip, now});

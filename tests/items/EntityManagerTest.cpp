@@ -20,15 +20,15 @@
 namespace {
 
 using Code = DepotEntityBehaviourType;
-constexpr int tulip = 40010001, lily = 40020001, wood = 41020001, oddment = 41990001;
+constexpr int tulip = 40010001, waterLily = 40020001, wood = 41020001, oddment = 41990001;
 constexpr int flowerDepot = 24020001, depot = 24010001;
 
-// There are depots for the tulip, the lily and the wood, but not for the oddment.
+// There are depots for the tulip, the water lily and the wood, but not for the oddment.
 class EntityManagerTest : public testing::Test {
  protected:
   EntityManagerTest()
   {
-    town.tables.Add<Module_item_defConfig>({ItemRow(tulip, 2402, 4001), ItemRow(lily, 2402, 4002),
+    town.tables.Add<Module_item_defConfig>({ItemRow(tulip, 2402, 4001), ItemRow(waterLily, 2402, 4002),
                                             ItemRow(wood, 2401, 4102), ItemRow(oddment, 0, 4199),
                                             ItemRow(flowerDepot, 0, 2402), ItemRow(depot, 0, 2401)});
     town.tables.Add<Vd_building_warehouseConfig>({{flowerDepot, 2402, 50}, {depot, 2401, 20}});
@@ -56,7 +56,7 @@ class EntityManagerTest : public testing::Test {
   static std::vector<int> Owned()
   {
     std::vector<int> counts;
-    for (const int item : {tulip, lily, wood, oddment})
+    for (const int item : {tulip, waterLily, wood, oddment})
       counts.push_back(ItemProxy::Instance()->GetItemCount(item));
     const auto* user = UserDataManager::Instance();
     counts.push_back(user->GetCurrency(CommonItemID::Token));
@@ -110,14 +110,17 @@ TEST_F(EntityManagerTest, AppliesAllOrNothing)
        {{gain, wood, 15}, {gain, wood, 1}},
        EntityParam().AddAnyWay(),
        {45, 0, 26, 0, 100, 25}},
-      {"room made first", {{consume, tulip, 5}, {gain, lily, 10}}, EntityParam(), {40, 10, 10, 0, 100, 25}},
+      {"room made first",
+       {{consume, tulip, 5}, {gain, waterLily, 10}},
+       EntityParam(),
+       {40, 10, 10, 0, 100, 25}},
       {"without a depot", {{gain, oddment, 999}}, EntityParam(), {45, 0, 10, 999, 100, 25}},
       {"more than the checks see", {Coins(gain, 5), {reduce, wood, 6}, {reduce, wood, 5}}, EntityParam(), {}},
       {"paid from what comes first",
-       {{gain, lily, 5}, {consume, lily, 3}, {gain, oddment, 2}, {consume, oddment, 2}},
+       {{gain, waterLily, 5}, {consume, waterLily, 3}, {gain, oddment, 2}, {consume, oddment, 2}},
        EntityParam(),
        {45, 2, 10, 0, 100, 25}},
-      {"paid before it comes", {{consume, lily, 3}, {gain, lily, 5}}, EntityParam(), {}},
+      {"paid before it comes", {{consume, waterLily, 3}, {gain, waterLily, 5}}, EntityParam(), {}},
       {"unknown thing", {Coins(consume, 5), {gain, 49990001, 1}}, EntityParam(), {}},
       {"unknown behaviour", {Coins(consume, 5), {EntityBehaviourType::Paint, tulip, 1}}, EntityParam(), {}},
       {"level", {{"0710000000000", 1}, Coins(gain, 1)}, EntityParam(), {45, 0, 10, 0, 101, 25}},
@@ -178,14 +181,14 @@ TEST_F(EntityManagerTest, TellsWhatChangedAndWhereItFlies)
     changes.push_back(data);
   };
   UserDataManager::Instance()->OnItemChangedCallback += listener;
-  EntityManager::Instance()->Do(EntityList{{gain, lily, 2}, {consume, tulip, 5}},
+  EntityManager::Instance()->Do(EntityList{{gain, waterLily, 2}, {consume, tulip, 5}},
                                 EntityParam().SpecifyPos({100, 200}));
   UserDataManager::Instance()->OnItemChangedCallback -= listener;
 
   ASSERT_EQ(changes.size(), 2u);
   const UserItemChangedData& lilies = changes[0];
   EXPECT_EQ(std::vector({lilies.itemDefId, lilies.buildingDefId, lilies.depotId}),
-            std::vector({lily, flowerDepot, 2402}));
+            std::vector({waterLily, flowerDepot, 2402}));
   EXPECT_EQ(std::vector({lilies.oldCount, lilies.newCount, lilies.depotOldCount, lilies.depotNewCount}),
             std::vector({0, 2, 45, 47}));
   EXPECT_EQ(changes[1].animData.itemCount, -5);

@@ -49,7 +49,7 @@ TEST_F(PlacementTest, KeepsTheOpenInOrder)
                         {M::lamp, {79, 50}, true, "at the end of the open land"},
                         {M::barn, {78, 50}, false, "half on locked land", "place_hint_land"},
                         {M::lamp, {100, 50}, false, "beyond all land", "place_hint_land"},
-                        {M::chair, {30, 30}, false, "of the flower shop", "place_hint_shop"},
+                        {M::bookshelf, {30, 30}, false, "of the flower shop", "place_hint_shop"},
                         {99, {30, 30}, false, "unknown"}};
   for (const Case& c : cases) {
     EXPECT_EQ(Fits(c.what, c.cell), c.fits) << c.why;
@@ -90,7 +90,7 @@ TEST_F(PlacementTest, SortsThingsIntoTheFlowerShop)
   const Case cases[] = {
       {M::stand, {53, 68}, true, "on the floor"},       {M::stand, {54, 70}, false, "inside the door"},
       {M::stand, {54, 72}, false, "in the wall"},       {M::stand, {30, 30}, false, "on the meadow"},
-      {M::chair, {51, 68}, false, "half outside"},      {M::lamp, {53, 68}, false, "a street lamp inside"},
+      {M::bookshelf, {51, 68}, false, "half outside"},  {M::lamp, {53, 68}, false, "a street lamp inside"},
       {M::paper, {54, 72}, true, "on the wall"},        {M::paper, {53, 68}, false, "on the floor"},
       {M::window, {55, 68}, true, "on the right wall"}, {M::door, {55, 69}, true, "in the door"},
       {M::door, {55, 68}, false, "beside the door"},    {M::floor, {54, 70}, true, "inside the door too"}};

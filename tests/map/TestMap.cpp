@@ -55,7 +55,7 @@ void TestMap::AddTables()
   add(floor, {1, 1}, 1, inside);
   add(door, {1, 1}, 2, inside);
   add(window, {1, 1}, 3, inside);
-  add(chair, {2, 1}, 3, inside);
+  add(bookshelf, {2, 1}, 3, inside);
   add(carpet, {1, 1}, 2, inside);
   add(stand, {1, 1}, 3, inside);
   Vd_gameConfig game;

@@ -13,9 +13,9 @@
 // whose walls meet at (55, 72). The things on it have no pictures, but they take their cells.
 class TestMap {
  public:
-  static constexpr int barn = 24010001, lamp = 22010001, bed = 21010001, tulip = 40010001, tree = 26010001,
+  static constexpr int barn = 24010001, lamp = 22020002, bed = 21010001, tulip = 40010001, tree = 26010001,
                        paper = 20010001, floor = 20020001, door = 23010001, window = 23020001,
-                       chair = 23030001, carpet = 23040001, stand = 28120001;
+                       bookshelf = 23030002, carpet = 23040001, stand = 28120001;
 
   TestMap();
 

@@ -42,7 +42,7 @@ TEST_F(ThingKindsTest, GiveThingsTheirControllersAndCommonArt)
     std::string art;
   };
   const Case cases[] = {{M::lamp, &typeid(OutdoorDecrorationCtrller), "OutdoorDecrorationThing"},
-                        {M::chair, &typeid(IndoorDecrorationCtrller), "IndoorDecrorationThing"},
+                        {M::bookshelf, &typeid(IndoorDecrorationCtrller), "IndoorDecrorationThing"},
                         {counter, &typeid(SpecialIndoorDecrorationCtrller), "IndoorDecrorationThing"},
                         {M::barn, &typeid(DepotCtrller), ""},
                         {axe, nullptr, ""}};

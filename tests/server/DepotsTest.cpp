@@ -2,7 +2,7 @@
 
 namespace {
 
-constexpr int tulip = 40010001, daisy = 40010002, sunflower = 40010003, lily = 40020001, bed = 21010001;
+constexpr int tulip = 40010001, daisy = 40010002, sunflower = 40010003, waterLily = 40020001, bed = 21010001;
 constexpr const char* cell = "72x64";
 
 class DepotsTest : public AnswersTest {
@@ -11,7 +11,7 @@ class DepotsTest : public AnswersTest {
   void Begin(int level, int tulips)
   {
     server_.Begin("Ann", {.level = level,
-                          .items = {{tulip, tulips}, {daisy, 0}, {lily, 0}, {Caller::gems, 9}},
+                          .items = {{tulip, tulips}, {daisy, 0}, {waterLily, 0}, {Caller::gems, 9}},
                           .things = {{bed, {72, 64}}}});
     ann_.Town();
   }

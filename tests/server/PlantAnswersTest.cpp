@@ -3,14 +3,14 @@
 
 namespace {
 
-constexpr int tulip = 40010001, daisy = 40010002, lily = 40020001, bed = 21010001;
+constexpr int tulip = 40010001, daisy = 40010002, waterLily = 40020001, bed = 21010001;
 constexpr const char* cell = "72x64";
 
 class PlantAnswersTest : public AnswersTest {
  protected:
   void Begin(int tulips, int daisies = 6)
   {
-    server_.Begin("Ann", {.items = {{tulip, tulips}, {daisy, daisies}, {lily, 1}, {Caller::gems, 9}},
+    server_.Begin("Ann", {.items = {{tulip, tulips}, {daisy, daisies}, {waterLily, 1}, {Caller::gems, 9}},
                           .things = {{bed, {72, 64}}}});
     experience_ = static_cast<int>(ann_.Town()["profile"]["exp"].whole());
   }
@@ -45,7 +45,7 @@ TEST_F(PlantAnswersTest, TakesNoSeedThatIsNotThereOrDoesNotGrowHere)
 {
   Begin(0);
   EXPECT_EQ(ann_.Refusal("plant.plant", {cell, tulip, now()}), Caller::notEnough);
-  EXPECT_EQ(ann_.Refusal("plant.plant", {cell, lily, now()}), Caller::notPossible);
+  EXPECT_EQ(ann_.Refusal("plant.plant", {cell, waterLily, now()}), Caller::notPossible);
   EXPECT_EQ(ann_.Refusal("plant.plant", {"73x64", tulip, now()}), Caller::notPossible);
 }
 
@@ -81,7 +81,7 @@ TEST_F(PlantAnswersTest, GoesByTheTimeOfTheTap)
 
 TEST_F(PlantAnswersTest, OverfillsADepotOnlyOnce)
 {
-  Begin(53);  // with 6 daisies and a lily the cellar is full
+  Begin(53);  // with 6 daisies and a water lily the cellar is full
   const auto grow = [&] {
     ann_.Do("plant.plant", {cell, tulip, now()});
     server_.Pass(20);

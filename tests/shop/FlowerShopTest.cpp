@@ -46,7 +46,7 @@ TEST(FlowerShopTest, TellsCustomersWhereTheyCanWalk)
 {
   TestMap town;
   town.PutShop();
-  town.Put(TestMap::chair, {52, 68});
+  town.Put(TestMap::bookshelf, {52, 68});
   town.Put(TestMap::carpet, {54, 68});
   auto info = town.map->GetFlowerShopThingInfoCache();
   ASSERT_TRUE(info);

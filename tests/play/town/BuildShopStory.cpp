@@ -141,7 +141,6 @@ TEST_F(BuildShopStory, BuildsNothingAfterEscape)
 // A bed was paid but couldn't be placed, so the next one is free. Each kind of tree shows its own number.
 TEST_F(BuildShopStory, TellsWhatThePlayerHas)
 {
-  constexpr int bed = 21010001;
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{bed, 1}}, .rows = "tree\t26010001\t64\t66\n"}));
   ASSERT_TRUE(game.Tap(buildButton));
   ASSERT_TRUE(game.Sees("ThingFactoryUI"));

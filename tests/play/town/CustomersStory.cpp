@@ -144,7 +144,7 @@ TEST_F(CustomersStory, NeverTalkOverEachOther)
 // A customer must hold the goods in each direction.
 TEST_F(CustomersStory, CarryWhatTheyBought)
 {
-  constexpr int apple = 40040001, biscuit = 42010001;
+  constexpr int apple = 40040001;
   constexpr int goods[] = {tulip, apple, biscuit}, wrappings[] = {-1, 50010002, -1};
   const Vec3 ways[] = {{-1, -0.5f}, {-1, 0.5f}, {1, 0.5f}, {1, -0.5f}};
   for (int i = 0; i < 12; i++) {

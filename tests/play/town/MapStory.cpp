@@ -159,8 +159,8 @@ TEST_F(MapStory, PutsTheScissorsAwayWhenAnotherThingIsTapped)
 // At level 1 nobody has paid yet.
 TEST_F(MapStory, TellsWhatTheThingsInTheShopAre)
 {
-  constexpr int bookshelf = 23030002, counter = 23030003, till = 28110001;
-  for (const int id : {bookshelf, counter, till}) {
+  constexpr int bookshelf = 23030002, counter = 23030003;
+  for (const int id : {bookshelf, counter, cashRegister}) {
     ASSERT_TRUE(game.Tap(id));
     game.Rest(0.2);
     EXPECT_EQ(GlobalBubble::I->MsgLabel->text(), ID::ItemDescription(id));

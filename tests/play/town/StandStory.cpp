@@ -113,7 +113,7 @@ TEST_F(StandStory, TakesADoubleClickForOne)
 
 TEST_F(StandStory, SaysWhyThereIsNothingToSell)
 {
-  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 0}, {40010002, 0}}}));
+  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 0}, {daisy, 0}}}));
   ASSERT_TRUE(game.Tap(stand));
   ASSERT_TRUE(game.Sees("FlowerStandSellUI"));
   game.Rest(1);
@@ -128,11 +128,11 @@ TEST_F(StandStory, SaysWhyThereIsNothingToSell)
 // The window keeps its old rows. The first row must be the first visible one.
 TEST_F(StandStory, ShowsWhatThisTownHas)
 {
-  ASSERT_TRUE(game.LogIn("Ada", {.level = 9, .items = {{tulip, 9}, {40010002, 3}, {40010003, 3}}}));
+  ASSERT_TRUE(game.LogIn("Ada", {.level = 9, .items = {{tulip, 9}, {daisy, 3}, {sunflower, 3}}}));
   ASSERT_TRUE(game.Tap(stand));
   ASSERT_TRUE(game.Sees("FlowerStandSellUI"));
   ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 9}, {40010002, 0}}}));
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 9}, {daisy, 0}}}));
   ASSERT_TRUE(game.Tap(stand));
   ASSERT_TRUE(game.Sees("FlowerStandSellUI"));
   const auto rows = Scene::Find(window + "Flowers/List/View/Grid")->children();
@@ -191,7 +191,7 @@ TEST_F(StandStory, PaysWhatTheRegisterHolds)
 
 TEST_F(StandStory, SellsInBoughtWrappingAndInAHurry)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 5, .items = {{tulip, 9}, {11000001, 50}}}));
+  ASSERT_TRUE(game.LogIn("June", {.level = 5, .items = {{tulip, 9}, {coins, 50}}}));
   ASSERT_TRUE(game.Tap(stand));
   ASSERT_TRUE(game.Sees("FlowerStandSellUI"));
   game.Rest(1);
@@ -259,7 +259,7 @@ TEST_F(StandStory, SellsOnAtAnotherPlace)
 TEST_F(StandStory, FillsANewStandAtOnce)
 {
   const std::string shop = "UI Root/ThingFactoryUI/Content/4_fs_tab_icon_flowerShop/";
-  ASSERT_TRUE(game.LogIn("June", {.level = 16, .items = {{tulip, 9}, {11000001, 5000}, {marble, 1}}}));
+  ASSERT_TRUE(game.LogIn("June", {.level = 16, .items = {{tulip, 9}, {coins, 5000}, {marble, 1}}}));
   server.Delay(4);
   ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomLeftAnchor/Build"));
   const auto tabs = Scene::FindComponents<VerticalToggle>();

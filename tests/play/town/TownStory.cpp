@@ -115,9 +115,9 @@ TEST_F(TownStory, TakesAlongWhatHasNoPlaceOfItsOwn)
 // Another player logs in. Nothing of the first one may be left.
 TEST_F(TownStory, BeginsAnewForTheNextPlayer)
 {
-  BeginnerGuidance::SellFlowerDefindId = 40010002;
+  BeginnerGuidance::SellFlowerDefindId = daisy;
   PlantProxy::Instance()->EnQueue(Grid(48, 54));
-  LikeProxy::Instance()->Refresh(40010002, 3, 20, 7, 0, 0, 0);
+  LikeProxy::Instance()->Refresh(daisy, 3, 20, 7, 0, 0, 0);
   game.exceptions = {"likes"};
   ASSERT_TRUE(game.Leave());
   ASSERT_TRUE(game.LogIn("Ada"));

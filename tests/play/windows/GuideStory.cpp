@@ -407,7 +407,7 @@ TEST_F(GuideStory, AcceptsWhatThePlayerChooses)
   EXPECT_TRUE(isDone(14, 3));
   ASSERT_TRUE(game.Leave());
 
-  constexpr int sunflower = 40010003, lavender = 40010004;
+  constexpr int lavender = 40010004;
   ASSERT_NO_FATAL_FAILURE(LearnToBake(sunflower, 20));
   const std::string bread = workshop + "PageGridList/GridList/children_2";
   ASSERT_TRUE(game.Tap(bread));
@@ -1129,7 +1129,7 @@ TEST_F(GuideStory, WaitsWhileThePlayerIsElsewhere)
 // bee garden. For honey he needs that, so she helps.
 TEST_F(GuideStory, LeavesTheShopToThePlayer)
 {
-  constexpr int apple = 40040001, honey = 42020001;
+  constexpr int apple = 40040001;
   const std::string close = "UI Root/ThingFactoryUI/LeftAnchor/Frame/Close";
   ASSERT_TRUE(IsBack(5, R"(["8_1","8_2"])"));
   ASSERT_TRUE(Reaches("10/2"));

@@ -111,7 +111,7 @@ TEST_F(MineStory, KeepsAToolThatWasNotReleased)
 
 TEST_F(MineStory, ShowsAPictureOfEachFind)
 {
-  constexpr int gem = 10000001, windmillPiece = 12000001, unknown = 99999999;
+  constexpr int windmillPiece = 12000001, unknown = 99999999;
   ASSERT_TRUE(game.LogIn("June", {.level = 13}));
   const auto thing = MapCtrller::I->GetThingOnMap([](const ThingOnMap& on) { return on.DefID == mine; });
   const auto ctrller = thing->Trans->Get<MineCtrller>();
@@ -120,7 +120,7 @@ TEST_F(MineStory, ShowsAPictureOfEachFind)
     return bubble->activeSelf() && bubble->Find("TheBubble/Sprite")->Get<MapSprite>()->image;
   };
   auto& finds = MineProxy::Instance()->InfoData->Rewards;
-  finds = {EntityData(EntityBehaviourType::Gain, gem, 1),
+  finds = {EntityData(EntityBehaviourType::Gain, gems, 1),
            EntityData(EntityBehaviourType::Gain, windmillPiece, 1),
            EntityData(EntityBehaviourType::Gain, wood, 1)};
   MineProxy::Instance()->RefreshDropItems();

@@ -62,7 +62,7 @@ class TrainStory : public Play {
   Player::Result Begin()
   {
     const Start start{.level = 8,
-                      .items = {{sunflower, 30}, {bread, 4}, {honey, 4}, {gems, 100}, {40010001, 9}}};
+                      .items = {{sunflower, 30}, {bread, 4}, {honey, 4}, {gems, 100}, {tulip, 9}}};
     if (const auto result = game.LogIn("June", start); !result) return testing::AssertionFailure();
     if (!Is(TrainState::ArrivingWaitingLoad)) return testing::AssertionFailure() << "no train comes";
     return OpenStation();

@@ -216,8 +216,8 @@ TEST_F(WorkshopStory, SeesThemAllAtWork)
 {
   const std::vector<int> all{25010001, 25020001, 25030001, 25040001, 25060001, 25070001, 25090001, 27050001};
   Start start{.level = 20, .rows = "block\t13\nblock\t14\nblock\t15\nblock\t16\nblock\t17\nblock\t18\n"};
-  for (const int item : {daisy, sunflower, 40010001, 40010004, 40010005, 40020001, 42090001, 41020001,
-                         41020002, 41020004, 41020005, 42020002})
+  for (const int item : {tulip, daisy, sunflower, 40010004, 40010005, 40020001, wood, nails, 41020004,
+                         41020005, 42020002, 42090001})
     start.items[item] = 5;
   for (int i = 0; i < 8; i++) start.things.push_back({all[i], Grid(61 + i % 4 * 4, i < 4 ? 52 : 46)});
   ASSERT_TRUE(game.LogIn("June", start));

@@ -23,7 +23,7 @@ COLOUR = re.compile("#[0-9A-Fa-f]{6}")
 def emoji(name, x, y, size, line=None):
     """The picture with this name. Its middle is at (x, y). "Tulip~40" is a tulip with its colours turned by 40 of 256.
     `line` is the width of the brown line round it. Without it, larger pictures get wider lines."""
-    kind, _, turn = name.partition("~")
+    kind, turn = parts_of(name)
     drawn = EMBLEMS.get(kind) or packaged(kind)
     if turn:
         drawn = recoloured(drawn, turn)
@@ -74,9 +74,17 @@ def file_of(name):
     raise SystemExit(f'The icon package has no picture called "{name}".')
 
 
+def parts_of(name):
+    """Splits "Tulip~40" into the picture and the number that turns its colours."""
+    kind, _, turn = name.partition("~")
+    if turn and not turn.isdecimal():
+        raise SystemExit(f'The picture "{name}" needs a number from 0 to 255 after "~".')
+    return kind, int(turn or 0)
+
+
 def recoloured(drawn, turn):
     """Makes another kind of the same flower. Leaves and stems stay green."""
-    return COLOUR.sub(lambda colour: turned(colour[0], int(turn) / 256), drawn)
+    return COLOUR.sub(lambda colour: turned(colour[0], turn / 256), drawn)
 
 
 def turned(colour, turn):

@@ -2,7 +2,7 @@
 import math
 import random
 
-from emoji import recoloured
+from emoji import parts_of, recoloured
 from flowers import KINDS, WATER_KINDS, bud, flower, lily_pad, sprout
 from iso import area, block, point, thing
 from svg import ellipse, moved, stroke
@@ -70,7 +70,7 @@ def water_crop(stage, head, colour):
 
 def grown(seed, picture):
     """A flower from its seed until it is cut. "Tulip~40" is a tulip with other colours, as for its icon."""
-    name, _, turn = picture.partition("~")
+    name, turn = parts_of(picture)
     kind = KINDS.get(name) or WATER_KINDS.get(name)
     if not kind:
         raise SystemExit(f'things/flowers.tsv: {seed} would be invisible in its bed. art/flowers.py has no "{name}".')

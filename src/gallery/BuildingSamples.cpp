@@ -84,7 +84,7 @@ REGISTER Samples{
        EntityList materials;
        for (const auto& [id, count] : {std::pair(nails, 12), {brick, 6}, {wood, 250}})
          materials.emplace_back(EntityBehaviourType::Reduce, id, count);
-       return Args{"Perfumery", std::make_shared<EntityList>(materials), 93600, Delegate<void()>(),
+       return Args{TextOf("n_28990001"), std::make_shared<EntityList>(materials), 93600, Delegate<void()>(),
                    TextOf("d_28990001")};
      }},
     {WindowName::ConsumeMaterialPanel, [] { return LastOf({rose}); }},

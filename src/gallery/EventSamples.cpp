@@ -45,8 +45,8 @@ Args Fair(bool isOpen, int status, int phase, int guests, int tasks)
   for (int i = 0; i < 2; i++) party->taskIds[i] = firstTask + phase * 2 + i;
   for (int i = 0; i < tasks; i++) party->finishTaskIds[i] = firstTask + phase * 2 + i;
   for (int i = 0; i < guests; i++) {
-    party->friends[i] =
-        std::make_shared<Vo::FriendInfo>(Vo::FriendInfo{1002 + i, 9 + i, "Bloomfield", 3 + i, 0});
+    const std::string name = i == 0 ? "Cloverdale" : "Birchwater";
+    party->friends[i] = std::make_shared<Vo::FriendInfo>(Vo::FriendInfo{1002 + i, 9 + i, name, 3 + i, 0});
   }
   party->limitTime = ServerTime::Now() + hours;
   party->finishTime = guests == phase + 1 && tasks == 2 ? ServerTime::Now() : 0;
@@ -74,7 +74,7 @@ REGISTER Samples{
     {WindowName::SignInPanel, [] { return Presents(ActivityType::RechargeRewards); }, "thanks"},
     {WindowName::ActivitySignPanel, Week},
     {WindowName::ActivityLevelGiftPackPanel, Crate},
-    {WindowName::ActivityDialog, Crate},
+    {WindowName::ActivityDialog, Crate, "", 4},
     {WindowName::RechargePanel, [] { return Args{RechargeInfo::RechargeType::Diamond}; }, "gems"},
     {WindowName::RechargePanel, [] { return Args{RechargeInfo::RechargeType::Gold}; }, "coins"},
     {WindowName::RechargeResultPanel, [] { return Purchase("pack_spring", true); }},

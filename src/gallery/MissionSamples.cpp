@@ -2,6 +2,8 @@
 #include "engine/windows/WindowName.h"
 #include "gallery/Samples.h"
 #include "missions/AchievementProxy.h"
+#include "missions/MissionConditionManager.h"
+#include "missions/MissionProxy.h"
 #include "missions/StoryAtk.h"
 #include "missions/StoryProxy.h"
 #include "net/records/orders.h"
@@ -13,7 +15,13 @@ Args SomeReached()
 {
   auto* const holder = AchievementProxy::Instance();
   const auto all = holder->AchievementInfoList();
-  if (!all.empty()) all.front()->State = MissionInfo::MissionState::CouldSubmit;
+  const auto &reached = all.at(0), &begun = all.at(1);
+  reached->State = MissionInfo::MissionState::CouldSubmit;
+  MissionConditionManager::RemoveConditionListener(reached->MissionId);
+  const auto* const condition = begun->ConditionCfgs.at(0);
+  const auto record = MissionProxy::Instance()->GetMissionData(begun->MissionId);
+  record->conditionsProgress[condition->conditionId] = condition->count / 2;
+  MissionConditionManager::RefreshConditionData(begun->MissionId);
   holder->NeedUpdateMission = true;
   return {};
 }

@@ -4,6 +4,7 @@
 #include "engine/windows/WindowName.h"
 #include "gallery/Samples.h"
 #include "items/town/BuildingProxy.h"
+#include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
 #include "net/records/making.h"
 #include "production/making/BuildingWorkmenInfo.h"
@@ -52,7 +53,9 @@ Args Mine()
 {
   const auto thing =
       MapCtrller::I->GetThingOnMap([](const ThingOnMap& other) { return other.DefID == MineProxy::mine; });
-  return {thing && thing->Trans ? thing->Trans->Get<MineCtrller>() : Ref<MineCtrller>()};
+  if (!thing || !thing->Trans) return {};
+  Focus::I->FocusCameraOnTransform(Focus::MoveMode::Sin, thing->Trans, true);
+  return {thing->Trans->Get<MineCtrller>()};
 }
 
 REGISTER Samples{

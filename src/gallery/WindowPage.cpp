@@ -36,7 +36,7 @@ Routine WindowPage::Open()
   while (windows->LoadingUICount > 0) co_await Frame();
   if (!closes.empty()) windows->CloseWindow(closes);
   for (const auto& button : presses) button->Send("OnPress", true);
-  if (taps) Finger::Tap(taps->object()->path());
+  while (taps && !Finger::Tap(taps->object()->path())) co_await Frame();  // a new button takes no tap at once
 }
 
 void WindowPage::Update()

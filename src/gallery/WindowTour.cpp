@@ -1,11 +1,15 @@
 #include "gallery/WindowTour.h"
 
 #include "core/basics/NotiConst.h"
+#include "core/grid/CommonItemID.h"
+#include "core/news/Messenger.h"
 #include "engine/windows/PopupProxy.h"
 #include "engine/windows/UIModule.h"
 #include "gallery/Finger.h"
 #include "gallery/Inspector.h"
 #include "gallery/Photographer.h"
+#include "items/town/UserDataManager.h"
+#include "map/ground/Focus.h"
 #include "platform/Platform.h"
 #include "platform/base/Log.h"
 #include "platform/base/Reflection.h"
@@ -14,6 +18,7 @@
 #include "platform/scene/Scene.h"
 #include "platform/widgets/InputField.h"
 #include "session/DataManager.h"
+#include "session/MailEvent.h"
 
 REFLECT(WindowTour, Component)
 
@@ -53,6 +58,10 @@ Routine WindowTour::Lead()
   while (!GoIn()) co_await Frame();
   co_await Seconds(settles);
   PopupProxy::Instance()->NewOrClear();
+  // The server doesn't know what the samples pretend. Its news would close some of their windows.
+  Messenger::Broadcast(MailEvent::CancelBubble);
+  view_ = Focus::I->object()->position();
+  coins_ = UserDataManager::Instance()->GetCurrency(CommonItemID::Token);
   do {
     for (const Sample& sample : samples_) {
       const Routine show = Show(sample);
@@ -68,6 +77,10 @@ Routine WindowTour::Show(Sample sample)
   // When a window closes, it may open another one soon. That would cover the sample.
   windows->CloseAllWindows(false);
   for (int frame = 0; frame < 3 || windows->LoadingUICount > 0; frame++) co_await Frame();
+  Focus::I->StopFocus();
+  Focus::I->SetPosition(view_);
+  auto* const player = UserDataManager::Instance();
+  player->AddCurrency(CommonItemID::Token, coins_ - player->GetCurrency(CommonItemID::Token), true);
   sample.Show();
   co_await Frame();
   // Many windows show what the server answers.

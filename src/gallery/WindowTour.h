@@ -22,4 +22,6 @@ class WindowTour : public Component {
   Routine Show(Sample sample);
 
   std::vector<Sample> samples_;
+  Vec3 view_;      // where the camera is at first
+  int coins_ = 0;  // what the player has at first
 };

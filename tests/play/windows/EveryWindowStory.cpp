@@ -73,7 +73,7 @@ class EveryWindowStory : public Play, public testing::WithParamInterface<Device>
   static std::string EnglishIn(const Object& window)
   {
     static const Pattern word("[A-Z]{3}"),
-        notToTranslate("\\[[^\\]]*\\]|[a-z]+@[a-z.]+|Verdania|Bloomfield|\\dmin");
+        notToTranslate("\\[[^\\]]*\\]|[a-z]+@[a-z.]+|Verdania|Bloomfield|Cloverdale|Birchwater|\\dmin");
     std::string found;
     for (const auto& label : window.GetInChildren<Label>(false)) {
       const std::string all = label->textModifier ? label->textModifier(label->text()) : label->text();

@@ -1,7 +1,6 @@
 #include "social/MailUnreadX.h"
 
-#include "config/TextOf.h"
-#include "core/time/DateTimeExtend.h"
+#include "config/DateText.h"
 #include "items/goods/ID.h"
 #include "items/town/DataUtility.h"
 #include "items/town/PlayerUtility.h"
@@ -41,7 +40,7 @@ std::string MailUnreadX::Head(const Vo::MailUnread& mail)
 
 std::string MailUnreadX::Date(const Vo::MailUnread& mail)
 {
-  return DateTimeExtend::ToDateTimeFrom1970(mail.createTime, true).ToText(TextOf("date"));
+  return DateText::Day(mail.createTime);
 }
 
 EntityList MailUnreadX::Things(const Vo::MailUnread& mail)

@@ -12,7 +12,6 @@ TEST(DateTime, KnowsTheCalendar)
   EXPECT_EQ(date.ToText(), "2024-02-29 23:59:58");
   EXPECT_EQ(date.ToText("HH:mm:ss:fff"), "23:59:58:007");
   EXPECT_EQ(date.ToText("g"), "02/29/2024 23:59");
-  EXPECT_EQ(DateTime(2024, 5, 3).ToText("d MMMM"), "3 May");
   EXPECT_EQ(date.dayOfWeek(), 4);
   EXPECT_EQ(date.AddSeconds(2).ToText(), "2024-03-01 00:00:00");
   EXPECT_EQ(date.date(), DateTime(2024, 2, 29));

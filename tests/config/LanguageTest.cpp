@@ -1,10 +1,13 @@
 #include "config/AutoLanguage.h"
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
+#include "config/DateText.h"
 #include "config/SettingProxy.h"
 #include "config/data/TableWriter.h"
 #include "config/data/texts.h"
 #include "core/news/GlobalEvent.h"
+#include "core/time/DateTimeExtend.h"
+#include "core/time/ServerTime.h"
 #include "items/town/UserDataManager.h"
 #include "platform/device/Preferences.h"
 #include "tests/config/GameData.h"
@@ -90,6 +93,22 @@ TEST_F(LanguageTest, IsTakenOnceOrWheneverALabelShows)
   parent->SetActive(false);
   parent->SetActive(true);
   EXPECT_EQ(label->text(), "Guten Morgen");
+}
+
+TEST_F(LanguageTest, WritesDates)
+{
+  ConfigManager::FillLanguage(
+      english, TableWriter::WriteTable(Table::Of<LanguageConfig>({{"date", "{0} {1}"},
+                                                                  {"date_with_year", "{0} {1} {2}"},
+                                                                  {"date_and_time", "{0}, {1}"},
+                                                                  {"month_1", "January"},
+                                                                  {"month_12", "December"}})));
+  const auto moment = [](const DateTime& local) { return DateTimeExtend::To1970Time(local, true); };
+  ServerTime::Instance()->SetServerSecond(static_cast<int>(moment(DateTime(2026, 12, 30))));
+  EXPECT_EQ(DateText::Day(moment(DateTime(2026, 1, 3))), "3 January");
+  EXPECT_EQ(DateText::Day(moment(DateTime(2025, 12, 31))), "31 December 2025");
+  EXPECT_EQ(DateText::DayTime(moment(DateTime(2026, 12, 31, 23, 59, 59))), "31 December, 23:59");
+  EXPECT_EQ(DateText::DayTime(moment(DateTime(2027, 1, 1))), "1 January, 00:00");
 }
 
 }  // namespace

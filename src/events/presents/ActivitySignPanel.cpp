@@ -1,12 +1,11 @@
 #include "events/presents/ActivitySignPanel.h"
 
 #include "config/ConfigManager.h"
+#include "config/DateText.h"
 #include "config/TextOf.h"
-#include "core/time/DateTimeExtend.h"
 #include "core/time/Defer.h"
 #include "events/presents/ActivityManager.h"
 #include "items/town/DataUtility.h"
-#include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 
 REFLECT(ActivitySignPanel, UIBasePanel, Title, Duration, Description, Items, ScrollBar, ArrowUp, ArrowDown)
@@ -40,10 +39,10 @@ void ActivitySignPanel::OnOpen(const Args& args)
   timeActivated = Arg<int>(args, 1);
   eventAttendanceConfig = ConfigManager::Find(&Vd_game_event_attendanceConfig::eventId, event->eventId);
 
-  const DateTime start = DateTimeExtend::ToDateTimeFrom1970(timeActivated, true);
-  const DateTime end = start.AddDays(ActivityManager::SignDayCount);
-  const std::string pattern = TextOf("date_and_time");
-  Duration->SetText(TextOf("activity_txt_duration", {start.ToText(pattern) + " ~ " + end.ToText(pattern)}));
+  constexpr std::int64_t day = 86400;
+  const std::int64_t end = timeActivated + ActivityManager::SignDayCount * day;
+  const std::string days = TextOf("dates", {DateText::DayTime(timeActivated), DateText::DayTime(end)});
+  Duration->SetText(TextOf("activity_txt_duration", {days}));
   Title->SetText(TextOf(event->name));
   Description->SetText(TextOf("activity_chat_logingift"));
   ShowDays();

@@ -1,10 +1,9 @@
 #include "events/presents/SignInHandler.h"
 
-#include "config/TextOf.h"
 #include "core/news/Messenger.h"
 #include "core/news/SessionParts.h"
-#include "core/time/DateTimeExtend.h"
 #include "core/time/ServerTime.h"
+#include "core/time/TimeStringFormat.h"
 #include "core/time/TimerWrap.h"
 #include "core/time/TownStay.h"
 #include "engine/windows/PopupProxy.h"
@@ -38,7 +37,8 @@ bool IsOpen()
 
 std::string DateOf(int moment)
 {
-  return DateTimeExtend::ToDateTimeFrom1970(moment, true).ToText(TextOf("date"));
+  constexpr int inLocalTime = 1;
+  return TimeStringFormat::FormatDateTime(moment, inLocalTime);
 }
 
 }  // namespace

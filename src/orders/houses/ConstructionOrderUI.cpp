@@ -141,7 +141,7 @@ void ConstructionOrderUI::RefreshOrder_()
   constexpr size_t most = 3;
   EntityList possible = m_Progress ? m_Info->GetPossibilityData() : EntityList();
   if (possible.size() > most) possible.resize(most);
-  show(m_GridExRewards, m_GridExRewardsTemplate, possible, "0~{0}");
+  show(m_GridExRewards, m_GridExRewardsTemplate, possible, "0–{0}");
   EnableButtons(m_Info->IsValid());
 }
 

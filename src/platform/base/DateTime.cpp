@@ -13,9 +13,6 @@ constexpr std::int64_t mostTicks = 3652059 * DateTime::ticksPerDay - 1;  // the 
 constexpr std::int64_t daysTo1970 = 719162;
 constexpr std::int64_t secondsTo1970 = daysTo1970 * 86400;
 
-constexpr const char* monthNames[] = {"January", "February", "March",     "April",   "May",      "June",
-                                      "July",    "August",   "September", "October", "November", "December"};
-
 std::chrono::year_month_day Calendar(std::int64_t ticks)
 {
   return std::chrono::sys_days(std::chrono::days(ticks / DateTime::ticksPerDay - daysTo1970));
@@ -125,10 +122,6 @@ std::string DateTime::ToText(std::string_view pattern) const
         number = std::to_string(part.size() <= 2 ? year() % 100 : year());
         break;
       case 'M':
-        if (part.size() == 4) {
-          text += monthNames[month() - 1];
-          continue;
-        }
         number = std::to_string(month());
         break;
       case 'd':

@@ -37,8 +37,8 @@ class DateTime {
   DateTime ToLocal() const;
   DateTime ToUtc() const;
 
-  // The pattern has yyyy, MM, dd, HH, mm, ss, fff and other characters. MMMM is the month's English name. "g"
-  // gives the date, hours and minutes.
+  // The pattern has yyyy, MM, dd, HH, mm, ss, fff and other characters. "g" gives the date, hours and
+  // minutes.
   std::string ToText(std::string_view pattern = "yyyy-MM-dd HH:mm:ss") const;
   // None when the text doesn't fit the pattern or isn't a real date. A single letter in the pattern accepts
   // one or two digits.

@@ -1,23 +1,11 @@
 #include "rank/newspaper/RankJournalTitleUI.h"
 
-#include <cstdint>
-
+#include "config/DateText.h"
 #include "config/TextOf.h"
-#include "platform/base/DateTime.h"
-#include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 
 REFLECT(RankJournalTitleUI, Component, m_SpriteRankIcon, m_LBRankName, m_LBRankJournalId, m_LBRankJournalTime,
         OPTIONAL(m_LBNextNoticeTitle))
-
-namespace {
-
-DateTime DateOf(std::int64_t unixSeconds)
-{
-  return DateTime(1970, 1, 1).AddSeconds(static_cast<double>(unixSeconds)).ToLocal();
-}
-
-}  // namespace
 
 void RankJournalTitleUI::RefreshHeadTitle(const RankJournalInfoPtr& rankJournalInfo,
                                           const RankListInfoPtr& rankListInfo, bool isNextNotice)
@@ -36,7 +24,6 @@ void RankJournalTitleUI::RefreshHeadTitle(const RankJournalInfoPtr& rankJournalI
   }
   if (!rankJournalInfo) return;
   m_LBRankJournalId->SetText(TextOf("rank_issue", {rankJournalInfo->journalId()}));
-  const DateTime begin = DateOf(rankJournalInfo->beginTime()), end = DateOf(rankJournalInfo->endTime());
   m_LBRankJournalTime->SetText(TextOf(
-      "rank_issue_dates", {begin.year(), begin.month(), begin.day(), end.year(), end.month(), end.day()}));
+      "dates", {DateText::Day(rankJournalInfo->beginTime()), DateText::Day(rankJournalInfo->endTime())}));
 }

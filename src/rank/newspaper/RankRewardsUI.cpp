@@ -31,7 +31,7 @@ void RankRewardsUI::ShowTier(const Ref<Object>& row, const RankRewardConfig& tie
 {
   const bool hasMedal = tier.minRank >= 1 && tier.minRank <= 3;
   const std::string places = hasMedal ? TextOf("rank_rewards_place", {tier.minRank})
-                                      : Format("{0}~{1}：", {tier.minRank, tier.maxRank});
+                                      : Format("{0}–{1}：", {tier.minRank, tier.maxRank});
   Utility::RefreshRankingUI(ObjectUtility::FindGameObject(row, "rank"), tier.minRank, false, places);
   const auto cells = Utility::ResizeByTemplate(ObjectUtility::FindComponent<GridLayout>(row, "grid_rewards"),
                                                ObjectUtility::FindGameObject(row, "grid_rewards_template"),

@@ -1,11 +1,14 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <cmath>
 #include <list>
 
 #include "engine/tools/KBehaviour.h"
 #include "engine/tools/KEngineExtensions.h"
 #include "engine/tools/KEngineToolExtensions.h"
 #include "engine/tools/KTool.h"
+#include "engine/tools/Words.h"
 #include "engine/tools/XMemoryParser.h"
 #include "platform/lua/LuaEnv.h"
 #include "platform/lua/LuaTable.h"
@@ -32,6 +35,19 @@ TEST(XMemoryParserTest, ReadsRecordsInPlace)
     EXPECT_THROW((*reader)[-1], std::out_of_range);
   }
   EXPECT_THROW(XMemoryParser<Plot>({bytes, bytes + 23}, 3), std::length_error);
+}
+
+TEST(WordsTest, MakesLinesAboutEquallyLong)
+{
+  constexpr int widest = 640, room = 42;  // for the last step and one more letter
+  for (const int length : {0, 130, 630, 650, 1270, 1300, 9000}) {
+    int width = 0;
+    const auto lines = [&] { return std::ceil(static_cast<float>(length) / static_cast<float>(width)); };
+    Words::Balance(width, widest, lines);
+    const auto fewest = static_cast<int>(std::ceil(static_cast<float>(length) / widest));
+    EXPECT_EQ(lines(), fewest) << length;
+    EXPECT_LE(width, std::min(widest, std::max(120, length / std::max(1, fewest)) + room)) << length;
+  }
 }
 
 TEST(KEngineExtensionsTest, ReadsTextsAndArguments)

@@ -7,6 +7,7 @@
 #include "engine/messages/WhyNot.h"
 #include "engine/sounds/UIPlaySoundX.h"
 #include "engine/tools/TopBar.h"
+#include "engine/tools/Words.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 #include "platform/device/Application.h"
@@ -23,16 +24,6 @@ namespace {
 
 constexpr float riseTime = 1.2f, fadeTime = 1.2f;
 constexpr int margin = 16;  // of the bubble, above and below its text
-
-// Makes all lines about equally long, so that no single word stands alone in the last one.
-void EvenLines(Label& label)
-{
-  constexpr int widest = 640, step = 16;
-  label.width = widest;
-  const float height = label.textSize().y;
-  while (label.width > step && label.textSize().y == height) label.width -= step;
-  label.width += step;
-}
 
 Routine ClearLater(Ref<Label> label, float seconds)
 {
@@ -60,7 +51,8 @@ void GlobalBubble::ShowMessage(const std::string& msg, Vec2 pos)
   told_ = Clock::realTime;
   // For a text without an id, this returns the text itself.
   MsgLabel->SetText(TextOf(msg));
-  EvenLines(*MsgLabel);
+  if (widest_ == 0) widest_ = MsgLabel->width;
+  Words::Balance(MsgLabel->width, widest_, [this] { return MsgLabel->textSize().y; });
   if (MsgGround) {
     const Vec2 text = MsgLabel->textSize();
     MsgGround->width = static_cast<int>(text.x) + 56;

@@ -43,4 +43,5 @@ class GlobalBubble : public Component {
  private:
   Routine clearing_;
   double told_ = 0;  // when the message was shown
+  int widest_ = 0;   // width of a line in the layout
 };

@@ -42,7 +42,7 @@ void OrderCoolComponent::UpdateTimer(int, const std::string& strSecs, const Args
   const auto order = Arg<NormalOrderInfoPtr>(param, 0);
   if (!order || !mOrderData || order->position() != mOrderData->position()) return;
   if (Timer) Timer->SetText(strSecs);
-  if (BuyBtn) BuyBtn->SetNeedMoney(order->coolCost());
+  if (BuyBtn) BuyBtn->ShowPriceOfWait(order->coolCost());
 }
 
 void OrderCoolComponent::BuyClick(Object*)

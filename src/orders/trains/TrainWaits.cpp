@@ -8,7 +8,6 @@
 #include "items/goods/GemSpeedupProxy.h"
 #include "items/town/UserDataManager.h"
 #include "orders/trains/TrainOrderEvent.h"
-#include "platform/base/Clock.h"
 #include "platform/base/Format.h"
 #include "ui/lists/DataWrapAwardItem.h"
 #include "ui/lists/GridList.h"
@@ -35,15 +34,16 @@ void TrainWait::Update()
 {
   const bool isOwn = Session::Mode() == GameMode::Self;
   if (Button) Button->object()->SetActive(isOwn);
-  const int second = static_cast<int>(Clock::time);
-  if (!mInfo || mInfo->isEmpty() || oldRefreshTime == second) return;
-  oldRefreshTime = second;
+  const int now = ServerTime::Now();
+  if (!mInfo || mInfo->isEmpty() || oldRefreshTime == now) return;
+  oldRefreshTime = now;
   const int left = ServerTime::Until(EndTime());
   if (left < 1) return Show(false);
   if (Timer) Timer->SetText(TimeStringFormat::Format(left, TimeStringFormat::Mode_Simple));
   if (!Button || !isOwn) return;
-  Button->SetNeedMoney(Prices().GetCost(left));
-  Button->SetBtnName(TextOf("train_immediate"));
+  const int price = Prices().GetCost(left);
+  Button->ShowPriceOfWait(price);
+  if (price > 0) Button->SetBtnName(TextOf("train_immediate"));
 }
 
 void TrainWait::SkipSuccess(Object*)

@@ -189,9 +189,10 @@ TEST_F(LettersStory, TearsALetterAndHurriesTheNext)
   game.Rest(2);
   game.TakePicture("letters-torn");
   EXPECT_TRUE(On(2)->isCoolDown());
-  game.Pass(300);
+  game.Pass(585);
   EXPECT_TRUE(On(2)->isCoolDown());
-  game.Pass(301);
+  EXPECT_EQ(game.Read(panel + "OrderCool/BuyBtn"), "Free");
+  game.Pass(16);
   EXPECT_FALSE(On(2)->isCoolDown());
   ASSERT_TRUE(game.Tap(tear));
   ASSERT_TRUE(game.Tap(throwAway));

@@ -125,6 +125,8 @@ TEST_F(TrainStory, LoadsATrainAndGetsWhatItBringsBack)
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("train away"));
 
+  game.Pass(Train()->data->rewardBackTime - ServerTime::Now() - 15);
+  EXPECT_EQ(game.Read(window + "WaitingReward/CustomButton"), "Free");
   game.Pass(hour);
   ASSERT_TRUE(Is(TrainState::Reward));
   game.Rest(1);

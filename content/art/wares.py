@@ -56,9 +56,10 @@ def pearl():
 
 
 def nails():
-    nail = (soft("M-3 -24H3V18L0 27L-3 18z", "#f2f5fa", "#8d97ab") + soft("M-9 -29Q0 -33 9 -29V-24Q0 -21 -9 -24z",
-                                                                         "#ffffff", "#9aa4b8"))
-    return moved(22, 38, nail, 1, 28) + moved(50, 38, nail, 1, -28) + moved(36, 37, nail, 1.08)
+    """Three nails side by side, so that each head is seen."""
+    nail = (soft("M-3.2 -24H3.2V20L0 29L-3.2 20z", "#f2f5fa", "#8d97ab")
+            + soft("M-10 -30Q0 -34 10 -30V-25Q0 -21.5 -10 -25z", "#ffffff", "#9aa4b8"))
+    return moved(17, 37, nail, 0.95, -14) + moved(55, 37, nail, 0.95, 14) + moved(36, 38, nail)
 
 
 def silver_seed():

@@ -68,7 +68,7 @@ void TrainCarbinTip::ShowGoods(const EntityData& load) const
   const int item = load.itemDefId;
   if (const auto icon = Util::Get<CustomIcon>(tip, "right/CustomIcon")) {
     icon->SetSpriteName(ID::IIcon(item));
-    icon->SetCountString(StringFormat::FormatFontColorStr(load.currCount(), load.count, "ff0000", "000000"));
+    icon->SetCountString(StringFormat::FormatFontColorStr(load.currCount(), load.count, "ff0000", "ffffff"));
   }
   Write(Util::Get<Label>(tip, "lb_name"), ID::ItemName(item));
   Write(Util::Get<Label>(tip, "left/lb_desc"), ID::ItemDescription(item));

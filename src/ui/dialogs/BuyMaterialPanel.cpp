@@ -5,6 +5,8 @@
 #include "engine/windows/WindowName.h"
 #include "items/goods/EntityBehaviourUtil.h"
 #include "items/goods/ID.h"
+#include "items/goods/PayTap.h"
+#include "items/goods/SpendMoneyHandler.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/Ui.h"
 #include "ui/dialogs/MaterialRows.h"
@@ -12,12 +14,14 @@
 #include "ui/tips/GameObjectExtends.h"
 #include "ui/tips/UITipHelper.h"
 
-REFLECT(BuyMaterialPanel, UIBasePanel, m_GridItems, m_GridItemsTemplate, m_BtnBuy, OnBought)
+REFLECT(BuyMaterialPanel, UIBasePanel, m_GridItems, m_GridItemsTemplate, m_BtnBuy)
 
+// The button doesn't pay by itself, as the player may have to answer a question first.
 void BuyMaterialPanel::InitPanel()
 {
   UIBasePanel::InitPanel();
-  m_BtnBuy->beforePaying = {this, &BuyMaterialPanel::AskFirst};
+  m_BtnBuy->buttonState = CustomButton::HINT_STATE;
+  m_BtnBuy->failCallBack = {this, &BuyMaterialPanel::OnBuy};
 }
 
 void BuyMaterialPanel::OnOpen(const Args& args)
@@ -35,24 +39,25 @@ void BuyMaterialPanel::OnOpen(const Args& args)
     UITipHelper::Instance()->SetItemTip(UITipHelper::TipType::Go, cells[i], purchase->itemIds[i]);
   }
   MaterialRows::SetPrice(m_BtnBuy, purchase->itemIds, purchase->counts);
-  m_BtnBuy->exId = purchase->exId;
 }
 
-// The window may close while the question is open.
-void BuyMaterialPanel::AskFirst(const Delegate<void()>& pay)
+void BuyMaterialPanel::OnBuy(Object*)
 {
-  if (!purchase) return;
-  const auto payIfOpen = [this, pay, asked = purchase] {
-    if (purchase == asked) pay();
+  if (!purchase || !PayTap::CanPay(m_BtnBuy->object(), m_BtnBuy->Price())) return;
+  // The window may close while the question is open.
+  const auto buy = [this, asked = purchase] {
+    if (purchase == asked) Buy();
   };
-  EntityBehaviourUtil::AskBeforeBuying(purchase->costs, {this, payIfOpen});
+  EntityBehaviourUtil::AskBeforeBuying(purchase->costs, {this, buy});
 }
 
-void BuyMaterialPanel::OnBought(Object*)
+void BuyMaterialPanel::Buy()
 {
+  if (!SpendMoneyHandler::Instance()->QuickBuyItem(purchase->itemIds, purchase->counts, purchase->exId))
+    return;
   const auto bought = std::exchange(purchase, nullptr);
   KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::BuyMaterialPanel);
-  if (bought) bought->Answer(true);
+  bought->Answer(true);
 }
 
 void BuyMaterialPanel::onClose()

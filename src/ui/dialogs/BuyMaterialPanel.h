@@ -18,8 +18,8 @@ class BuyMaterialPanel : public UIBasePanel {
   void onClose() override;
 
  private:
-  void AskFirst(const Delegate<void()>& pay);
-  void OnBought(Object* go);
+  void OnBuy(Object* go);
+  void Buy();
   void Answer(bool isBought);
 
   std::shared_ptr<BuyMaterial> purchase;

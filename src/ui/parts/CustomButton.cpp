@@ -143,10 +143,10 @@ void CustomButton::UpdateBtnGray()
 
 void CustomButton::ClickHandler(Object* go)
 {
-  if (buttonState != HEALTH_STATE) return failCallBack(go);
-  if (!PayTap::IsMeant(object(), Price())) return;
-  const Delegate<void()> pay(this, [this] { (Pay() ? successCallBack : failCallBack)(object().get()); });
-  beforePaying ? beforePaying(pay) : pay();
+  const bool pays = buttonState == HEALTH_STATE;
+  if (pays && !PayTap::IsMeant(object(), Price())) return;
+  const bool isPaid = pays && Pay();
+  (isPaid ? successCallBack : failCallBack)(go);
 }
 
 bool CustomButton::Pay()

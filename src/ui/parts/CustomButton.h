@@ -17,8 +17,6 @@ class CustomButton : public Component {
   static constexpr int HINT_STATE = 1;  // a click doesn't pay; it calls `failCallBack`
 
   ClickCallback successCallBack, failCallBack;
-  // May ask the player before he pays, and then calls `pay`.
-  Delegate<void(const Delegate<void()>& pay)> beforePaying;
   int exId = 0;  // tells the server what the items are for
   int buttonState = HEALTH_STATE;
 

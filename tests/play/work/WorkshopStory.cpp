@@ -289,6 +289,20 @@ TEST_F(WorkshopStory, BuysWhatIsMissing)
   EXPECT_EQ(InSlots(), 1);
 }
 
+// The question about the last daisy would be of no use then.
+TEST_F(WorkshopStory, OpensTheStoreWhenGemsAreMissing)
+{
+  Start start = Baker();
+  start.items[daisy] = 1;
+  start.items[gems] = 0;
+  ASSERT_TRUE(game.LogIn("June", start));
+  ASSERT_TRUE(Open());
+  ASSERT_TRUE(Begin(1));
+  ASSERT_TRUE(game.Tap("UI Root/BuyMaterialPanel/Frame/Buy"));
+  ASSERT_TRUE(game.Answer("Not enough gems."));
+  EXPECT_TRUE(game.Sees("RechargePanel"));
+}
+
 // Even if requests and answers fail, nothing is paid twice or lost.
 TEST_F(WorkshopStory, BearsABadConnection)
 {

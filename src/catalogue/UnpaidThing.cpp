@@ -150,7 +150,8 @@ void UnpaidThing::Yes()
   const EntityData price = PriceOf(item_->itemDefId());
   if (thing_->canPut() && price.bOk()) {
     Forget();
-    if (buy_(item_, cell_)) OfferNext(item_, cell_, buy_, step_);
+    const std::string whyOver = buy_(item_, cell_) ? OfferNext(item_, cell_, buy_, step_) : "";
+    if (!whyOver.empty()) Tell::Message(whyOver);
     return;
   }
   for (const auto& marks : object()->GetInChildren<CellMarks>()) marks->StressReason();
@@ -161,13 +162,13 @@ void UnpaidThing::Yes()
   FeatureAnswers::OpenRecharge(price.itemDefId, true);
 }
 
-void UnpaidThing::OfferNext(const PutItemPtr& item, const Grid& cell, Buy buy, const Grid& step)
+std::string UnpaidThing::OfferNext(const PutItemPtr& item, const Grid& cell, Buy buy, const Grid& step)
 {
   const int defId = item->itemDefId();
   const ConstructionManager& rules = *ConstructionManager::Instance();
-  if (!IsPiece(defId)) return;
+  if (!IsPiece(defId)) return "";
   if (const int code = rules.CanDragAndDrop(defId); code != 0)
-    return Tell::Message(ConstructionCanntDragCode::GetText(code));
+    return ConstructionCanntDragCode::GetText(code);
   std::vector<Grid> steps{step, Grid(0, -1), Grid(1, 0), Grid(0, 1), Grid(-1, 0)};
   if (IsFence(defId))
     std::stable_partition(steps.begin(), steps.end(),
@@ -177,10 +178,11 @@ void UnpaidThing::OfferNext(const PutItemPtr& item, const Grid& cell, Buy buy, c
   for (const Grid& way : steps) {
     const Grid next = cell + way;
     if (rules.CanPut(defId, next, item->orient(), {}) != 0) continue;
-    return Offer(std::dynamic_pointer_cast<PutItem>(item->Clone({})), next, buy, way);
+    Offer(std::dynamic_pointer_cast<PutItem>(item->Clone({})), next, buy, way);
+    return "";
   }
   const Grid ahead = cell + steps.front();
-  rules.TellWhyNot(defId, ahead, ahead, {});
+  return rules.WhyNot(defId, ahead, ahead, {});
 }
 
 void UnpaidThing::OnDestroy()

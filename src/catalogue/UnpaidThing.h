@@ -15,9 +15,9 @@ class UnpaidThing : public Component {
 
   static void Offer(const PutItemPtr& item, const Grid& cell, Buy buy, const Grid& step = {0, -1});
   // After a piece of a path or fence was bought, this offers the next one beside it, in the direction `step`
-  // or so that the row goes on. If there can't be one, it tells the player why. Other things aren't offered
-  // again.
-  static void OfferNext(const PutItemPtr& item, const Grid& cell, Buy buy, const Grid& step = {0, -1});
+  // or so that the row goes on. Other things aren't offered again. If there can't be a next piece, it returns
+  // the reason. That is news only to a player who goes on with a row, not after a single piece.
+  static std::string OfferNext(const PutItemPtr& item, const Grid& cell, Buy buy, const Grid& step = {0, -1});
   // Puts it beside the open build shop. It asks for its price after the shop has closed.
   static void Leave(const PutItemPtr& item, const Grid& cell, Buy buy);
   static void Forget();  // removes it, as the player has taken another thing

@@ -279,15 +279,17 @@ TEST_F(BuildShopStory, LaysAPath)
   EXPECT_TRUE(game.Misses("ManipulateUI"));
 }
 
+// Paths lie around two free cells. The first piece leads to the second, and there the row ends.
 TEST_F(BuildShopStory, TellsWhyAPathEnds)
 {
   constexpr int path = 22010003;
-  ASSERT_TRUE(game.LogIn(
-      "June", {.level = 8,
-               .items = {{coins, 1000}},
-               .things = {{path, {63, 64}}, {path, {65, 64}}, {path, {64, 63}}, {path, {64, 65}}}}));
+  Start start{.level = 8, .items = {{coins, 1000}}};
+  for (const Grid cell : {Grid(63, 64), Grid(64, 63), Grid(64, 65), Grid(65, 63), Grid(65, 65), Grid(66, 64)})
+    start.things.push_back({path, cell});
+  ASSERT_TRUE(game.LogIn("June", start));
   ASSERT_TRUE(OpenFences());
   ASSERT_TRUE(game.Drag({fences + std::to_string(path) + "/Icon", Grid(64, 64)}, 0));
+  ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));
   game.Rest(0.5);
   game.TakePicture("path-ends");
   EXPECT_TRUE(game.Misses("ManipulateUI"));

@@ -29,6 +29,7 @@ void PlantProgressDisp::Set(const BuildablePtr& newTarget, const Ref<ThingCtrlle
   nameTxt->SetText(ID::ItemName(target->ID()));
   Icon->spriteName = ID::IIcon(target->ID());
   StopRoutine(timer);
+  cost = 0;  // so that the price is new, also if the plant before had the same
   if (onTime()) StartRoutine(timer = Tick());
 }
 
@@ -44,7 +45,7 @@ bool PlantProgressDisp::onTime()
 {
   const int left = target->RemainingProgressTime();
   const int before = std::exchange(cost, left > 0 ? target->AccelerateCost() : 0);
-  if (cost > before) Ui::ShowsNew(*QuickBtn);  // the tap may be meant for the plant before
+  if (cost > before) Ui::ShowsNew(*QuickBtn);  // the tap may be meant for what was there before
   Bar->SetValue(target->Progress());
   CD->SetText(left > 0 ? TimeStringFormat::FormatCDTime(left) : "");
   Cost->SetText(cost > 0 ? std::to_string(cost) : TextOf("speedUp_free"));

@@ -14,6 +14,7 @@
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Show.h"
+#include "platform/widgets/Ui.h"
 #include "ui/parts/Utility.h"
 #include "ui/tips/GameObjectExtends.h"
 
@@ -56,7 +57,9 @@ void TradingSystemShopSlotUI::RefreshUI(const TradingSystemShopInfoPtr& shopInfo
   m_SlotData = m_ShopInfo->GetSlotData(slotNum);
   if (m_SlotData)
     m_ItemTradingConfig = ConfigManager::Find(&Vd_item_tradeConfig::itemDefId, m_SlotData->itemDefId);
-  m_State = m_ShopInfo->GetSlotState(slotNum);
+  const State before = std::exchange(m_State, m_ShopInfo->GetSlotState(slotNum));
+  // Somebody has just bought the goods. A tap to take them back would now pay for the wait.
+  if (m_State == State::Clearing && before != State::Clearing) Ui::ShowsNew(*object());
   Draw();
 }
 

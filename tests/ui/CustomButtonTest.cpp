@@ -34,7 +34,8 @@ class CustomButtonTest : public WidgetTest {
   // Taps like a player who has seen what the last tap did.
   void TapCalmly()
   {
-    time.Pass(1);
+    Frame();
+    Look();
     Tap({0, 0});
   }
   static int Gems() { return UserDataManager::Instance()->userPayment->money; }
@@ -85,7 +86,8 @@ TEST_F(CustomButtonTest, PaysNothingForADoubleTapOnASlowMachine)
 {
   constexpr double frame = 0.25;
   button->SetNeedMoney(5);
-  time.Pass(1);
+  Frame();
+  Look();
   for (int tap = 0; tap < 2; tap++) {
     Put({0, 0});
     Input::Put(0, {});
@@ -142,12 +144,14 @@ TEST_F(CustomButtonTest, PaysOnlyWhatIsMeant)
 TEST_F(CustomButtonTest, TakesNoGemForATapOnWhatWasFree)
 {
   button->ShowPriceOfWait(0);
-  time.Pass(1);
-  button->ShowPriceOfWait(1);
+  Look();
+  button->ShowPriceOfWait(2);
   Tap({0, 0});
   EXPECT_EQ(Gems(), 10);
-  TapCalmly();
-  EXPECT_EQ(Gems(), 9);
+  Look();
+  button->ShowPriceOfWait(1);
+  Tap({0, 0});
+  EXPECT_EQ(Gems(), 9) << "a price that falls needs no time";
 }
 
 TEST_F(CustomButtonTest, StepsANumberWhileItIsHeld)

@@ -133,6 +133,7 @@ TEST_F(TouchesTest, ClickBesideSeveralNewWidgets)
     boxes.back()->onClick = Delegate<void(Object*)>([&](Object* who) { clicked += who->name; });
   }
   Ui::ShowsNew(*boxes[0]->object());
+  Frame();
   Ui::ShowsNew(*boxes[1]->object());
   for (const float x : {-200.f, 0.f, 200.f}) Tap({x, 0});
   EXPECT_EQ(clicked, "2");

@@ -231,7 +231,6 @@ void OrderPanel::TearOrder(const NormalOrderInfoPtr& order)
   SoundFX::Instance()->PlayFx(Sound::Sound_delete);
   Messenger::Broadcast(OrderEvent::sTearOrder, {order});
   UpdateOrderView();
-  if (mcool && mcool->me) Ui::ShowsNew(*mcool->me);  // its button takes gems
   if (LeftScrollView) LeftScrollView->UpdateAttribute({2, order});
   UpdateBonus();
 }

@@ -6,8 +6,6 @@
 #include "platform/base/Reflection.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Label.h"
-#include "platform/widgets/Ui.h"
-#include "ui/parts/CustomButton.h"
 
 REFLECT(TrainStationPanel, UIBasePanel, Fresh, UpdateCarbin)
 
@@ -24,8 +22,6 @@ void TrainStationPanel::InitPanel()
 void TrainStationPanel::OnOpen(const Args& param)
 {
   UIBasePanel::OnOpen(param);
-  // A tap on these pays for the next train.
-  for (const auto& button : object()->GetInChildren<CustomButton>()) Ui::ShowsNew(*button->object());
   if (param.size() < 2) return;
   normal->UpdateTrainInfo(Arg<TrainOrderInfoPtr>(param, 0));
   luxury->UpdateTrainInfo(Arg<TrainOrderInfoPtr>(param, 1));

@@ -55,6 +55,7 @@ Ref<Object> ObjectAt(Vec2 point)
 }
 
 constexpr double longAgo = -100;
+constexpr double longestToSee = 1;
 
 // The place of the last tap, and what has come there since then.
 struct TappedPlace {
@@ -65,20 +66,23 @@ struct TappedPlace {
 };
 std::optional<TappedPlace> tappedPlace;
 
-// The objects that have last begun to ask or show something else, and when.
-std::vector<Ref<Object>> questions;
-double questionTime = longAgo;
-bool isQuestionSeen = true;
+// An object that has just begun to ask or show something else, and since when the player sees it.
+struct News {
+  Ref<Object> object;
+  double time = 0;
+  bool isSeen = false;
+};
+std::vector<News> news;
 
 double ignoredTime = longAgo;  // when a tap was last ignored
 
 void WatchChanges()
 {
-  // The player sees a question only in the next frame. If its window opens slowly, that is much later.
-  if (!isQuestionSeen && Clock::time != questionTime) {
-    questionTime = Clock::time;
-    isQuestionSeen = true;
+  // The player sees something new only in the next frame. If its window opens slowly, that is much later.
+  for (News& each : news) {
+    if (!each.isSeen && Clock::time != each.time) each = {each.object, Clock::time, true};
   }
+  std::erase_if(news, [](const News& each) { return Clock::time - each.time > longestToSee; });
   if (!tappedPlace) return;
   if (tappedPlace->tapped && !tappedPlace->tapped->activeInScene()) tappedPlace->tapped = {};
   const Ref<Object> before = std::exchange(tappedPlace->object, ObjectAt(tappedPlace->point));
@@ -107,9 +111,10 @@ bool IsIn(Ref<Object> widget, const Object& object)
   return static_cast<bool>(widget);
 }
 
-bool IsQuestion(const Ref<Object>& widget)
+bool IsNew(const Ref<Object>& widget, double since)
 {
-  return std::ranges::any_of(questions, [&](const auto& asked) { return asked && IsIn(widget, *asked); });
+  return std::ranges::any_of(
+      news, [&](const News& each) { return each.time > since && each.object && IsIn(widget, *each.object); });
 }
 
 // The list that a finger or the mouse wheel moves at this point. `touched` is the object that gets the touch.
@@ -326,12 +331,12 @@ void Ui::Click(const Ref<Object>& object)
 
 bool Ui::TakesTap(Vec2 point)
 {
-  // Somebody who taps on and on sees it later, but not later than after a second.
-  constexpr double timeToSee = 0.4, pauseToSee = 0.3, longest = 1;
+  // Somebody who taps on and on sees it later.
+  constexpr double timeToSee = 0.4, pauseToSee = 0.3;
   WatchChanges();
   const bool isTappingOn = Clock::time - ignoredTime < pauseToSee;
-  const double newSince = Clock::time - (isTappingOn ? longest : timeToSee);
-  if (questionTime > newSince && IsQuestion(ObjectAt(point))) return false;
+  const double newSince = Clock::time - (isTappingOn ? longestToSee : timeToSee);
+  if (IsNew(ObjectAt(point), newSince)) return false;
   if (!tappedPlace || tappedPlace->changeTime <= newSince) return true;
   const bool isElsewhere = (point - tappedPlace->point).length() * pixelSize() > doubleTapReach;
   return isElsewhere || (tappedPlace->tapped && ObjectAt(point) == tappedPlace->tapped);
@@ -339,10 +344,7 @@ bool Ui::TakesTap(Vec2 point)
 
 void Ui::ShowsNew(Object& object)
 {
-  if (questionTime != Clock::time) questions.clear();  // several objects can change in the same frame
-  questions.emplace_back(&object);
-  questionTime = Clock::time;
-  isQuestionSeen = false;
+  news.push_back({&object, Clock::time});
   // A finger that is on it already was meant for what was there before.
   for (Hold& hold : holds) hold.isTooEarly = hold.isTooEarly || IsIn(hold.pressed, object);
 }
@@ -392,9 +394,8 @@ void Ui::Clear()
   aroundClick = {};
   controllerInput = true;
   tappedPlace.reset();
-  questions.clear();
-  questionTime = ignoredTime = longAgo;
-  isQuestionSeen = true;
+  news.clear();
+  ignoredTime = longAgo;
   lastClickTime = lastTapTime = seriesTime = -1;  // the clock starts again in the next test
   wasSecondClick = false;
 }

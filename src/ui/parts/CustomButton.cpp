@@ -28,6 +28,11 @@ void CustomButton::Awake()
   updateIcon();
 }
 
+void CustomButton::OnEnable()
+{
+  if (Price() > 0) Ui::ShowsNew(*object());
+}
+
 void CustomButton::SetBtnName(std::string name)
 {
   mbtnName = std::move(name);
@@ -44,7 +49,6 @@ void CustomButton::SetNeedMoney(int money)
 void CustomButton::ShowPriceOfWait(int gems)
 {
   const bool isFree = gems == 0;
-  if (gems > Price()) Ui::ShowsNew(*object());  // the tap may be meant for the wait before
   SetBtnName(isFree ? TextOf("speedUp_free") : "");
   SetNeedMoney(isFree ? -1 : gems);
   object()->Get<Sprite>()->spriteName = isFree ? "button_green" : "button_gem";
@@ -108,6 +112,7 @@ void CustomButton::updateIcon()
   if (!object()) return;
   const int price = Price();
   const bool hasPrice = mbActive && (mneedMoney >= 0 || price > 0);
+  if (price > std::exchange(shownPrice, price)) Ui::ShowsNew(*object());
   object()->SetActive(mbActive);
   UpdateBtnGray();
   if (UISprite) {

@@ -7,8 +7,9 @@
 #include "platform/scene/Object.h"
 
 // A button that may cost gems: a fixed price, or the price of missing items. A click first pays and then
-// calls the callback for success or failure. It fills the children "UISprite" (the gem), "Count" (the price)
-// and "Name" (the text), if they exist.
+// calls the callback for success or failure. When a price has just come or risen, the button takes no tap for
+// a moment: the player may mean what it showed before. It fills the children "UISprite" (the gem), "Count"
+// (the price) and "Name" (the text), if they exist.
 class CustomButton : public Component {
   REFLECTED
  public:
@@ -40,6 +41,7 @@ class CustomButton : public Component {
 
  protected:
   void Awake() override;
+  void OnEnable() override;
 
  private:
   void updateIcon();
@@ -50,6 +52,6 @@ class CustomButton : public Component {
   Ref<Object> UISprite, Count, Name;
   std::string mbtnName;
   std::vector<int> mneedItemIds, mneedItemNums;
-  int mneedMoney = -1;
+  int mneedMoney = -1, shownPrice = 0;
   bool mbtnEnable = true, mbActive = true;
 };

@@ -120,10 +120,14 @@ TEST_F(MarketStory, SellsToAnotherPlayer)
   game.Rest(2);
   game.TakePicture("market-offered");
 
-  // June sees the sale while her window is open.
+  // June sees the sale while her window is open. If she was just going to take the goods back, her tap must
+  // not pay for the wait.
   ben.Do("Transaction.buyItemDefId", OfJune());
   ASSERT_TRUE(game.Until([] { return MyShop()->GetSlotState(1) == State::Clearing; }));
+  game.Rest(0.1);
+  Finger::Tap(*Finger::Find(*Shelves::Place(1).object()).point);
   game.Rest(1);
+  EXPECT_EQ(Gems(), 100);
   game.TakePicture("market-sold");
   EXPECT_EQ(Coins(), 1000);
   game.Pass(counting);

@@ -39,6 +39,10 @@ Target Middle(const Grid& bed)
 class GrowingStory : public Play {
  protected:
   static size_t Growing() { return PlantProxy::Instance()->All().size(); }
+  static Vec2 PointOf(const std::string& widget)
+  {
+    return Ui::camera()->WorldToScreen(Scene::Find(widget)->position()).xy();
+  }
   static std::vector<Target> Over(const std::string& tool)
   {
     std::vector<Target> way{tool};
@@ -378,11 +382,32 @@ TEST_F(GrowingStory, HurriesOneBedForADoubleTap)
   ASSERT_TRUE(Open(beds[0]));
   game.Rest(1);
   ASSERT_TRUE(game.Tap(hurry));
-  EXPECT_TRUE(Finger::Tap(hurry));
+  Finger::Tap(PointOf(hurry));
   game.Rest(1);
   EXPECT_EQ(Gems(), 58);
   ASSERT_TRUE(game.Tap(hurry));
   EXPECT_EQ(Gems(), 56);
+}
+
+// The window of one bed can cover another one, which the player is just going to tap.
+TEST_F(GrowingStory, HurriesNoBedThatHasJustBeenTapped)
+{
+  const std::string hurry = "UI Root/PlantUI/Progress/Frame/Hurry";
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{sunflower, 6}, {gems, 60}}}));
+  ASSERT_TRUE(Cut());
+  game.Rest(1);
+  ASSERT_TRUE(Sow(3));
+  for (const Grid& bed : {beds[0], beds[2]}) {
+    game.Rest(1);
+    ASSERT_TRUE(Open(bed));
+    game.Rest(0.25);
+    Finger::Tap(PointOf(hurry));
+    game.Rest(1);
+    EXPECT_EQ(Gems(), 60);
+  }
+  Finger::Tap(PointOf(hurry));
+  game.Rest(1);
+  EXPECT_EQ(Gems(), 58);
 }
 
 // A missing seed can be bought for gems, for the bed under the finger.

@@ -6,6 +6,7 @@
 #include "engine/windows/WindowName.h"
 #include "farm/LandCtrller.h"
 #include "farm/PlantRequests.h"
+#include "farm/PlantUI.h"
 #include "items/town/MissionReports.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
@@ -162,13 +163,14 @@ void FlowerCtrller::_OnCustomMoveOnClick()
   // `Grow` looks only once a second, so the crop can be ripe already.
   if (plant && plant->RemainingProgressTime() <= 0 && status != Status::Maturity) Show(Status::Maturity);
   const bool isGrowing = status != Status::None && status != Status::Maturity;
-  const Vec2 belowWindow(0, 30 / Ui::pixelSize());
-  if (isGrowing && Focus::I)
-    Focus::I->FocusCameraOnTransform(Focus::MoveMode::Sin, object(), false, belowWindow);
   const auto* row = plant ? plant->cropConfig : PlantProxy::RowOf(Item()->itemDefId());
   KelEngine::UI::UIModule::Instance()
       ->GetWindow(WindowName::PlantUI)
       ->Open({row ? row->type : 0, BuildablePtr(plant), status,
               Delegate<void()>(this, &FlowerCtrller::switchToMaturity), Ref<ThingCtrller>(this), !isGrowing,
               -1.0f});
+  const Vec2 belowWindow(0, 30 / Ui::pixelSize());
+  if (!isGrowing || !Focus::I) return;
+  PlantUI::view.MoveAway(
+      [&] { Focus::I->FocusCameraOnTransform(Focus::MoveMode::Sin, object(), false, belowWindow); });
 }

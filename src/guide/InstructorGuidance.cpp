@@ -15,6 +15,7 @@
 #include "items/goods/ID.h"
 #include "items/town/BlockProxy.h"
 #include "map/ground/Focus.h"
+#include "map/ground/KeptView.h"
 #include "map/ground/LevelUnlockTip.h"
 #include "map/ground/MapCtrller.h"
 #include "map/things/ConstructionManager.h"
@@ -52,6 +53,7 @@ void InstructorGuidance::Detonate(const Row& guide, const Ref<Object>& unambiguo
 {
   current = guide;
   looksLater_ = false;
+  looksSoon_ = guide->tagPositionType >= 0;
   sticky_unambiguous = unambiguous;
   object()->SetActive(true);
   if (guide->step == 1) UIModule::Instance()->CloseAllWindows(false);
@@ -103,6 +105,8 @@ void InstructorGuidance::LateUpdate()
   // hidden while he drags a thing out of it, and then June could cover the place for the thing.
   Light->isPaused = WayBack::hasOpenWindow() || WayBack::isDragging() || WayBack::isWatching();
   if (!Light->isPaused && !WayBack::isTouching() && std::exchange(looksLater_, false)) LookAtThing();
+  // The camera is going to move to her thing. It shouldn't go back to the player's view first.
+  if (looksSoon_) KeptView::Stay();
   WelcomeBack();
   Spot->parent()->SetActive(!Light->isPaused);
   Arrow->child(0)->SetActive(!Light->isPaused);
@@ -148,6 +152,7 @@ void InstructorGuidance::StandAside(const Camera& town)
 
 void InstructorGuidance::ShowArrow()
 {
+  looksSoon_ = false;
   if (!object()->activeSelf()) return;
   Arrow->SetActive(current->tagPositionType >= 0);
   looksLater_ = true;  // not while the player uses a window, for example to sow

@@ -17,11 +17,13 @@
 #include "guide/InstructorGuidance.h"
 #include "guide/WayBack.h"
 #include "items/town/UserDataManager.h"
+#include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
 #include "map/things/ConstructionManager.h"
 #include "net/AppData.h"
 #include "net/RequestPacker.h"
 #include "orders/letters/TrackProxy.h"
+#include "platform/base/Clock.h"
 #include "platform/device/Preferences.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
@@ -200,6 +202,20 @@ class GuideStory : public Play {
     const bool isOver = Step() != heard || !KelEngine::UI::UIModule::Instance()->IsOpen("Guidance");
     return isOver ? testing::AssertionSuccess() : game.Tap(dialog);
   }
+  // Whether the camera moves straight to the place where it rests.
+  static bool LooksStraightOn()
+  {
+    const auto middle = [] { return Focus::I->object()->position().xy(); };
+    const Vec2 start = middle();
+    Vec2 last = start;
+    float way = 0;
+    for (const double end = Clock::realTime + 2; Clock::realTime < end;) {
+      Scene::Step();
+      way += (middle() - last).length();
+      last = middle();
+    }
+    return way > 0 && way < (last - start).length() + 0.1f;
+  }
   static Target Truck() { return TrackProxy::Instance()->GetTruck(); }
   static int Level() { return UserDataManager::Instance()->user->level; }
   // Nobody says what to do.
@@ -237,6 +253,7 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
   ASSERT_TRUE(ShakesHerWords(seeds + "2"));
   // She stays until all beds are sown.
   ASSERT_TRUE(game.Drag({firstSeed, Grid(48, 54)}));
+  EXPECT_TRUE(LooksStraightOn());
   ASSERT_TRUE(Reaches("1/4"));
   ASSERT_TRUE(game.Tap(BeginnerGuidance::FindThingOnMap(bed)->Start));
   ASSERT_TRUE(Reaches("1/5"));
@@ -250,6 +267,7 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
     EXPECT_EQ(picture->sortingLayer, "Lit") << "its bed covers it";
   for (const Grid& sown : {Grid(52, 54), Grid(52, 56), Grid(48, 56)}) ASSERT_TRUE(game.MoveTo(sown));
   game.Lift();
+  EXPECT_TRUE(LooksStraightOn());
   ASSERT_TRUE(Reaches("2/1"));
   ASSERT_TRUE(game.Tap(stand));
   ASSERT_TRUE(Reaches("2/2"));

@@ -182,8 +182,8 @@ void InstructorGuidance::LookAt(Vec3 place, Vec2 offset)
 void InstructorGuidance::WelcomeBack()
 {
   if (Light->isPaused) wasAway_ = true;
-  const bool isFree = !WayBack::isBusy() && !WayBack::isLedElsewhere() && Focus::I && !Focus::I->isMoving();
-  if (isFree && std::exchange(wasAway_, false)) LeadBack();
+  const bool isFree = !Light->isPaused && !WayBack::isTouching() && !WayBack::isLedElsewhere();
+  if (isFree && Focus::I && !Focus::I->isMoving() && std::exchange(wasAway_, false)) LeadBack();
 }
 
 bool InstructorGuidance::LeadBack()

@@ -16,6 +16,7 @@
 #include "guide/GuidanceTip.h"
 #include "guide/InstructorGuidance.h"
 #include "guide/WayBack.h"
+#include "items/town/TownLook.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
@@ -910,6 +911,26 @@ TEST_F(GuideStory, WaitsUntilTheThingIsPutDown)
   ASSERT_TRUE(game.MoveTo(Grid(64, 64)));  // the map has moved, as the finger was near the edge
   game.Lift();
   EXPECT_TRUE(game.Until(Speaks));
+}
+
+// June doesn't move the camera back to her thing while the player watches how the town opens.
+TEST_F(GuideStory, LeavesTheCameraToTheNewLevel)
+{
+  Json records;
+  records["profile"]["exp"] = 1249;
+  records["profileInfoList"]["210"]["info"] = R"(["10_3"])";
+  ASSERT_TRUE(game.LogIn("June", {.level = 5, .records = records}));
+  ASSERT_TRUE(Reaches("8/1"));
+  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
+  ASSERT_TRUE(game.Sees("UserLevelUpRewardUI"));
+  game.Rest(5);
+  KelEngine::UI::UIModule::Instance()->CloseWindow("UserLevelUpRewardUI");
+  game.Rest(0.8);
+  const Vec3 scene = Focus::I->object()->position();
+  ASSERT_TRUE(game.Until([] { return !TownLook::IsOld(); }));
+  EXPECT_EQ(Focus::I->object()->position(), scene);
+  game.TakePicture("guide new level");
 }
 
 // Nearly all of the building time is left, but the first house costs no gems.

@@ -26,6 +26,7 @@
 #include "session/DataManager.h"
 #include "shop/FlowerShopCtrller.h"
 #include "tests/play/game/Play.h"
+#include "ui/tips/ItemInfoTipUI.h"
 
 namespace {
 
@@ -101,8 +102,10 @@ TEST_F(BuildShopStory, BuildsABakery)
   game.Rest(1);
   game.TakePicture("build-beds");
   ASSERT_TRUE(game.Press("UI Root/ThingFactoryUI/LeftAnchor/Frame/Guild/Count"));
-  const auto name = [] { return Scene::Find("UI Root/ItemInfoTipHelper/ItemInfoTipUI/Name"); };
-  EXPECT_TRUE(game.Until([&] { return name() && name()->activeInScene(); }));
+  // The cells of lists keep their hidden tips.
+  const auto isShown = [](const auto& tip) { return tip->object()->activeInScene(); };
+  EXPECT_TRUE(
+      game.Until([&] { return std::ranges::any_of(Scene::FindComponents<ItemInfoTipUI>(), isShown); }));
   game.Rest(0.3);
   game.TakePicture("build-currency");
   game.Lift();

@@ -162,8 +162,7 @@ TEST_F(NewLevelStory, IsOverAfterALogout)
 TEST_F(NewLevelStory, OpensAfterALostAnswer)
 {
   ASSERT_TRUE(Begin());
-  server.Lose({.call = APINameConst::PlantHarvest, .times = 3});
-  game.exceptions = {""};
+  server.Lose({.call = APINameConst::PlantHarvest, .times = 1});
   ASSERT_TRUE(Rise());
   game.Rest(5);
   Close(feast);

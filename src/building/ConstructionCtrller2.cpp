@@ -1,5 +1,7 @@
 #include "building/ConstructionCtrller2.h"
 
+#include <algorithm>
+
 #include "core/time/Defer.h"
 #include "core/time/ServerTime.h"
 #include "items/town/TownLook.h"
@@ -154,9 +156,11 @@ void ConstructionCtrller2::Unlock()
   ShowLockLevel();  // its land is open now, but it still needs a level
 }
 
+// It may have something to show already, for example a sale. It still has to begin with `Finish`, as only
+// that changes the picture.
 void ConstructionCtrller2::_OnUnlock()
 {
-  _ChangeToCurrentState(false, false);
+  _ChangeState(std::min(_GetCurrentState(), Number(State::Finish)), false, false);
 }
 
 bool ConstructionCtrller2::_OnIsReadyToUse()

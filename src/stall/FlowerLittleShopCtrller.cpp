@@ -113,6 +113,7 @@ void FlowerLittleShopCtrller::_OnFinish(bool alreadyInMap)
   ForgetFriends();
   Messenger::AddListener(FriendEvent::AddFriend, {this, &FlowerLittleShopCtrller::__OnAddFriendEvent});
   m_HasFeatureLock = FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000037);
+  if (m_ShopData) return TakePresentState();  // its goods have come while it looked closed
   // If an attempt is planned already, wait for it: the server has nothing new yet.
   if (m_HasFeatureLock && !m_IsUpdatingShopInfo && m_NextRequestTime == None) __UpdateShopInfo(true);
 }

@@ -16,6 +16,7 @@
 #include "net/RequestPacker.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
+#include "platform/sprites/MapText.h"
 #include "render/MapBackgroundProxy.h"
 #include "session/DataManager.h"
 #include "tests/play/game/Play.h"
@@ -25,16 +26,17 @@ namespace {
 using namespace Ids;
 using KelEngine::UI::UIModule;
 const std::string feast = "UserLevelUpRewardUI", flowers = "TheNewFlowerPanel";
-constexpr int cloverField = 13, neighbour = 1001;
+constexpr int cloverField = 13, neighbour = 1001, stall = 28910001;
 
 class NewLevelStory : public Play {
  protected:
-  // With one flower less than needed for level 4, which brings the clover field and wakes some houses.
-  Player::Result Begin()
+  // With one flower less than needed for the next level. Level 4 brings the clover field and wakes some
+  // houses.
+  Player::Result Begin(int level = 3)
   {
     Json records;
-    records["profile"]["exp"] = 349;
-    return Player::Result(game.LogIn("June", {.level = 3, .records = records}));
+    records["profile"]["exp"] = UserDataManager::Instance()->GetMaxExp(level + 1) - 1;
+    return Player::Result(game.LogIn("June", {.level = level, .items = {{coins, 5000}}, .records = records}));
   }
   Player::Result Rise()
   {
@@ -112,6 +114,23 @@ TEST_F(NewLevelStory, WaitsWhileThePlayerIsBusy)
   EXPECT_EQ(Focus::I->object()->position(), home);
   Input::Put(1, {});
   EXPECT_TRUE(game.Until(IsOpen));
+}
+
+// At level 6 some houses learn what they have to do before the player sees them wake.
+TEST_F(NewLevelStory, WakesAllHouses)
+{
+  ASSERT_TRUE(Begin(5));
+  ASSERT_TRUE(Rise());
+  game.Rest(5);
+  Close(feast);
+  ASSERT_TRUE(game.Until([] { return !TownLook::IsOld(); }));
+  for (const auto& sign : Scene::FindComponents<MapText>()) {
+    if (sign->object()->name == "Level" && sign->object()->activeInScene()) {
+      EXPECT_GT(std::stoi(sign->text), 6) << sign->object()->path();
+    }
+  }
+  ASSERT_TRUE(game.Tap(stall));
+  EXPECT_TRUE(game.Sees("FlowerLittleShopUI"));
 }
 
 // The level allows everything at once.

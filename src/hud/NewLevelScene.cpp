@@ -110,12 +110,14 @@ Routine NewLevelScene::Show()
   const auto areas = NewAreas();
   if (areas.empty()) co_return TownLook::Renew();
 
-  KeptView view;
+  static KeptView view;  // if another level interrupts the scene, the next one gives the view back
   view.MoveAway([&] { Focus::I->ShowAll(areas); });
   co_await Seconds(Focus::I->transitionDuration + before);
   if (!IsItsTurn(stay)) co_return;
   OpenAll();
   co_await Seconds(after);
-  if (IsItsTurn(stay)) view.GiveBack();
+  if (!IsItsTurn(stay)) co_return;
+  if (!IsPlayerBusy()) view.GiveBack();  // the map mustn't move under his finger
+  view = {};
   co_await Until(isFree);
 }

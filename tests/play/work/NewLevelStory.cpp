@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "core/time/ServerTime.h"
+#include "engine/windows/JumpCenter.h"
 #include "engine/windows/UIModule.h"
 #include "farm/PlantRequests.h"
 #include "items/town/BlockProxy.h"
@@ -26,6 +27,7 @@ namespace {
 using namespace Ids;
 using KelEngine::UI::UIModule;
 const std::string feast = "UserLevelUpRewardUI", flowers = "TheNewFlowerPanel";
+const std::string shop = "UI Root/ThingFactoryUI/Content/";
 constexpr int cloverField = 13, neighbour = 1001, stall = 28910001;
 
 class NewLevelStory : public Play {
@@ -133,6 +135,22 @@ TEST_F(NewLevelStory, WakesAllHouses)
   EXPECT_TRUE(game.Sees("FlowerLittleShopUI"));
 }
 
+// The camera is away when he takes a bed out of the build shop. The map doesn't move under his finger.
+TEST_F(NewLevelStory, LeavesTheViewToWhoBuilds)
+{
+  ASSERT_TRUE(Begin());
+  ASSERT_TRUE(Rise());
+  game.Rest(5);
+  Close(feast);
+  game.Rest(0.6);
+  JumpCenter::Instance()->GoToBuildShop(bed);
+  ASSERT_TRUE(game.Press(shop + "1_fs_tab_icon_field/Grid/21010001/Icon"));
+  ASSERT_TRUE(game.MoveTo(Vec2(640, 360)));
+  const Vec3 place = Focus::I->object()->position();
+  game.Rest(4);
+  EXPECT_EQ(Focus::I->object()->position(), place);
+}
+
 // The level allows everything at once.
 TEST_F(NewLevelStory, OpensAtATapOnAHouse)
 {
@@ -210,6 +228,7 @@ TEST_F(NewLevelStory, ShowsTwoLevels)
   game.exceptions = {""};  // the server doesn't know the second level
   ASSERT_TRUE(Rise());
   game.Rest(5);
+  const Vec3 home = Focus::I->object()->position();
   Close(feast);
   game.Rest(0.5);
   Json records;
@@ -223,6 +242,9 @@ TEST_F(NewLevelStory, ShowsTwoLevels)
   Close(feast);
   EXPECT_TRUE(game.Until(IsOpen));
   EXPECT_FALSE(TownLook::IsOld());
+  ASSERT_TRUE(game.Sees(flowers));
+  game.Rest(1);
+  EXPECT_NEAR((Focus::I->object()->position() - home).length(), 0, 0.01);
 }
 
 }  // namespace

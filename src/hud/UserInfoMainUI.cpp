@@ -203,9 +203,10 @@ void UserInfoMainUI::__OnUserExpChanged(const UserExpChangedData& d)
     SetExp(d.newExp, d.newNextLevelExp, UserDataManager::Automatic()->GetMaxExp(d.newLevel));
   }
   if (!d.checkLevelUpUI || d.oldLevel == d.newLevel) return;
-  PopupProxy::Instance()->NewOrClear();
+  PopupProxy* const popups = PopupProxy::Instance();
+  popups->NewOrClear();
   UserLevelUpRewardUI::AddPopopEvent(d);
-  PopupProxy::Instance()->StartPopUp();
+  popups->StartPopUp(popups->TakeFinished());  // June's lessons may wait for the end of the pop-ups
   if (MapCtrller::I) MapCtrller::I->InitBlockAutoUnlock();
 }
 

@@ -5,6 +5,7 @@
 
 #include "core/time/ServerTime.h"
 #include "engine/windows/JumpCenter.h"
+#include "engine/windows/PopupProxy.h"
 #include "engine/windows/UIModule.h"
 #include "farm/PlantRequests.h"
 #include "items/town/BlockProxy.h"
@@ -231,6 +232,8 @@ TEST_F(NewLevelStory, ShowsTwoLevels)
   const Vec3 home = Focus::I->object()->position();
   Close(feast);
   game.Rest(0.5);
+  const auto isOver = std::make_shared<bool>(false);  // as the lessons wait after a login
+  PopupProxy::Instance()->StartPopUp([isOver] { *isOver = true; });
   Json records;
   records["profile"]["level"] = 5;
   records["profile"]["exp"] = 660;
@@ -245,6 +248,9 @@ TEST_F(NewLevelStory, ShowsTwoLevels)
   ASSERT_TRUE(game.Sees(flowers));
   game.Rest(1);
   EXPECT_NEAR((Focus::I->object()->position() - home).length(), 0, 0.01);
+  EXPECT_FALSE(*isOver);
+  Close(flowers);
+  EXPECT_TRUE(*isOver);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include "config/TextOf.h"
 #include "config/data/buildings.h"
+#include "items/town/TownLook.h"
 #include "map/things/ThingCtrller.h"
 #include "map/things/ThingKinds.h"
 #include "net/records/town.h"
@@ -66,7 +67,9 @@ void ConstructionManager::BuildInstanceCallback(const PutItemPtr& item, const Re
   const auto construction = std::dynamic_pointer_cast<ConstructionItem2>(item);
   const bool isOld = construction && construction->AlreadyInMap;
   controller->_ChangeToCurrentState(isOld, false);
-  if (construction && !isOld) PlayPutEffect(item->startGrid(), item->endGrid());
+  if (!construction || isOld) return;
+  if (controller->WillWake()) TownLook::Renew();  // otherwise the new building would look asleep
+  PlayPutEffect(item->startGrid(), item->endGrid());
 }
 
 Ref<ThingCtrller> ConstructionManager::AddCtrller(const PutItem& item, const Ref<Object>& object)

@@ -9,6 +9,7 @@
 #include "engine/windows/UIModule.h"
 #include "farm/PlantRequests.h"
 #include "items/town/BlockProxy.h"
+#include "items/town/BuildingProxy.h"
 #include "items/town/TownLook.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/Focus.h"
@@ -150,6 +151,23 @@ TEST_F(NewLevelStory, LeavesTheViewToWhoBuilds)
   const Vec3 place = Focus::I->object()->position();
   game.Rest(4);
   EXPECT_EQ(Focus::I->object()->position(), place);
+}
+
+// He builds one of the new houses before he has seen the town open.
+TEST_F(NewLevelStory, ShowsTheSiteOfANewHouse)
+{
+  constexpr int bees = 25020001;
+  ASSERT_TRUE(Begin(4));
+  ASSERT_TRUE(Rise());
+  game.Rest(5);
+  UIModule::Instance()->CloseWindow(feast);
+  JumpCenter::Instance()->GoToBuildShop(bees);
+  EXPECT_TRUE(TownLook::IsOld());
+  const Grid place(65, 65);
+  // Holds the finger there while the camera moves.
+  ASSERT_TRUE(game.Drag({shop + "2_fs_tab_icon_workshop/Grid/25020001/Icon", place, place, place, place}, 0));
+  ASSERT_TRUE(BuildingProxy::Instance()->GetBuildingByBuildingDefId(bees));
+  EXPECT_FALSE(TownLook::IsOld());
 }
 
 // The level allows everything at once.

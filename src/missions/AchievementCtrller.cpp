@@ -37,7 +37,7 @@ void AchievementCtrller::RefreshBubbles()
     return info->State == MissionInfo::MissionState::CouldSubmit;
   });
   const bool isOpen = _GetCurrentState() == static_cast<int>(ConstructionState::Finish);
-  if (RewardBubble) RewardBubble->SetActive(isWaiting && isOpen);
+  if (RewardBubble) RewardBubble->SetActive(isWaiting && isOpen && !LooksLocked());
 }
 
 void AchievementCtrller::_OnClicked(int state)

@@ -4,6 +4,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/data/missions.h"
+#include "items/town/TownLook.h"
 #include "missions/AchievementCtrller.h"
 #include "missions/AchievementProxy.h"
 #include "missions/AchievementTipUI.h"
@@ -97,6 +98,9 @@ TEST_F(MissionsStory, ShowTheirRewardOnlyAboveTheOpenTrophyHouse)
     const auto house = Scene::FindComponent<AchievementCtrller>();
     ASSERT_TRUE(house);
     EXPECT_EQ(house->RewardBubble->activeSelf(), level == 4) << "level " << level;
+    TownLook::Keep(3);
+    AchievementProxy::Instance()->RefreshBuilding();
+    EXPECT_FALSE(house->RewardBubble->activeSelf()) << "it still looks closed";
     ASSERT_TRUE(game.Leave());
   }
 }

@@ -5,6 +5,7 @@
 #include "core/news/Messenger.h"
 #include "core/news/SessionParts.h"
 #include "core/time/Timer.h"
+#include "core/time/TownStay.h"
 #include "items/town/FeatureAnswers.h"
 #include "items/town/MissionReports.h"
 #include "missions/AchievementEvent.h"
@@ -47,12 +48,7 @@ void MissionConditionManager::BroadcastCondition(MissionConditionType conditionT
     if (std::find(DeferGetMissionIds.begin(), DeferGetMissionIds.end(), mission) == DeferGetMissionIds.end())
       DeferGetMissionIds.push_back(mission);
   }
-  timer = Timer::Make(
-      delay,
-      [](Timer*) {
-        if (Session::Available()) DeferBroadcastCondition();
-      },
-      true, true);
+  timer = Timer::Make(delay, {TownStay::Now(), [](Timer*) { DeferBroadcastCondition(); }}, true, true);
 }
 
 void MissionConditionManager::AddConditionListener(const MissionInfoPtr& info)

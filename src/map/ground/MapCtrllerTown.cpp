@@ -135,9 +135,9 @@ void MapCtrller::addFakeBuildings()
       const auto* definition =
           resource ? ConfigManager::Find(&Module_item_defConfig::itemDefId, resource->itemDefId) : nullptr;
       if (!definition) continue;
-      const bool isDecoration =
-          ID::ItemMainType(definition->itemDefId) == static_cast<int>(ThingType::Decorations);
-      if (isDecoration ? block->isShown() : block->bUnlock && level >= definition->unlockLv) continue;
+      const auto type = static_cast<ThingType>(ID::ItemMainType(definition->itemDefId));
+      const bool isOpen = type == ThingType::OutdoorDecorations ? block->isShown() : block->bUnlock;
+      if (isOpen && (type == ThingType::Decorations || level >= definition->unlockLv)) continue;
       const auto added = BuildingProxy::Automatic()->AddBuidingInfo(
           Grid(resource->anchorX, resource->anchorY), resource->itemDefId, true);
       if (added) added->Rotate(static_cast<PutItemOrient>(resource->direction));

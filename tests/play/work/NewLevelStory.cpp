@@ -13,6 +13,7 @@
 #include "items/town/TownLook.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/Focus.h"
+#include "map/ground/MapCtrller.h"
 #include "map/things/ThingCtrller.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"
@@ -55,7 +56,14 @@ class NewLevelStory : public Play {
     UIModule::Instance()->CloseWindow(window);
     game.Rest(0.1);
   }
-  static bool IsWooded() { return !MapBackgroundProxy::Instance()->lockPieces[cloverField].empty(); }
+  // The land has small growth and one large plant.
+  static bool IsWooded()
+  {
+    const bool isOvergrown = !MapBackgroundProxy::Instance()->lockPieces[cloverField].empty();
+    const auto isPlant = [](const ThingOnMap& thing) { return thing.Start == Grid(64, 50); };
+    EXPECT_EQ(MapCtrller::I->GetThingOnMap(isPlant) != nullptr, isOvergrown);
+    return isOvergrown;
+  }
   static auto Sleepers()
   {
     return std::ranges::count_if(Scene::FindComponents<ThingCtrller>(),

@@ -10,10 +10,10 @@
 #include "items/town/BlockProxy.h"
 #include "items/town/TownLook.h"
 #include "map/ground/Focus.h"
-#include "map/ground/KeptView.h"
 #include "map/ground/LandFeast.h"
 #include "map/ground/MapCtrller.h"
 #include "map/things/ThingCtrller.h"
+#include "platform/drawing/Screen.h"
 #include "platform/scene/Guard.h"
 #include "platform/scene/Scene.h"
 #include "ui/motion/EFX.h"
@@ -54,16 +54,11 @@ std::vector<std::pair<Grid, Grid>> NewAreas()
   return areas;
 }
 
-void OpenAll()
+void WakeHouses(const std::vector<Ref<ThingCtrller>>& houses)
 {
-  const auto land = NewLand();
-  const auto houses = NewHouses();
-  TownLook::Renew();
-  for (const auto& block : land) LandFeast::Begin(*block);
   for (const auto& house : houses)
     EFX::Instance()->Attach(house->object(), FX::EF_jianzhushengji, {},
                             *house->eGrid() - *house->sGrid() + Grid(1, 1));
-  if (!land.empty()) Tell::MessageAt({}, "extensions_succeed");
 }
 
 }  // namespace
@@ -95,14 +90,21 @@ Routine NewLevelScene::Play()
   }
   if (!stay) co_return;
   playedIn = {};
-  if (IsItsTurn(stay)) PopupProxy::Instance()->CloseWindow(eventName);
+  if (!IsItsTurn(stay)) co_return;
+  PopupProxy::Instance()->CloseWindow(eventName);
+  const std::function<bool()> isLast = [stay] { return !stay || !WayBack::isWatching(); };
+  co_await Until(isLast);
+  constexpr float tap = 0.2f;  // that has closed the last window
+  co_await Seconds(tap);
+  // If June goes on with a lesson, she moves the camera from here. Nor may the map move under his finger.
+  if (stay && !IsPlayerBusy()) view.GiveBack();
+  view = {};
 }
 
-// The camera shows the closed land and houses, then how they open, and goes back. If the player moves it, it
-// stays.
+// The camera shows the closed land and houses, and then how they open.
 Routine NewLevelScene::Show()
 {
-  constexpr float before = 0.7f, after = 2.5f;
+  constexpr float before = 0.7f, leavesRise = 0.4f, after = 2.5f;
   const Ref<TownStay> stay = TownStay::Now();
   const std::function<bool()> isFree = [stay] { return !IsItsTurn(stay) || !IsPlayerBusy(); };
   co_await Until(isFree);
@@ -110,14 +112,19 @@ Routine NewLevelScene::Show()
   const auto areas = NewAreas();
   if (areas.empty()) co_return TownLook::Renew();
 
-  static KeptView view;  // if another level interrupts the scene, the next one gives the view back
   view.MoveAway([&] { Focus::I->ShowAll(areas); });
   co_await Seconds(Focus::I->transitionDuration + before);
   if (!IsItsTurn(stay)) co_return;
-  OpenAll();
-  co_await Seconds(after);
+  const auto land = NewLand();
+  for (const auto& block : land) LandFeast::Begin(*block);
+  if (!land.empty()) co_await Seconds(leavesRise);
   if (!IsItsTurn(stay)) co_return;
-  if (!IsPlayerBusy()) view.GiveBack();  // the map mustn't move under his finger
-  view = {};
+  const auto houses = NewHouses();
+  TownLook::Renew();
+  WakeHouses(houses);
+  const Vec2 belowTheLand(static_cast<float>(Screen::width) / 2, 0);
+  if (!land.empty()) Tell::MessageAt(belowTheLand, "extensions_succeed");
+  co_await Seconds(after);
+  if (GlobalBubble::I) GlobalBubble::I->HideMessage();  // the next window would lie under it
   co_await Until(isFree);
 }

@@ -104,10 +104,11 @@ TEST_F(NewLevelStory, OpensTheTownAfterTheWindow)
     EXPECT_TRUE(picture > 2 || IsClosed()) << "he must see it first";
     EXPECT_TRUE(game.Misses(flowers));
     game.TakePicture("new-level-" + std::to_string(picture));
-    game.Rest(0.4);
+    game.Rest(0.35);
   }
   EXPECT_TRUE(IsOpen());
   ASSERT_TRUE(game.Sees(flowers));
+  Close(flowers);
   game.Rest(1);
   EXPECT_NEAR((Focus::I->object()->position() - home).length(), 0, 0.01);
 }
@@ -272,11 +273,11 @@ TEST_F(NewLevelStory, ShowsTwoLevels)
   EXPECT_TRUE(game.Until(IsOpen));
   EXPECT_FALSE(TownLook::IsOld());
   ASSERT_TRUE(game.Sees(flowers));
-  game.Rest(1);
-  EXPECT_NEAR((Focus::I->object()->position() - home).length(), 0, 0.01);
   EXPECT_FALSE(*isOver);
   Close(flowers);
   EXPECT_TRUE(*isOver);
+  game.Rest(1);
+  EXPECT_NEAR((Focus::I->object()->position() - home).length(), 0, 0.01);
 }
 
 }  // namespace

@@ -71,6 +71,9 @@ void InstructorGuidance::Detonate(const Row& guide, const Ref<Object>& unambiguo
                                       if (self && self->current == guide) self->ShowArrow();
                                     }});
   BeginnerGuidance::SetDisableMapDrag(1);
+  // She mustn't stand in the middle of the town until the next `LateUpdate`.
+  const Ref<Camera> town = Camera::For(*object());
+  if (town && Ui::camera()) StandAside(*town);
   const Delegate<void()> text(this, &InstructorGuidance::ShowText);
   CancelCalls(text);
   if (!BeginnerGuidance::Instance()->IsBackTrack) CallLater(DurationForMessageBox, text);

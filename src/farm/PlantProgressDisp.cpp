@@ -29,7 +29,9 @@ void PlantProgressDisp::Set(const BuildablePtr& newTarget, const Ref<ThingCtrlle
   nameTxt->SetText(ID::ItemName(target->ID()));
   Icon->spriteName = ID::IIcon(target->ID());
   StopRoutine(timer);
-  cost = 0;  // so that the price is new, also if the plant before had the same
+  // The price is new, also if the plant before had the same. But somebody who pays for a whole row, with one
+  // tap after the other, knows it.
+  if (ctrller != std::exchange(next, {})) cost = 0;
   if (onTime()) StartRoutine(timer = Tick());
 }
 
@@ -89,8 +91,8 @@ void PlantProgressDisp::AccelerateFlower()
   onSwitch();
   SoundFX::Instance()->PlayFx(Sound::Sound_SpeedUp);
   plants->EnQueue(bed);
-  if (const auto next = CheckAroundFlower(bed)) return next->ForceClick(false);
-  if (const auto next = CheckQueueAroundFlower()) return next->ForceClick(true);
+  if ((next = CheckAroundFlower(bed))) return next->ForceClick(false);
+  if ((next = CheckQueueAroundFlower())) return next->ForceClick(true);
   StopRoutine(timer);
   onTime();
   ShowRipe();

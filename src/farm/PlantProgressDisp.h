@@ -28,7 +28,7 @@ class PlantProgressDisp : public Component {
   Ref<ThingCtrller> CheckQueueAroundFlower() const;
 
   BuildablePtr target;
-  Ref<ThingCtrller> ctrller;
+  Ref<ThingCtrller> ctrller, next;  // `next`: the crop that is going to be shown, as the player has just paid
   Delegate<void()> onSwitch;
   Routine timer;
   int cost = 0;

@@ -389,6 +389,25 @@ TEST_F(GrowingStory, HurriesOneBedForADoubleTap)
   EXPECT_EQ(Gems(), 56);
 }
 
+// After each crop the next one beside it gets the button. Somebody who taps on and on pays for the whole row.
+TEST_F(GrowingStory, HurriesOneBedForEachTap)
+{
+  const std::string hurry = "UI Root/PlantUI/Progress/Frame/Hurry";
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{sunflower, 6}, {gems, 60}}}));
+  ASSERT_TRUE(Cut());
+  game.Rest(1);
+  ASSERT_TRUE(Sow(3));
+  game.Rest(1);
+  ASSERT_TRUE(Open(beds[0]));
+  game.Rest(1);
+  const Vec2 button = PointOf(hurry);
+  for (int left = 58; left >= 50; left -= 2) {
+    Finger::Tap(button);
+    game.Rest(0.45);
+    EXPECT_EQ(Gems(), left);
+  }
+}
+
 // The window of one bed can cover another one, which the player is just going to tap.
 TEST_F(GrowingStory, HurriesNoBedThatHasJustBeenTapped)
 {

@@ -266,8 +266,12 @@ void BeginnerGuidance::HandleLevelUp()
 {
   if (isFinished()) return;
   if (UIModule::Instance()->IsOpen("GMUI")) UIModule::Instance()->CloseWindow("GMUI");
-  // Wait until the player has finished what he is doing.
-  if (WayBack::isBusy()) return Defer::Seconds(0.5f, {TownStay::Now(), [this] { HandleLevelUp(); }});
+  // Wait until the player has finished what he is doing. If he reaches another level meanwhile, the lessons
+  // begin after that one.
+  const auto again = [this, call = ++levelUps_] {
+    if (call == levelUps_) HandleLevelUp();
+  };
+  if (WayBack::isBusy() || WayBack::isWatching()) return Defer::Seconds(0.5f, {TownStay::Now(), again});
   Row shown = TakeATry(true);
   if (!shown) shown = TakeATry(false);  // there is no lesson for this level, so the last one goes on
   CleanTriggers(shown);

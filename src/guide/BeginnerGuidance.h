@@ -236,6 +236,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   bool IsDialogOrPopupAnimDeferred = false;
   bool isPointingTheWay_ = false;
   int openedFor_ = 0;  // the step for which June has opened the build shop
+  int levelUps_ = 0;   // calls of `HandleLevelUp`
 
   std::shared_ptr<KelEngine::KStaticAssetLoader> instructorLoader, tipLoader;
   bool isLoadingInstructor = false;

@@ -378,6 +378,35 @@ TEST_F(GuideStory, ShowsTheFirstTrain)
   EXPECT_TRUE(Reaches("23/1"));
 }
 
+// The lessons of level 7 wait for the player's finger when he reaches level 8. The first train must not come
+// before he has seen the town open, and it comes only once.
+TEST_F(GuideStory, BeginsAfterTheLastOfTwoLevels)
+{
+  ASSERT_TRUE(IsBack(7, R"(["12_2","13_1"])"));
+  game.exceptions = {""};  // the server gets the new level in another way
+  Input::Put(1, Vec2(100, 360));
+  Scene::Step();
+  BeginnerGuidance::Instance()->HandleLevelUp();
+  Json records;
+  records["profile"]["level"] = 8;
+  server.Change("June", records);
+  UserDataManager& user = *UserDataManager::Instance();
+  user.AddUserExp(user.GetMaxExp(8) - user.UserExp(), false);
+  ASSERT_EQ(Level(), 8);
+  game.Rest(1);
+  Input::Put(1, {});
+  ASSERT_TRUE(game.Sees("UserLevelUpRewardUI"));
+  game.Rest(5);
+  KelEngine::UI::UIModule::Instance()->CloseWindow("UserLevelUpRewardUI");
+  ASSERT_TRUE(game.Until([] { return !TownLook::IsOld() || !Step().empty(); }));
+  EXPECT_EQ(Step(), "");
+  ASSERT_TRUE(game.Sees("TheNewFlowerPanel"));
+  KelEngine::UI::UIModule::Instance()->CloseWindow("TheNewFlowerPanel");
+  ASSERT_TRUE(game.Until([] { return Step() == "14/2"; }));
+  game.Rest(1);
+  EXPECT_EQ(Step(), "14/2");
+}
+
 // Changes the language and back before she has done what June shows. Its window is made anew each time.
 TEST_F(GuideStory, GoesOnInAnotherLanguage)
 {

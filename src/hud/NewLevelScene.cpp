@@ -91,6 +91,7 @@ Routine NewLevelScene::Play()
   if (!stay) co_return;
   playedIn = {};
   if (!IsItsTurn(stay)) co_return;
+  TownLook::Renew();  // if the scene has failed
   PopupProxy::Instance()->CloseWindow(eventName);
   const std::function<bool()> isLast = [stay] { return !stay || !WayBack::isWatching(); };
   co_await Until(isLast);

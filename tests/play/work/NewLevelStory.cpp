@@ -23,6 +23,7 @@
 #include "platform/sprites/MapText.h"
 #include "render/MapBackgroundProxy.h"
 #include "session/DataManager.h"
+#include "tests/play/game/Broken.h"
 #include "tests/play/game/Play.h"
 
 namespace {
@@ -177,6 +178,16 @@ TEST_F(NewLevelStory, ShowsTheSiteOfANewHouse)
   ASSERT_TRUE(game.Drag({shop + "2_fs_tab_icon_workshop/Grid/25020001/Icon", place, place, place, place}, 0));
   ASSERT_TRUE(BuildingProxy::Instance()->GetBuildingByBuildingDefId(bees));
   EXPECT_FALSE(TownLook::IsOld());
+}
+
+TEST_F(NewLevelStory, OpensWithoutTheScene)
+{
+  ASSERT_TRUE(Begin());
+  ASSERT_TRUE(Rise());
+  game.Rest(5);
+  const Broken camera("Focus", "ShowAll");
+  Close(feast);
+  EXPECT_TRUE(game.Until(IsOpen));
 }
 
 // The level allows everything at once.

@@ -105,7 +105,7 @@ Routine NewLevelScene::Play()
 // The camera shows the closed land and houses, and then how they open.
 Routine NewLevelScene::Show()
 {
-  constexpr float before = 0.7f, leavesRise = 0.4f, after = 2.5f;
+  constexpr float before = 0.7f, leavesRise = 0.4f, after = 2;
   const Ref<TownStay> stay = TownStay::Now();
   const std::function<bool()> isFree = [stay] { return !IsItsTurn(stay) || !IsPlayerBusy(); };
   co_await Until(isFree);
@@ -126,6 +126,9 @@ Routine NewLevelScene::Show()
   const Vec2 belowTheLand(static_cast<float>(Screen::width) / 2, 0);
   if (!land.empty()) Tell::MessageAt(belowTheLand, "extensions_succeed");
   co_await Seconds(after);
-  if (GlobalBubble::I) GlobalBubble::I->HideMessage();  // the next window would lie under it
   co_await Until(isFree);
+  if (!IsItsTurn(stay)) co_return;
+  view.ZoomBack();  // before June or the player uses the camera from here
+  co_await Seconds(Focus::I->transitionDuration);
+  if (GlobalBubble::I) GlobalBubble::I->HideMessage();  // the next window would lie under it
 }

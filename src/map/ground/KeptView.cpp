@@ -12,9 +12,12 @@ KeptView::View KeptView::Goal()
 
 bool KeptView::isUntouched() const
 {
-  constexpr float near = 0.01f;
-  const View now = Goal();
-  return stay_ && (now.middle - after_.middle).length() < near && std::abs(now.zoom - after_.zoom) < near;
+  return isZoomUntouched() && (Goal().middle - after_.middle).length() < 0.01f;
+}
+
+bool KeptView::isZoomUntouched() const
+{
+  return stay_ && std::abs(Goal().zoom - after_.zoom) < 0.01f;
 }
 
 void KeptView::MoveAway(const Delegate<void()>& move)
@@ -32,6 +35,14 @@ void KeptView::GiveBack()
   if (!std::exchange(isAway_, false) || !Focus::I || !isUntouched()) return;
   Focus::I->GoBackTo(before_.middle, before_.zoom);
   after_ = before_;
+}
+
+void KeptView::ZoomBack()
+{
+  if (!Focus::I || !isZoomUntouched()) return;
+  const bool isHere = isUntouched();
+  Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, Vec3(Focus::I->goal()), {}, before_.zoom);
+  if (isHere) after_ = Goal();
 }
 
 void KeptView::Stay()

@@ -13,6 +13,9 @@ class KeptView {
   void MoveAway(const Delegate<void()>& move);
   // Moves the camera back. If the player or something else has moved it since `MoveAway`, it stays there.
   void GiveBack();
+  // Comes as close again as before `MoveAway`, but stays at this place. If the player has zoomed since, it
+  // does nothing.
+  void ZoomBack();
   // Ends the way back, as something needs the camera where it is now.
   static void Stay();
 
@@ -24,6 +27,7 @@ class KeptView {
 
   static View Goal();
   bool isUntouched() const;  // whether the camera is where this class has left it
+  bool isZoomUntouched() const;
 
   View before_, after_;
   Ref<TownStay> stay_;  // in which the views are; none before the first move

@@ -350,6 +350,7 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
   // Which one comes first depends on his beds.
   const std::set<std::string> lessons{"5/1", "6/2", "7/2", "12/2", "17/1"};
   EXPECT_TRUE(game.Until([&] { return lessons.contains(Step()); })) << "it is " << Step();
+  EXPECT_NEAR(Focus::I->CurrentCameraZoom(), TouchCamera::defaultZoom, 0.01) << "the town stays small";
 }
 
 // The first train arrives while June shows the station. The player has zoomed in before.
@@ -1379,7 +1380,7 @@ TEST_F(GuideStory, WaitsWhileHeBuildsAfterANewLevel)
   ASSERT_TRUE(game.Celebrate());
   ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomLeftAnchor/Build"));
   ASSERT_TRUE(game.Press("UI Root/ThingFactoryUI/Content/1_fs_tab_icon_field/Grid/21010001/Icon"));
-  ASSERT_TRUE(game.MoveTo(Grid(64, 52)));
+  ASSERT_TRUE(game.MoveTo(Vec2(640, 360)));
   game.Rest(5);
   EXPECT_TRUE(WayBack::isDragging());
 }

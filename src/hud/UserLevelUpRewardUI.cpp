@@ -46,9 +46,13 @@ void UserLevelUpRewardUI::EnterTown()
   if (!DataManager::Instance()->Available()) return;
   // The server gives the rewards at once, so they have come with the town.
   given = reached = UserDataManager::Instance()->UserLevel();
-  if (!DataManager::IsGameLoggedIn) celebrated = given;
+  if (!DataManager::IsGameLoggedIn) {
+    celebrated = given;
+    HandbookProxy::Instance()->newLevels.clear();
+  }
   if (HasNewLevel()) TownLook::Keep(celebrated);
   if (TownLook::IsOld()) Queue();
+  TheNewFlowerPanel::Queue();  // he may have left before he has seen them
 }
 
 void UserLevelUpRewardUI::Queue()

@@ -222,6 +222,7 @@ TEST_F(NewLevelStory, GoesOnAfterAVisit)
   EXPECT_TRUE(IsClosed());
   EXPECT_TRUE(game.Until(IsOpen));
   EXPECT_TRUE(game.Misses(feast)) << "he has seen it";
+  EXPECT_TRUE(game.Sees(flowers));
 }
 
 TEST_F(NewLevelStory, IsOverAfterALogout)

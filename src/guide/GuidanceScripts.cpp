@@ -257,7 +257,8 @@ Routine BeginnerGuidance::TalkWhenFree(Row guide)
   const Ref<TownStay> stay = TownStay::Now();
   do {
     co_await Seconds(pause);
-  } while (stay && IsShown(guide) && (WayBack::isBusy() || WayBack::isLedElsewhere()));
+  } while (stay && IsShown(guide) &&
+           (WayBack::isBusy() || WayBack::isWatching() || WayBack::isLedElsewhere()));
   if (!stay || !IsShown(guide) || !IsDialogOrPopupAnimDeferred) co_return;
   IsDialogOrPopupAnimDeferred = false;
   OpenGuidance(guide, GuideType::Dialog, true);

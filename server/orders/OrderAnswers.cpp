@@ -122,7 +122,7 @@ Reply Flush(const Call& call)
   if (HouseOf(call, place.board).row) Tell(call.town, call.Today<WishesToday>());
   if (!hanging) return Next(call, place, 0);
   // An order that was just refused can't be refused again yet.
-  if (call.Number(3) != tearOff || hanging->cooldown > now) return *hanging;
+  if (call.Number(3) != tearOff || !call.HasPassed(hanging->cooldown, 4)) return *hanging;
   const auto* row = call.data().Find(&Vd_orderConfig::orderId, hanging->orderId);
   return Next(call, place, now + (row ? row->tearCd : 0));
 }

@@ -100,6 +100,10 @@ TEST_F(OrderAnswersTest, LetsPlacesRestAfterTearing)
   ann_.Do("order.skipOrderCooldown", {1, resting["orderId"], 1, now()});
   EXPECT_EQ(ann_.Owned(Caller::gems), 9);
   EXPECT_EQ(On(1)["cooldown"], 0);
+  Flush(letters, 1, tearOff);
+  server_.Pass(600);
+  const int late = now() - 4;  // after a slow answer the game's clock is late
+  EXPECT_EQ(ann_.Do("order.flush", {letters, 1, tearOff, late})["cooldown"], late + 600);
 }
 
 // Letters ask only for things that are open at the player's level.

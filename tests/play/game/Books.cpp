@@ -7,6 +7,7 @@
 
 #include "core/news/Proxy.h"
 #include "core/news/SessionParts.h"
+#include "core/time/ServerTime.h"
 #include "platform/base/Reflection.h"
 
 namespace {
@@ -47,11 +48,14 @@ bool IsNothing(const Json& json)
          ((json.isObject() || json.isList()) && json.size() == 0);
 }
 
+// Nothing counts as now: the server tells its books a moment later, and until then a wait may end.
 bool IsSameMoment(const Json& a, const Json& b)
 {
   constexpr std::int64_t firstTime = 1'000'000'000, little = 3;
-  return a.isWhole() && b.isWhole() && a.whole() > firstTime && b.whole() > firstTime &&
-         std::abs(a.whole() - b.whole()) <= little;
+  const auto moment = [](const Json& json) {
+    return IsNothing(json) ? ServerTime::Now() : json.isWhole() ? json.whole() : 0;
+  };
+  return moment(a) > firstTime && moment(b) > firstTime && std::abs(moment(a) - moment(b)) <= little;
 }
 
 void Compare(const std::string& path, const Json& gameJson, const Json& serverJson,

@@ -151,7 +151,9 @@ TEST_F(PlayStory, TellsWhereTheBooksDiffer)
   ASSERT_TRUE(game.LogIn("June"));
   const Json right = Books::Read();
   ItemProxy::Instance()->AddItem(deed, 2);
-  const auto differences = Books::Differences(Books::Read(), right);
+  Json played = Books::Read();
+  played["letters"]["1"] = ServerTime::Now();  // this wait ends while the server tells its books
+  const auto differences = Books::Differences(played, right);
   ASSERT_EQ(differences.size(), 1u);
   EXPECT_EQ(differences[0], "items/41030001: 2 in the game, nothing on the server");
   game.exceptions = {"items/41030001"};  // the server doesn't know them

@@ -277,7 +277,7 @@ TEST_F(CafeStory, ServesOnceThroughAllTrouble)
       [this] { server.Lose({.call = "order.getReward", .times = 1}); },
       [this] { server.Garble({.call = "order.getReward", .times = 1}); },
       [this] { server.Double({.times = 3}); },
-      [this] { server.Delay(4, {.call = "order.", .times = 3}); },
+      [this] { server.Delay(4, {.times = 3}); },
   };
   for (const auto& begin : troubles) {
     const int before = Clara().friendshipExp, left = Goods();

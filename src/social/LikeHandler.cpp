@@ -13,7 +13,6 @@
 #include "items/goods/EntityBehaviourUtil.h"
 #include "items/goods/EntityManager.h"
 #include "items/goods/EntityParam.h"
-#include "items/goods/ItemProxy.h"
 #include "items/town/DataUtility.h"
 #include "items/town/UserDataManager.h"
 #include "net/APINameConst.h"
@@ -136,12 +135,11 @@ void LikeHandler::LikeOther(int userId, int otherId)
 void LikeHandler::Reward(const LikeAck& ack)
 {
   constexpr const char* bonus = "721818000002";
-  const auto gift = ItemProxy::Instance()->GetItemInfo(ack.upvoteRewardItemId);
-  const bool isTooYoung =
-      gift && gift->itemDef && gift->itemDef->unlockLv > UserDataManager::Instance()->UserLevel();
+  const int neededLevel = LikeProxy::Neighbor()->LevelForGift();
   EntityList gains;
   if (ack.awardId > 0) gains.emplace_back(EntityBehaviourType::Gain, ack.awardId, 1);
   gains.emplace_back(bonus, VadiriZuz::ConstValue("LikeCurrencyBonusCount"));
   EntityManager::Instance()->Do(gains, EntityParam().AddAnyWay());
-  Tell::Dialog(ack.awardId > 0 ? "like_hint_gift" : isTooYoung ? "like_hint_nolevelGift" : "like_hint_empty");
+  if (ack.awardId < 1 && neededLevel > 0) return Tell::Dialog("like_hint_nolevelGift", {neededLevel});
+  Tell::Dialog(ack.awardId > 0 ? "like_hint_gift" : "like_hint_empty");
 }

@@ -8,6 +8,8 @@
 #include "core/news/SessionParts.h"
 #include "core/time/DateTimeExtend.h"
 #include "core/time/ServerTime.h"
+#include "items/goods/ItemProxy.h"
+#include "items/town/UserDataManager.h"
 #include "net/GameInitAck.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
@@ -77,6 +79,13 @@ bool LikeProxy::CanILikeThisFriend(int friendId) const
 {
   return DateTimeExtend::IsNewDay(last_like_time) ||
          std::ranges::count(StringFormat::ToIntList(likeFriendsId), friendId) == 0;
+}
+
+int LikeProxy::LevelForGift() const
+{
+  const auto gift = ItemProxy::Instance()->GetItemInfo(currGiftItemId);
+  const int level = gift && gift->itemDef ? gift->itemDef->unlockLv : 0;
+  return level > UserDataManager::Instance()->UserLevel() ? level : 0;
 }
 
 int LikeProxy::LikeTotalNumConfig()

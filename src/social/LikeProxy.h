@@ -35,5 +35,6 @@ class LikeProxy : public Proxy<LikeProxy>, public IProxy {
   bool CanILikeOther(int friendId) const;       // false after a certain number of likes a day
   bool CanILikeThisFriend(int friendId) const;  // false when the player has liked this town today
   bool canChangeGift() const { return currGiftItemId < 1; }
+  int LevelForGift() const;  // 0 if the player's level is high enough for the gift, or if there is none
   static int LikeTotalNumConfig();
 };

@@ -1,7 +1,7 @@
 #include "social/VisitAndLikeTop.h"
 
 #include "collection/CollectorProxy.h"
-#include "config/ConfigManagerExt.h"
+#include "config/TextOf.h"
 #include "core/grid/StringX.h"
 #include "core/news/Messenger.h"
 #include "guild/members/COCHelper.h"
@@ -18,7 +18,7 @@
 #include "ui/parts/CutText.h"
 
 REFLECT(VisitAndLikeTop, Component, owner, likes, cocSign, giftTrans, PlayerIcon, PlayerName, Level,
-        followCount, giftHint, likesExplanation, wholeName, guildName, LikeBtn)
+        followCount, giftHint, giftLevel, likesExplanation, wholeName, guildName, LikeBtn)
 
 void VisitAndLikeTop::Awake()
 {
@@ -60,16 +60,21 @@ void VisitAndLikeTop::ShowGift()
   giftHint->SetActive(isEmpty);
   giftTrans->object()->SetActive(!isEmpty);
   if (!isEmpty) giftTrans->SetPicture(ID::IIcon(liked->currGiftItemId));
+  const int neededLevel = liked->LevelForGift();
+  giftLevel->object()->SetActive(neededLevel > 0);
+  giftLevel->SetText(std::to_string(neededLevel));
   ExplainLikes();
 }
 
 void VisitAndLikeTop::ExplainLikes()
 {
-  const LikeProxy* const own = LikeProxy::Instance();
-  likesExplanation->text = !own->CanILikeThisFriend(otherId)        ? "like_hint_given"
-                           : !own->CanILikeOther(otherId)           ? "like_hint_givenAll"
-                           : LikeProxy::Neighbor()->canChangeGift() ? "like_hint_boxEmpty"
-                                                                    : "like_hint_box";
+  const LikeProxy *const own = LikeProxy::Instance(), *const liked = LikeProxy::Neighbor();
+  const int neededLevel = liked->LevelForGift();
+  likesExplanation->text = !own->CanILikeThisFriend(otherId) ? "like_hint_given"
+                           : !own->CanILikeOther(otherId)    ? "like_hint_givenAll"
+                           : liked->canChangeGift()          ? "like_hint_boxEmpty"
+                           : neededLevel > 0                 ? TextOf("like_hint_boxLevel", {neededLevel})
+                                                             : "like_hint_box";
 }
 
 void VisitAndLikeTop::RefreshCOCUI()

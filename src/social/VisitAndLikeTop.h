@@ -21,6 +21,7 @@ class VisitAndLikeTop : public Component, public Listener {
   Ref<CustomIcon> giftTrans;
   Ref<Sprite> PlayerIcon;
   Ref<Label> PlayerName, Level, followCount;
+  Ref<Label> giftLevel;  // shown while the player's level is too low for the gift
   Ref<Object> giftHint;
   Ref<TellOnTap> likesExplanation, wholeName, guildName;
   Ref<CustomButton> LikeBtn;

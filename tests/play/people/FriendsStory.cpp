@@ -255,6 +255,20 @@ TEST_F(FriendsStory, LikeATownAgainTheNextDay)
   game.exceptions = {"likes"};  // Honeyfield likes June's town in return, and the game hears of it later
 }
 
+TEST_F(FriendsStory, HearWhichLevelAGiftNeeds)
+{
+  constexpr int sunnyHollow = 1004;
+  ASSERT_TRUE(game.LogIn("June", {.level = 5}));
+  DataManager::Instance()->EnterVisit(sunnyHollow, 0);
+  ASSERT_TRUE(game.Until([] { return IsVisiting(sunnyHollow); }));
+  game.Rest(4);
+  EXPECT_EQ(game.Read(hud + "TopRightAnchor/Likes/Box/Level"), "6");
+  ASSERT_TRUE(game.Tap(hud + "TopRightAnchor/Likes/Like"));
+  ASSERT_TRUE(game.Answer("The gift is for level 6 and above."));
+  ASSERT_TRUE(GoHome());
+  game.exceptions = {"likes"};
+}
+
 TEST_F(FriendsStory, ComeHomeWithTheirOwnCode)
 {
   constexpr int honeyfield = 1007;

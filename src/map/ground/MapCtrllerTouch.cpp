@@ -5,6 +5,7 @@
 
 #include "core/grid/MapConst.h"
 #include "core/news/Messenger.h"
+#include "engine/messages/Tell.h"
 #include "items/town/FeatureAnswers.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
@@ -89,7 +90,8 @@ void MapCtrller::OnMapUp(Vec3 clickPosition)
   // The finger was lifted at some time since the last frame. On a slow machine that may be long ago, so this
   // frame's time is left out.
   const bool isShort = Clock::realTime - Clock::delta - downTime < longestTap;
-  const bool isTap = isShort && std::ranges::none_of(Input::lifted, &Touch::isDrag);
+  const bool isStill = std::ranges::none_of(Input::lifted, &Touch::isDrag);
+  const bool isTap = isShort && isStill;
   const auto pressed = Pressed();
   if (isTap && pressed) {
     if (tkCam)
@@ -99,6 +101,8 @@ void MapCtrller::OnMapUp(Vec3 clickPosition)
   } else {
     Messenger::Broadcast(MapEvent::MAP_CLICK);
     if (isTap) ClickBlock(clickPosition, false);
+    // Things answer a long press themselves, but bubbles and people only hear taps.
+    if (pressed && pressed->onRelease.empty() && isStill) Tell::Message("thing_hint_tap");
   }
   status->OnMapRelease();
   if (isTap) FeatureAnswers::OnMapTapped();

@@ -64,7 +64,7 @@ class MapStory : public Play {
     game.Rest(1);
   }
   // Whether this answers a press that is too long for a tap and too short to lift anything.
-  testing::AssertionResult Explains(const Ref<ThingCtrller>& pressed, const std::string& answer)
+  testing::AssertionResult Explains(const Target& pressed, const std::string& answer)
   {
     if (const auto press = game.Press(pressed); !press) return press;
     game.Rest(0.25);
@@ -240,6 +240,10 @@ TEST_F(MapStory, SaysThatThingsInOtherTownsCanOnlyBeTapped)
   const auto trees = Scene::FindComponents<TreeCtrller>();
   ASSERT_FALSE(trees.empty());
   EXPECT_TRUE(Explains(trees[0], "thing_hint_tap"));
+  const auto thirsty =
+      std::ranges::find_if(trees, [](const auto& tree) { return tree->AssistantMark->activeSelf(); });
+  ASSERT_NE(thirsty, trees.end());
+  EXPECT_TRUE(Explains((*thirsty)->AssistantMark, "thing_hint_tap"));
 }
 
 TEST_F(MapStory, LeavesTheCounterInPlaceForTheFirstSale)

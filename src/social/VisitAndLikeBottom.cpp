@@ -84,6 +84,8 @@ void VisitAndLikeBottom::LayOut()
   plate->object()->SetActive(count > 0);
   plate->width = static_cast<int>(grid->cellWidth) * count + 24;
   plate->object()->localPosition.x = static_cast<float>(-plate->width) / 2;
+  constexpr int besidePlate = 52;
+  delBtn->object()->localPosition.x = static_cast<float>(-besidePlate - (count > 0 ? plate->width : 0));
   grid->Reposition();
 }
 
@@ -132,7 +134,7 @@ void VisitAndLikeBottom::SuccessFollowResult(const FriendFollowAck& ack, FriendS
   }
 }
 
-// The tapped button stays in its place, gray. Otherwise the red button would come under the finger.
+// The tapped button stays in its place, gray. Otherwise the one to unfollow would come under the finger.
 void VisitAndLikeBottom::ShowFollowed()
 {
   addTxt->SetText(TextOf("friend_following"));

@@ -157,7 +157,7 @@ TEST_F(FriendsStory, FindEachOtherLikeAndWrite)
 // Nobody is removed without a question. A double tap on "Follow back" doesn't end what it has begun.
 TEST_F(FriendsStory, PartOnlyAfterAQuestion)
 {
-  const std::string relation = hud + "BottomRightAnchor/Relation/Plate/Grid/";
+  const std::string relation = hud + "BottomRightAnchor/Relation/";
   ASSERT_TRUE(game.LogIn("June", {.level = 12}));
   Caller ben(server, "Ben", {.level = 9});
   const auto lists = [&] { return ben.Do("friend.getUserFriends")["friendsInfo"]; };
@@ -167,9 +167,9 @@ TEST_F(FriendsStory, PartOnlyAfterAQuestion)
   ASSERT_TRUE(game.Until([&] { return IsVisiting(ben.userId); }));
   ASSERT_TRUE(game.Tap(relation + "Remove"));
   ASSERT_TRUE(game.Answer("Remove Ben from your followers", "Cancel"));
-  ASSERT_TRUE(game.Tap(relation + "Add"));
+  ASSERT_TRUE(game.Tap(relation + "Plate/Grid/Add"));
   EXPECT_TRUE(game.Until([&] { return game.Read(relation + "Remove") == "Unfollow"; }));
-  EXPECT_EQ(game.AskWhy(relation + "Add"), "You follow this town now.");
+  EXPECT_EQ(game.AskWhy(relation + "Plate/Grid/Add"), "You follow this town now.");
   EXPECT_TRUE(isIn("friendsInfoList"));
   ASSERT_TRUE(game.Tap(relation + "Remove"));
   ASSERT_TRUE(game.Answer("Stop following Ben"));

@@ -118,7 +118,7 @@ void ThingFactoryUI::InitPanel()
   generateList();
   const auto explain = [](const Ref<Label>& count, ItemType currency) {
     const Ref<Object> counter = count ? count->object()->parent() : nullptr;
-    UITipHelper::Instance()->SetItemTip(counter, static_cast<int>(currency));
+    UITipHelper::Instance()->SetItemTip(UITipHelper::TipType::Source, counter, static_cast<int>(currency));
   };
   explain(m_LBCOCCoin, ItemType::CocMoney);
   explain(m_LBCollectionCoin, ItemType::CollectionCoin);

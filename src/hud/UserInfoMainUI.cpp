@@ -45,7 +45,8 @@ void Write(const Ref<Label>& label, const std::string& text)
   if (label) label->SetText(text);
 }
 
-// A tap on the text doesn't reach the map, but a tap beside a short text does.
+// A tap on the text doesn't reach the map, but a tap beside a short text does. The ground keeps it readable
+// over signs with numbers.
 void WriteOverMap(const Ref<Label>& label, const std::string& text)
 {
   Write(label, text);
@@ -53,6 +54,11 @@ void WriteOverMap(const Ref<Label>& label, const std::string& text)
   if (!collider) return;
   collider->size = Vec3(label->textSize());
   collider->center = {collider->size.x / 2, 0, 0};  // the text begins at the object's place
+  for (const auto& ground : label->object()->GetInChildren<Sprite>()) {
+    constexpr int margin = 20;
+    ground->width = static_cast<int>(collider->size.x) + margin;
+    ground->object()->localPosition.x = collider->center.x;
+  }
 }
 
 }  // namespace

@@ -154,6 +154,21 @@ TEST_F(CustomButtonTest, TakesNoGemForATapOnWhatWasFree)
   EXPECT_EQ(Gems(), 9) << "a price that falls needs no time";
 }
 
+// After a payment the button offers the next thing. A tap that only confirms the first must not pay for it.
+// But calm taps pay for a whole queue, and so do quick ones that go on.
+TEST_F(CustomButtonTest, PaysNothingForAConfirmingTap)
+{
+  button->SetNeedMoney(1);
+  Look();
+  Tap({0, 0});
+  for (const auto& [seconds, left] : {std::pair(0.8, 9), std::pair(2., 8), std::pair(1., 7), std::pair(1., 6),
+                                      std::pair(0.6, 6), std::pair(0.6, 5), std::pair(0.6, 4)}) {
+    time.Pass(seconds);
+    Tap({0, 0});
+    EXPECT_EQ(Gems(), left);
+  }
+}
+
 TEST_F(CustomButtonTest, StepsANumberWhileItIsHeld)
 {
   const auto editorObject = Object::New("editor", root);

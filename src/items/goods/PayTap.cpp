@@ -21,6 +21,15 @@ struct FirstTap {
 };
 FirstTap firstTap;
 
+// The button that was paid last, until when another tap may only confirm that, and whether the player has
+// tapped on since then.
+struct Paid {
+  Ref<Object> button;
+  double end = 0;
+  bool isTappingOn = false;
+};
+Paid paid;
+
 // Without a price or with too few gems the tap takes nothing: the store opens instead.
 bool TakesGems(int price)
 {
@@ -43,11 +52,17 @@ void AskAgain(int thing)
 // `needsTwo`: the first tap only asks.
 bool IsTapMeant(const Ref<Object>& button, int price, int thing, bool needsTwo)
 {
-  constexpr double patience = 4;
+  constexpr double patience = 4, soon = 1;
+  const bool isNext = paid.button == button && Clock::realTime < paid.end;
+  if (isNext && !needsTwo && !paid.isTappingOn) {
+    paid = {button, Clock::realTime + soon, true};
+    return false;
+  }
   const bool isAgain =
       PayTap::IsAsking() && firstTap.button == button && firstTap.thing == thing && price <= firstTap.price;
   const bool isMeant = !Ui::IsHasty() && (!needsTwo || isAgain);
   firstTap = isMeant ? FirstTap() : FirstTap{button, price, thing, Clock::realTime + patience};
+  if (isMeant) paid = {button, Clock::realTime + soon, isNext};
   if (!isMeant) AskAgain(thing);
   if (isMeant && isAgain && GlobalBubble::I) GlobalBubble::I->HideMessage();  // it asked for this tap
   return isMeant;

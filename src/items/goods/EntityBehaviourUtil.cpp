@@ -140,6 +140,5 @@ void EntityBehaviourUtil::AskBeforeBuying(const EntityList& costs, const Delegat
   EntityList owned = costs;
   for (EntityData& cost : owned) cost.count = std::min(cost.count, cost.currCount());
   std::erase_if(owned, [](const EntityData& cost) { return cost.count < 1; });
-  const std::vector<int> flowers = LastFlowers(owned);
-  flowers.empty() ? buy() : ConsumeMaterial::Consume(flowers, buy, {});
+  ConsumeLastFlowerWithWindowTip(owned, buy);
 }

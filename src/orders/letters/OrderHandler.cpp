@@ -263,14 +263,12 @@ void OrderHandler::FinishOrder(const NormalOrderInfoPtr& order)
     return HarvestOrderReward();
   }
   if (!CanDeliver(order)) return;
-  const std::vector<int> missing = BuyMaterial::Missing(order->needMaterialEntitys);
-  if (missing.empty()) return SuccesFinishOrder(order, false);
-  if (!EntityBehaviourUtil::KeepsSeeds(order->needMaterialEntitys)) return;
-  const BuyMaterial::CallBack bought(TownStay::Now(), [this, order](const Args&) {
-    TellPanel("SelectOrder");  // nothing is missing any more, even if the player then keeps his last flowers
-    SuccesFinishOrder(order, false);
-  });
-  BuyMaterial().SetCallBacks(bought, {}).OpenBuyMaterialWindow(missing, order->orderConfig->orderId);
+  if (BuyMaterial::Missing(order->needMaterialEntitys).empty()) return SuccesFinishOrder(order, false);
+  const BuyMaterial::CallBack bought(TownStay::Now(),
+                                     [this, order](const Args&) { SuccesFinishOrder(order, true); });
+  BuyMaterial()
+      .SetCallBacks(bought, {})
+      .OpenForCosts(order->needMaterialEntitys, order->orderConfig->orderId);
 }
 
 void OrderHandler::SuccesFinishOrder(const NormalOrderInfoPtr& order, bool consumeAnyWay)

@@ -245,14 +245,12 @@ void TrainOrderHandler::HelpCommitTrainOrderFail(const TrainCarbinInfoPtr& cabin
 void TrainOrderHandler::BuyBoxMaterial(const TrainCarbinInfoPtr& cabin)
 {
   if (!MayLoad(*cabin)) return;
-  const std::vector<int> missing = BuyMaterial::Missing(cabin->costEntity);
-  if (missing.empty()) return Messenger::Broadcast(E::FullFillOneBox, {cabin, false, 0});
-  if (!EntityBehaviourUtil::KeepsSeeds(cabin->costEntity)) return;
+  if (BuyMaterial::Missing(cabin->costEntity).empty())
+    return Messenger::Broadcast(E::FullFillOneBox, {cabin, false, 0});
   BuyMaterial()
       .SetCallBacks({this, &TrainOrderHandler::SuccessBuyBoxMaterial}, {})
       .SetCallBackParam({cabin})
-      .SetCosts(cabin->costEntity)
-      .OpenBuyMaterialWindow(missing, 0);
+      .OpenForCosts(cabin->costEntity, 0);
 }
 
 void TrainOrderHandler::SuccessBuyBoxMaterial(const Args& param)

@@ -122,14 +122,8 @@ void BuildingWorkmenHandler::AddProduceToSlot(const BuildingProducePtr& product)
 {
   const BuildingWorkmenInfoPtr info = openWorkmenInfo;
   if (!product || !info || !HasRoom(*info)) return;
-  std::vector<int> missing;
-  for (const EntityData& material : product->needMaterial) {
-    if (!material.bOk())
-      missing.insert(missing.end(), {material.itemDefId, material.count - material.currCount()});
-  }
-  product->bConsumeAnyWay = !missing.empty();
-  if (missing.empty()) return AddSlotProductSucess(info, product);
-  if (!EntityBehaviourUtil::KeepsSeeds(product->needMaterial)) return;
+  product->bConsumeAnyWay = !BuyMaterial::Missing(product->needMaterial).empty();
+  if (!product->bConsumeAnyWay) return AddSlotProductSucess(info, product);
   BuyMaterial()
       .SetCallBacks({TownStay::Now(), [=](const Args&) { AddSlotProductSucess(info, product); }},
                     {TownStay::Now(),
@@ -137,8 +131,7 @@ void BuildingWorkmenHandler::AddProduceToSlot(const BuildingProducePtr& product)
                        if (auto* const kind = WorkmenHandlerFactory::GetHandler(info))
                          kind->CloseWorkmenPanel();
                      }})
-      .SetCosts(product->needMaterial)
-      .OpenBuyMaterialWindow(missing, 0);
+      .OpenForCosts(product->needMaterial, 0);
   // If the player buys nothing, the workshop's window closes, too. He shouldn't lose both windows with a
   // second tap on the button: it lands beside the upper window. So that one only closes with its own button.
   const auto& opened = UIModule::Instance()->GetLoadState(WindowName::BuyMaterialPanel)->PanelParams;

@@ -1,6 +1,7 @@
 #include "ui/dialogs/BuyMaterial.h"
 
 #include "core/news/Messenger.h"
+#include "items/goods/EntityBehaviourUtil.h"
 #include "ui/dialogs/BuyMaterialHandler.h"
 
 std::vector<int> BuyMaterial::Missing(const EntityList& needed)
@@ -26,12 +27,6 @@ BuyMaterial& BuyMaterial::SetCallBackParam(const Args& args)
   return *this;
 }
 
-BuyMaterial& BuyMaterial::SetCosts(const EntityList& all)
-{
-  costs = all;
-  return *this;
-}
-
 void BuyMaterial::OpenBuyMaterialWindow(const std::vector<int>& items, int why)
 {
   if (items.empty() || items.size() % 2 != 0) return;
@@ -43,6 +38,13 @@ void BuyMaterial::OpenBuyMaterialWindow(const std::vector<int>& items, int why)
   }
   exId = why;
   Messenger::Broadcast(BuyMaterialEvent::OpenBuyMaterialPanel, {std::make_shared<BuyMaterial>(*this)});
+}
+
+void BuyMaterial::OpenForCosts(const EntityList& all, int why)
+{
+  if (!EntityBehaviourUtil::KeepsSeeds(all)) return;
+  costs = all;
+  OpenBuyMaterialWindow(Missing(all), why);
 }
 
 void BuyMaterial::Answer(bool isBought)

@@ -17,11 +17,11 @@ class BuyMaterial {
 
   BuyMaterial& SetCallBacks(const CallBack& success, const CallBack& fail);
   BuyMaterial& SetCallBackParam(const Args& args);
-  // What the bought items are used for. If it takes the last flowers of a kind, the player is asked before he
-  // pays.
-  BuyMaterial& SetCosts(const EntityList& all);
   // `items` has pairs of an item and its number. `exId` tells the server what the items are for.
   void OpenBuyMaterialWindow(const std::vector<int>& items, int exId);
+  // Offers what is missing of these costs. If they take the player's last flowers, he is asked before he
+  // pays. So the success callback takes the costs without another question.
+  void OpenForCosts(const EntityList& all, int exId);
 
   std::vector<int> itemIds, counts;
   int exId = 0;

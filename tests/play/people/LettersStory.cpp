@@ -241,25 +241,24 @@ TEST_F(LettersStory, SendsOnceForTwoTaps)
   EXPECT_EQ(Owned(daisy), 10);
 }
 
-// The game must ask before it uses the last flower of a kind. One of them has just been bought.
+// The game must ask before a letter takes the last flowers of a kind, and before the player buys the rest.
 TEST_F(LettersStory, AsksBeforeTheLastFlowersGo)
 {
   Begin(2, {{daisy, 2}, {gems, 50}});
   const std::string question = "UI Root/ConsumeMaterialPanel/Frame/";
   ASSERT_TRUE(game.Tap(Letter(2)));
-  ASSERT_TRUE(game.Tap(deliver));
-  ASSERT_TRUE(game.Pay("UI Root/BuyMaterialPanel/Frame/Buy"));
-  game.Rest(1);
-  game.TakePicture("letters-last-flowers");
-  ASSERT_TRUE(game.Tap(question + "No"));
-  game.Rest(1);
-  EXPECT_EQ(Owned(daisy), 3);
-  EXPECT_TRUE(Scene::Find(panel + "OrderDetail/WrapScrollViewCost/children_1/OK")->activeInScene());
   const int pay = On(2)->clientCompleteRewardEntitys().front().count;
-  ASSERT_TRUE(game.Tap(deliver)) << "the board stays open";
-  ASSERT_TRUE(game.Tap(question + "Yes"));
+  ASSERT_TRUE(game.Tap(deliver));
+  for (const std::string answer : {"No", "Yes"}) {
+    ASSERT_TRUE(game.Pay("UI Root/BuyMaterialPanel/Frame/Buy"));
+    game.Rest(1);
+    game.TakePicture("letters-last-flowers");
+    EXPECT_EQ(Gems(), 50);
+    ASSERT_TRUE(game.Tap(question + answer));
+  }
   game.Rest(30);
   EXPECT_EQ(Owned(daisy), 0);
+  EXPECT_LT(Gems(), 50);
   ASSERT_TRUE(game.Tap(Truck()));
   game.Rest(2);
   EXPECT_EQ(Coins(), 1000 + pay);

@@ -126,9 +126,9 @@ def round_button(name, radius, paint, glyph, *also):
     return fixed(name, radius + 4, disc(radius, paint) + moved(0, -1, sign, radius / 24), also)
 
 
-def way(turn):
+def way(turn, paint=GOLD):
     """An arrow from one thing to another. It isn't a button, as buttons are round."""
-    return moved(0, 0, path("M-13 -5.5H0V-13L14 0L0 13V5.5H-13z", GOLD.body, 2.6, line=INK), turn=turn)
+    return moved(0, 0, path("M-13 -5.5H0V-13L14 0L0 13V5.5H-13z", paint.body, 2.6, line=INK), turn=turn)
 
 
 def grounds():
@@ -224,6 +224,7 @@ def pictures():
     return [
         *(round_button(name, *look) for name, look in ROUND_BUTTONS.items()),
         *(fixed(f"way_{name}", 20, way(turn)) for name, turn in (("right", 0), ("down", 90), ("up", -90))),
+        fixed("way_down_blue", 20, way(90, BLUE)),
         *grounds(),
         *signs(),
         fixed("tick", 17, tick(), ("tag_okey", )),

@@ -25,6 +25,7 @@
 #include "net/AppData.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/Panel.h"
+#include "ui/dialogs/MaterialRows.h"
 #include "ui/dialogs/SelectItemCountUI.h"
 #include "ui/parts/Utility.h"
 #include "ui/tips/GameObjectExtends.h"
@@ -193,6 +194,7 @@ void COCBigOrderUI::RefreshCondition_(const Ref<Object>& row, const Request& req
   GameObjectExtends::RefreshItemCount(Utility::FindGameObject(row, "rewards_item"),
                                       request->bigOrderTotalScore());
   const auto button = Utility::FindGameObject(row, "btn_submit");
+  MaterialRows::SetColor(*button, {{EntityBehaviourType::Consume, request->itemDefId(), 1}});
   EventListener::Get(*button)->onClick = {this, [=, this](Object*) { ChooseCount(row, request); }};
 }
 

@@ -22,6 +22,7 @@
 #include "platform/widgets/Sprite.h"
 #include "platform/widgets/Ui.h"
 #include "ui/dialogs/BuyMaterial.h"
+#include "ui/dialogs/MaterialRows.h"
 #include "ui/parts/Utility.h"
 #include "ui/tips/GameObjectExtends.h"
 #include "ui/tips/UITipHelper.h"
@@ -125,9 +126,7 @@ void ConstructionOrderUI::RefreshOrder_()
                                         Utility::FindGameObject(rows[i], "background"), require[i].itemDefId);
   }
   m_LBBtnDeliver->SetText(TextOf("functionBuilding_button"));
-  // It isn't green while something is missing, as it only leads to that then.
-  m_BtnDeliver->Get<Sprite>()->spriteName =
-      BuyMaterial::Missing(require).empty() ? "button_green" : "button_blue";
+  MaterialRows::SetColor(*m_BtnDeliver, require);
   m_LBRewardsTxt->SetText(TextOf("common_rewards_txt"));
   const auto show = [](const Ref<GridLayout>& grid, const Ref<Object>& pattern, const EntityList& gains,
                        const char* format) {

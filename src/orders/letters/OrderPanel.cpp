@@ -21,8 +21,8 @@
 #include "platform/device/Preferences.h"
 #include "platform/scene/Show.h"
 #include "platform/widgets/Label.h"
-#include "platform/widgets/Sprite.h"
 #include "platform/widgets/Ui.h"
+#include "ui/dialogs/MaterialRows.h"
 
 REFLECT(OrderPanel, UIBasePanel, ItemDisplayGapTime, useTips, SelectOrder, FlashPositionOrder,
         SuccessFinishOrder)
@@ -139,10 +139,8 @@ void OrderPanel::UpdateBtns()
   // As long as the truck has coins on board, the button takes these.
   const bool hasPay = OrderProxy::Instance()->HasRewardOnTruck();
   Show(Pay, hasPay);
-  // It isn't green while something is missing, as it only leads to that then.
-  const auto ground = CompleteBtn ? CompleteBtn->object()->Get<Sprite>() : Ref<Sprite>();
-  if (ground)
-    ground->spriteName = hasPay || (isThere && order->isMaterialFull()) ? "button_green" : "button_blue";
+  if (CompleteBtn && order)
+    MaterialRows::SetColor(*CompleteBtn->object(), hasPay ? EntityList() : order->needMaterialEntitys);
   if (completeAnim) {
     const bool isReady = isAtHome && isThere && order->isMaterialFull();
     if (isReady != completeAnim->IsPlaying()) isReady ? (void)completeAnim->Play() : completeAnim->Stop();

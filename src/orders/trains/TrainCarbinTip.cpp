@@ -11,6 +11,7 @@
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
+#include "ui/dialogs/MaterialRows.h"
 #include "ui/lists/DataWrapAwardItem.h"
 #include "ui/lists/GridList.h"
 #include "ui/parts/CustomButton.h"
@@ -53,6 +54,7 @@ void TrainCarbinTip::UpdateTip(const Ref<Object>& t, const TrainCarbinInfoPtr& c
     fill->successCallBack = [this](Object* go) { FillMaterialSuccess(go); };
     fill->SetBtnName(TextOf("train_load"));
     fill->SetUsable(WhyNotLoad(*carbin, load));
+    MaterialRows::SetColor(*fill->object(), carbin->costEntity);
   }
   if (const auto ask = Util::Get<CustomButton>(t, "right/AskFriend")) {
     const bool isOpen = !carbin->orderInfo.isSetAskedFriendByTrain();

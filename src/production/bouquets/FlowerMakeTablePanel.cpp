@@ -13,6 +13,7 @@
 #include "production/bouquets/CloneFlowerFlyingAni.h"
 #include "production/making/BuildingWorkmenEvent.h"
 #include "production/making/ProductItemDataWrap.h"
+#include "ui/dialogs/MaterialRows.h"
 #include "ui/lists/DataWrapAwardItem.h"
 
 REFLECT(FlowerMakeTablePanel, UIBasePanel, m_LBTitle, ProductName, TimerText, ProductList, ProductIcon,
@@ -84,6 +85,7 @@ void FlowerMakeTablePanel::UpdatStatus()
   Timer->SetActive(mSelectProduce != nullptr);
   ProductName->SetText(mSelectProduce ? ID::ItemName(mSelectProduce->config->produceId()) : "");
   if (mSelectProduce) {
+    MaterialRows::SetColor(*BtnMake->object(), mSelectProduce->needMaterial);
     MaterialGridList->SetDatas(DataWrapAwardItem::Datas(mSelectProduce->needMaterial));
     AssetUtility::GetGoodsSprite(mSelectProduce->config->produceId(),
                                  {this, &FlowerMakeTablePanel::ShowPicture});

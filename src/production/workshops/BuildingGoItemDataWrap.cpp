@@ -3,6 +3,7 @@
 #include "platform/base/Reflection.h"
 #include "production/making/BuildingProduce.h"
 #include "render/SpriteX.h"
+#include "ui/dialogs/MaterialRows.h"
 
 REFLECT(BuildingGoItemDataWrap, DataWrapContentItem, Icon, Lock)
 
@@ -12,6 +13,8 @@ void BuildingGoItemDataWrap::UpdateData(const Value& data, Object* go, int index
   const auto product = data.As<BuildingProducePtr>();
   if (!product) return;
   const bool isLocked = !product->isUnlock();
+  // In the colours of the buttons that take materials.
+  Icon->spriteName = MaterialRows::AreAllThere(product->needMaterial) ? "way_down" : "way_down_blue";
   SpriteX::SetGray(Icon, isLocked);
   SpriteX::SetGray(Lock, isLocked);
   Icon->object()->SetActive(!isLocked);

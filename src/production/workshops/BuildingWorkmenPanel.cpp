@@ -39,6 +39,7 @@ void BuildingWorkmenPanel::ShowSlots()
 {
   const auto slots = info->slotQueue->CanShowSlots();
   SlotList->SetDatas(Args(slots.begin(), slots.end()));
+  GoList->SetDatas(PageGridList->curPageDatas());
   UpdateSlotCollider(static_cast<int>(slots.size()));
   // The guide waits until the player finishes a product for gems. If a product is finished already, the guide
   // goes on.

@@ -5,6 +5,7 @@
 #include "core/basics/StringFormat.h"
 #include "engine/messages/WhyNot.h"
 #include "items/goods/ID.h"
+#include "platform/widgets/Sprite.h"
 #include "ui/parts/CustomButton.h"
 #include "ui/parts/Utility.h"
 #include "ui/tips/GameObjectExtends.h"
@@ -38,6 +39,11 @@ bool MaterialRows::AreAllThere(const EntityList& materials)
 {
   return std::ranges::all_of(
       materials, [](const EntityData& material) { return material.currCount() >= material.count; });
+}
+
+void MaterialRows::SetColor(const Object& button, const EntityList& materials)
+{
+  button.Get<Sprite>()->spriteName = AreAllThere(materials) ? "button_green" : "button_blue";
 }
 
 void MaterialRows::SetPrice(const Ref<CustomButton>& button, const std::vector<int>& itemIds,

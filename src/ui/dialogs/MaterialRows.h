@@ -15,6 +15,8 @@ struct MaterialRows {
   static void Fill(const Ref<GridLayout>& grid, const Ref<Object>& row, const EntityList& materials,
                    const Delegate<void(Object*)>& onBought = {}, const std::string& whyNot = "");
   static bool AreAllThere(const EntityList& materials);
+  // A button that takes these things is green. While one is missing, it only leads to that, so it is blue.
+  static void SetColor(const Object& button, const EntityList& materials);
   // Sets the price of all missing items. Without a price the button doesn't work, as it would give them for
   // free.
   static void SetPrice(const Ref<CustomButton>& button, const std::vector<int>& itemIds,

@@ -15,6 +15,8 @@
 #include "items/town/UserDataManager.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Show.h"
+#include "platform/widgets/Sprite.h"
+#include "render/SpriteX.h"
 #include "ui/parts/Utility.h"
 #include "ui/tips/GameObjectExtends.h"
 
@@ -314,7 +316,10 @@ void FlowerStandSellUI::ShowWrapping(const Ref<Object>& cell, const ItemInfoPtr&
   }
   Show(buy, !isDefault);
   if (isDefault || !buy) return;
-  Utility::SetText(buy, "Text", TextOf("common_button_buy"));
+  const auto* row = ConfigManager::Find(&Module_item_storeConfig::itemDefId, itemDefId);
+  const bool isLocked = row && UserDataManager::Instance()->UserLevel() < row->level;
+  Utility::SetText(buy, "Text", isLocked ? TextOf("unlock_Level", {row->level}) : TextOf("common_button_buy"));
+  SpriteX::SetGray(buy->Get<Sprite>(), isLocked);
   const Delegate<void(bool)> bought(this, [=, this](bool isDone) {
     if (!isDone) return;
     if (cell) _OnUpdateItem(cell, item, index);

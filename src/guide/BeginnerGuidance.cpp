@@ -32,8 +32,8 @@ REFLECT(BeginnerGuidance, Component, ScalingAnimator, AlphaAnimator,
         (TellAndTry, OVERLOAD(TellAndTry, void, const std::vector<int>&)), GoBackTrack, Goto, HasFlower,
         NotFlower, HasEmptyField, NotEmptyField, attachTriggersOnAllFlowers,
         attachTriggersOnFieldsWithoutFlowers, doesGatherNeedBackTrack, doesSowingNeedBackTrack,
-        deferredDialogOrPopupAnim, accelarateUnmature, closeBuildingWorkmenIfPossible, ifTraysAreFullGoOn,
-        ifWorkshopIsUsedGoOn, ifHouseIsThereGoOn, ifLetterIsSentGoOn, sayWhenHouseIsBuilt,
+        deferredDialogOrPopupAnim, speakOfTheNextLevel, accelarateUnmature, closeBuildingWorkmenIfPossible,
+        ifTraysAreFullGoOn, ifWorkshopIsUsedGoOn, ifHouseIsThereGoOn, ifLetterIsSentGoOn, sayWhenHouseIsBuilt,
         ifThereIsNoBlankFieldJumpTo7_1, followFakeNPCUntilPurchased, playCarEntranceAnimation,
         attachTriggersOnCar, ifPayIsTakenGoOn, playTrainEntranceAnimation, findFirstEmptyTrainOrderSlot,
         updateChildFindingWithRobotName, ifThereIsHoneyCombSkipGroup10, ifThereIsNoFlowerStandSkipGroup12,
@@ -350,6 +350,7 @@ void BeginnerGuidance::OnUIOpen(KelEngine::UI::UIController* window)
   const std::string name = window->UIName;
   TriggerUIEvent(name, GuideUIEventType::Open);
   if (!Session::Available()) return;
+  LeaveOutLessonAbout(name);
   RunAwaited();
   // Clear each hook before it runs, as it must run only once, for the next window that opens.
   bool isMain = false;

@@ -139,6 +139,8 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
 
   void ReadTable();
   static Rows GroupOf(const Rows& rows, int group);  // in the order of the table
+  void Remember(const GuideProgress& position);
+  void LeaveOutLessonAbout(const std::string& window);
   void mark(int group, int step) const;
   bool addFootPrintWhenFinishOneStep(const GuideProgress& position);
 
@@ -166,6 +168,8 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   Routine guiAndInstructor(Row guide);
   Routine PointTheWay(Row guide);
   void popupFunctionalGUI(const Row& guide);
+  bool IsForLater(const Row& guide) const;
+  Routine OpenLater(Row guide);
   void attachThingEvents(const Row& guide);
   static bool Simulate(const std::string& path, const std::string& event, bool selects);
 
@@ -189,6 +193,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   void doesGatherNeedBackTrack();
   void doesSowingNeedBackTrack();
   void deferredDialogOrPopupAnim(const Row& guide);
+  void speakOfTheNextLevel(const Row& guide);
   Routine TalkWhenFree(Row guide);
   void accelarateUnmature(const Row& guide);
   void closeBuildingWorkmenIfPossible(const Row& guide);

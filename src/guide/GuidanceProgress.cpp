@@ -166,11 +166,25 @@ void BeginnerGuidance::TellServer(int group, int step)
   mark(group, step);
   ResetAnimators();
   progress = {group, step};
-  if (!addFootPrintWhenFinishOneStep(progress)) return;
+  Remember(progress);
+}
+
+void BeginnerGuidance::Remember(const GuideProgress& position)
+{
+  if (!addFootPrintWhenFinishOneStep(position)) return;
   const auto user = UserDataManager::Instance()->user;
-  std::make_shared<Request>(APINameConst::GameGuide, Args{user ? user->userId : 0, group, step})
-      ->SetImmediate(true)
-      .Do();
+  const Args done{user ? user->userId : 0, position.guideGroup, position.stepId};
+  std::make_shared<Request>(APINameConst::GameGuide, done)->SetImmediate(true).Do();
+}
+
+// The player may find by himself a window that a later lesson would show him. The present lesson goes on.
+void BeginnerGuidance::LeaveOutLessonAbout(const std::string& window)
+{
+  const std::string opening = "$UI." + window + ".Open";
+  for (const Row& row : configs) {
+    if (row->trigger == Trigger1 && row->committedStep && row->endBehaviour.ends_with(opening))
+      Remember({row->guideGroup, row->step});
+  }
 }
 
 void BeginnerGuidance::mark(int group, int step) const

@@ -3,7 +3,9 @@
 
 #include <algorithm>
 
+#include "config/ConfigManager.h"
 #include "config/VadiriZuz.h"
+#include "config/data/items.h"
 #include "config/data/npcs.h"
 #include "core/basics/ObjectUtility.h"
 #include "core/grid/CommonItemID.h"
@@ -22,7 +24,10 @@
 #include "guide/GuideTrigger.h"
 #include "guide/InstructorGuidance.h"
 #include "guide/WayBack.h"
+#include "items/goods/EntityData.h"
+#include "items/goods/ID.h"
 #include "items/goods/ItemProxy.h"
+#include "items/goods/Module_item_storeConfigX.h"
 #include "items/town/BuildingProxy.h"
 #include "items/town/FriendProxy.h"
 #include "items/town/GuideEvent.h"
@@ -97,6 +102,14 @@ bool HasAll(int building)
 {
   const auto all = BuildingProxy::Instance()->GetBuildingListWithFilterItemSubType(building);
   return static_cast<int>(all.size()) >= ItemProxy::Instance()->GetRealTimeOwnLimit(building);
+}
+
+// Whether the player may build another one and can pay for it.
+bool CanBuildMore(int building)
+{
+  const auto* offer = ConfigManager::Find(&Module_item_storeConfig::itemDefId, building);
+  return offer && !HasAll(building) &&
+         EntityData(offer->moneyType, Module_item_storeConfigX::GetRealTimePrice(offer)).bOk();
 }
 
 BuildingWorkmenInfoPtr FindWorkshop(int building)
@@ -251,6 +264,13 @@ void BeginnerGuidance::deferredDialogOrPopupAnim(const Row& guide)
   UIBasePanel::OnOpenedForGuide = waitForEnd;
 }
 
+// The player may have reached that level while the lesson waited for him.
+void BeginnerGuidance::speakOfTheNextLevel(const Row& guide)
+{
+  const int level = FindStepsByGroup(guide->guideGroup).front()->triggerValue;
+  UserDataManager::Instance()->UserLevel() > level ? End(guide) : deferredDialogOrPopupAnim(guide);
+}
+
 Routine BeginnerGuidance::TalkWhenFree(Row guide)
 {
   constexpr float pause = 0.5f;
@@ -337,7 +357,12 @@ Routine BeginnerGuidance::WatchHouse(Row guide)
 
 void BeginnerGuidance::ifThereIsNoBlankFieldJumpTo7_1(const Row& guide)
 {
-  if (HasEmptyField()) return End(guide);
+  const auto isNew = [&](const ThingOnMap& thing) { return thing.DefID == guide->parentLevel; };
+  const bool isSown = MapCtrller::I && MapCtrller::I->GetThingOnMap(isNew);
+  if (HasEmptyField() && !isSown) return End(guide);
+  // The other lesson is about building one more bed.
+  const Rows other = FindStepsByGroup(VadiriZuz::ConstValue("ifThereIsNoBlankFieldJumpTo7_1_Group"));
+  if (HasEmptyField() || other.empty() || !CanBuildMore(other.back()->parentLevel)) return SkipLesson(guide);
   // Whoever has filled all beds can sow. Otherwise this lesson would come again after the other one, and so
   // on.
   TellServer(guide->guideGroup, FindKeyStepIndex(guide->guideGroup));
@@ -387,6 +412,26 @@ void BeginnerGuidance::thingFactoryUILocateTo(const Row& guide)
                           ->SetPanelMode(PanelMode::PopUp, false, true)
                           ->Open();
                     }});
+}
+
+// Another bed helps the player when all others are growing something. The lesson about it waits for that.
+bool BeginnerGuidance::IsForLater(const Row& guide) const
+{
+  const int bed = guide->parentLevel;
+  if (guide->trigger != Trigger1 || ID::ItemSubType(bed) != CommonItemID::Bed_SubType || HasAll(bed))
+    return false;
+  return HasEmptyField() || !RipeFlowers().empty() || !CanBuildMore(bed);
+}
+
+// If the player opens the shop himself, June doesn't wait any longer.
+Routine BeginnerGuidance::OpenLater(Row guide)
+{
+  constexpr float pause = 0.25f;
+  const Ref<TownStay> stay = TownStay::Now();
+  while (stay && IsShown(guide) && !UIModule::Instance()->IsOpen(guide->endUIPanel) &&
+         (IsForLater(guide) || WayBack::isBusy() || WayBack::isLedElsewhere()))
+    co_await Seconds(pause);
+  if (stay && IsShown(guide)) popupFunctionalGUI(guide);
 }
 
 // The first customer comes at once, and the camera follows.

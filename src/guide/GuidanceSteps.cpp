@@ -129,7 +129,11 @@ void BeginnerGuidance::Present(const Row& guide)
       StartRoutine(guiAndInstructor(guide));
       break;
     case GuideType::PopupFunctionalGUI:
-      popupFunctionalGUI(guide);
+      if (!IsOpen(guide->endUIPanel) && IsForLater(guide)) {
+        StartRoutine(OpenLater(guide));
+      } else {
+        popupFunctionalGUI(guide);
+      }
       break;
     case GuideType::Narrate:
       script();
@@ -302,6 +306,7 @@ bool BeginnerGuidance::LeadBack()
     case GuideType::GUIAndInstructor:
       break;
     case GuideType::PopupFunctionalGUI:
+      if (IsForLater(guide)) return false;
       if (guide->endUIPanel != WindowName::ThingFactoryUI) break;
       if (std::exchange(isPointingTheWay_, true)) return false;
       StartRoutine(PointTheWay(guide));

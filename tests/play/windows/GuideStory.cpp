@@ -232,6 +232,16 @@ class GuideStory : public Play {
     game.Until([&] { return celebrates() || !Step().empty(); });
     return celebrates() ? game.Celebrate() : testing::AssertionSuccess();
   }
+  // Leaves no bed empty or ripe.
+  Player::Result SowsAllBeds()
+  {
+    game.Pass(3600);
+    for (const std::string& tool : {scissors, firstSeed}) {
+      if (const auto result = game.Tap(Grid(48, 54)); !result) return result;
+      if (const auto result = game.Drag(OverTheBeds(tool)); !result) return result;
+    }
+    return testing::AssertionSuccess();
+  }
   static std::vector<Target> OverTheBeds(const std::string& tool)
   {
     return {tool, Grid(48, 54), Grid(52, 54), Grid(52, 56), Grid(48, 56)};
@@ -333,6 +343,9 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
   ASSERT_TRUE(Reaches("4/6"));
   ASSERT_TRUE(Reaches("4/7"));
   ASSERT_TRUE(Listen());
+  game.Rest(5);
+  EXPECT_TRUE(game.Misses("ThingFactoryUI")) << "he doesn't need another bed yet";
+  ASSERT_TRUE(SowsAllBeds());
   ASSERT_TRUE(Reaches("16/1"));
   const Grid place = Pupil::EndOfHand();
   for (const Grid& missed : {Grid(1, 0), Grid(-1, 0), Grid(0, 1), Grid(0, -1)})
@@ -775,8 +788,17 @@ TEST_F(GuideStory, TalksOfBeesAndOfFullBeds)
     crops += std::string("crop\t40010001\t") + place + "\t\tripe\n";
   ASSERT_TRUE(IsBack(4, R"(["5_1"])", crops));
   ASSERT_TRUE(Reaches("7/2"));
-  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Pupil(game).Obeys());
   EXPECT_TRUE(Reaches("12/2")) << "she says the same again";
+  ASSERT_TRUE(game.Leave());
+  // He can't pay for another bed. Or he has sown the new flower already.
+  Json records;
+  records["profileInfoList"]["210"]["info"] = R"(["5_1"])";
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{coins, 0}}, .rows = crops, .records = records}));
+  EXPECT_TRUE(Reaches("12/2"));
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(IsBack(4, R"(["5_1"])", "crop\t40010004\t48\t56\n"));
+  EXPECT_TRUE(Reaches("12/2"));
 }
 
 TEST_F(GuideStory, LeadsToTheFirstNeighbour)
@@ -1277,6 +1299,7 @@ TEST_F(GuideStory, GoesOnWithAnUnfinishedLesson)
   ASSERT_TRUE(Reaches("4/6")) << "the biscuits are in the oven";
   while (Step() != "4/7") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
   ASSERT_TRUE(Listen());
+  ASSERT_TRUE(SowsAllBeds());
   ASSERT_TRUE(Reaches("16/1"));
   ASSERT_TRUE(comesBack());
   EXPECT_TRUE(Reaches("16/1"));
@@ -1329,8 +1352,16 @@ TEST_F(GuideStory, LeavesOutWhatThePlayerHasDone)
         "June",
         {.level = town.level, .items = {{biscuit, 1}}, .things = {{town.building}}, .records = records}));
     EXPECT_TRUE(game.Until([&] { return Step() == town.next; })) << Step();
+    if (town.next == "16/1") {
+      BeginnerGuidance::Instance()->TellAndTry();
+      EXPECT_TRUE(BeginnerGuidance::Instance()->IsCompleted(16, 2)) << "he has reached that level";
+    }
     ASSERT_TRUE(game.Leave());
   }
+  ASSERT_TRUE(IsBack(4, R"(["5_1","6_2","12_2","17_1"])"));
+  ASSERT_TRUE(game.Tap(trophies));
+  ASSERT_TRUE(game.Sees("AchievementPanel"));
+  EXPECT_TRUE(BeginnerGuidance::Instance()->IsGroupKeyCompleted(18)) << "she shows them at the next level";
 }
 
 // A new level comes in the middle of a lesson. If there are lessons for this level, they come first. But the
@@ -1372,9 +1403,7 @@ TEST_F(GuideStory, WaitsWhileHeBuildsAfterANewLevel)
   records["profileInfoList"]["210"]["info"] = R"(["4_7","6_2","12_2"])";
   records["profile"]["exp"] = 349;  // one less than needed for level 4
   ASSERT_TRUE(game.LogIn("June", {.level = 3, .items = {{coins, 5000}}, .records = records}));
-  ASSERT_TRUE(Reaches("16/1"));
-  KelEngine::UI::UIModule::Instance()->CloseAllWindows(false);
-  game.Rest(1);
+  ASSERT_TRUE(game.Until([] { return Step() == "16/1"; }));
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
   ASSERT_TRUE(game.Celebrate());

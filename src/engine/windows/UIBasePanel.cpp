@@ -127,6 +127,7 @@ void UIBasePanel::onClose()
 {
   OpenAgain();
   if (HideTips) HideTips(object());
+  if (GlobalBubble::I) GlobalBubble::I->HideMessage(GlobalBubble::sameTap);
   // Give the mask to the window below.
   std::erase_if(masked, [this](const auto& panel) {
     return panel == this || !panel || !panel->object()->activeInScene();

@@ -41,17 +41,23 @@ void OrderDetailComponent::UpdateOrderData(const NormalOrderInfoPtr& order)
 
 void OrderDetailComponent::PointAt(const Ref<Object>& cell)
 {
-  constexpr float above = 140;
+  constexpr float above = 140, toArrow = 64, toWords = 98;
   EventListener::Get(*cell)->onClick += {this, &OrderDetailComponent::ShowOrderUseTips};
   if (!useTips) return;
   useTips->SetActive(true);
   useTips->SetPosition(cell->position());
   useTips->localPosition.y += above;
-  // The words take the place of the title, as they would cover other things anywhere else.
-  const auto words = useTips->Find("Words");
-  if (!words || !OrderName) return;
+  const auto words = useTips->Find("Words"), arrow = useTips->Find("Arrow");
+  if (!words || !arrow || !OrderName) return;
+  // The words lie below the thing. If more things are there, the words take the place of the title.
+  constexpr size_t nextRow = 2;
+  const auto& cells = WrapScrollViewCost->childrensByOrder;
+  const bool isBelow = cells.size() > nextRow && !cells[nextRow]->activeSelf();
   words->SetPosition(OrderName->object()->position());
-  OrderName->object()->SetActive(false);
+  if (isBelow) words->localPosition.y = -above - toWords;
+  arrow->localPosition.y = -above + (isBelow ? -toArrow : toArrow);
+  arrow->localScale.y = isBelow ? -1.0f : 1.0f;
+  OrderName->object()->SetActive(isBelow);
 }
 
 void OrderDetailComponent::ShowOrderUseTips(Object* cell)

@@ -66,6 +66,7 @@ class TrackCtrller : public ThingCtrller {
 
   void TalkLater();
   void Talk(const Args& param);
+  void KeepBoxBelowCounters();
   void DeactiveBox();
 
   Ref<Object> playOneShot, animaParentGO, shown;

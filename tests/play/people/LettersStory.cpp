@@ -371,6 +371,7 @@ TEST_F(LettersStory, BuysWhatALetterLacks)
   ASSERT_TRUE(game.Tap(Letter(1)));
   game.Rest(1);
   game.TakePicture("letters-missing");
+  EXPECT_TRUE(Scene::Find("UI Root/OrderPanel/CenterAnchor/OrderDetail/OrderName")->activeInScene());
   EXPECT_EQ(Scene::Find(deliver)->Get<Sprite>()->spriteName, "button_blue");
   ASSERT_TRUE(game.Tap(deliver));
   ASSERT_TRUE(game.Sees("BuyMaterialPanel"));

@@ -13,8 +13,9 @@ UNDER_THE_TRUCK = [0, 0, 1]  # counted from the truck's own cell
 IN_VIEW = {"focusOnSomeoneWithOffset": ("Arrow", 130, 60)}  # keeps room on the screen for June
 TALKING, POINTING = ["june_large", "talk"], ["june_large", "point"]
 FIRST_LESSONS = ("1", "2")
-# The lesson that follows another one at any level. The player's level starts all others.
-NEXT = {1: 2, 4: 16}
+# The lesson that follows another one at any level. The player's level starts all others. At level 4
+# the new stand comes before the mine, so that June doesn't interrupt the digging.
+NEXT = {1: 2, 4: 16, 6: 12, 7: 12}
 # The widget of a step, unless the table names it. Then how far beside or above it the bubble begins, and how
 # far the hand drags the widget. If its goal is in the town, the game finds that.
 WIDGETS = {

@@ -334,7 +334,7 @@ TEST_F(GuildStory, FollowsAnInvitation)
 TEST_F(GuildStory, NamesGuildsInTheChosenLanguage)
 {
   Json records;
-  records["profile"]["exp"] = 2099;
+  records["profile"]["exp"] = 1899;
   ASSERT_TRUE(game.LogIn("June", {.level = 6, .records = records}));
   ASSERT_TRUE(game.ChooseLanguage("Next"));  // the hall is still locked
   ASSERT_TRUE(game.ChooseLanguage("Previous"));

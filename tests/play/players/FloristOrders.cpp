@@ -187,7 +187,7 @@ bool Florist::Travel()
 
 bool Florist::FetchTrophy()
 {
-  constexpr int firstLevel = 4;
+  constexpr int firstLevel = 5;
   if (Level() < firstLevel) return false;
   const auto& all = AchievementProxy::Instance()->AchievementInfoList();
   if (all.empty() || all.front()->State != MissionInfo::MissionState::CouldSubmit) return false;

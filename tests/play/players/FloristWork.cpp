@@ -207,7 +207,7 @@ bool Florist::Sell(int item)
 bool Florist::Dig()
 {
   constexpr int mine = MineProxy::mine, firstTool = 42070001, room = 30, mostFinds = 14;
-  if (Level() < 5) return false;
+  if (Level() < 4) return false;
   if (MineProxy::Instance()->AvailableRewordCount() > 0)
     return Supplies::RoomFor(firstTool) >= mostFinds && Did("finds", game_.Tap(mine));
   // It also counts as working until the finds are taken.

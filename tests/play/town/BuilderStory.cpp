@@ -168,7 +168,7 @@ TEST_F(BuilderStory, MendsAnOldHouse)
   constexpr int house = 28990002;
   const std::string list = "UI Root/BuySplitMaterialUI/Frame/";
   Game game(server, folder / "june");
-  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{gems, 100}, {wood, 6}, {nails, 1}, {brick, 4}}}));
+  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{gems, 100}, {wood, 3}, {nails, 1}, {brick, 3}}}));
   game.Rest(3);
   ASSERT_TRUE(game.Tap(ruin));
   ASSERT_TRUE(game.Sees("BuySplitMaterialUI"));

@@ -361,7 +361,7 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
 
   ASSERT_TRUE(PlaysUntil(4));
   // Which one comes first depends on his beds.
-  const std::set<std::string> lessons{"5/1", "6/2", "7/2", "12/2", "17/1"};
+  const std::set<std::string> lessons{"5/1", "6/2", "7/2", "8/1", "12/2", "17/1"};
   EXPECT_TRUE(game.Until([&] { return lessons.contains(Step()); })) << "it is " << Step();
   EXPECT_NEAR(Focus::I->CurrentCameraZoom(), TouchCamera::defaultZoom, 0.01) << "the town stays small";
 }
@@ -521,14 +521,14 @@ TEST_F(GuideStory, WaitsForTheCelebrationAtHome)
     DataManager::Instance()->ExitVisit();
     return isIn(GameMode::Self) && game.Tap("UI Root/UserLevelUpRewardUI/Root/Frame/Ok");
   };
-  ASSERT_TRUE(reachesElsewhere(3, 649, R"(["5_1","6_2","12_2","17_1"])"));
+  ASSERT_TRUE(reachesElsewhere(3, 499, R"(["5_1","6_2","12_2","17_1"])"));
   ASSERT_TRUE(game.Sees("TheNewFlowerPanel"));
   game.Rest(2);
   game.TakePicture("guide flowers at home");
   const auto june = Scene::FindComponent<InstructorGuidance>();
   EXPECT_FALSE(june && june->Box->object()->activeInScene()) << "she speaks behind the window";
   ASSERT_TRUE(game.Tap("UI Root/TheNewFlowerPanel/Frame/Ok"));
-  EXPECT_TRUE(Reaches("8/1"));
+  EXPECT_TRUE(Reaches("10/2"));
   ASSERT_TRUE(game.Leave());
 
   // The first train arrives when he can see it.
@@ -544,7 +544,7 @@ TEST_F(GuideStory, WaitsForTheCelebrationAtHome)
 TEST_F(GuideStory, SaysMoreAtHigherLevels)
 {
   const std::tuple<int, const char*, std::string> lessons[] = {
-      {4, R"("5_1")", "6/2"},         {4, R"("5_1","6_2")", "12/2"},  {5, R"("12_2")", "8/1"},
+      {4, R"("5_1")", "6/2"},         {4, R"("5_1","6_2")", "8/1"},   {4, R"("6_2","8_1")", "12/2"},
       {5, R"("8_1","8_2")", "10/2"},  {5, R"("8_1","10_3")", "18/1"}, {6, R"("8_2")", "9/1"},
       {6, R"("9_1","11_4")", "19/1"}, {8, R"("14_3")", "23/1"},       {10, R"("13_1")", "15/1"}};
   // The lesson about the letters waits until they are opened.
@@ -565,12 +565,12 @@ TEST_F(GuideStory, SaysMoreAtHigherLevels)
   }
 }
 
-// After a new level the player sows at once. June speaks of the mine when he has finished.
+// After a new level the player sows at once. June speaks of the bees when he has finished.
 TEST_F(GuideStory, WaitsUntilThePlayerHasSown)
 {
   Json records;
   records["profileInfoList"]["210"]["info"] = R"(["5_1","6_2","12_2","17_1"])";
-  records["profile"]["exp"] = 649;  // one less than needed for level 5
+  records["profile"]["exp"] = 499;  // one less than needed for level 5
   ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{coins, 5000}}, .records = records}));
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
@@ -582,7 +582,7 @@ TEST_F(GuideStory, WaitsUntilThePlayerHasSown)
   game.Rest(4);
   EXPECT_EQ(TouchCamera::main()->object()->position(), before) << "his beds are gone";
   ASSERT_TRUE(game.Tap("UI Root/PlantUI/Menu/Frame/Close"));
-  EXPECT_TRUE(Reaches("8/1"));
+  EXPECT_TRUE(Reaches("10/2"));
 }
 
 // June speaks about the fair only after the player has left the café.
@@ -832,7 +832,7 @@ TEST_F(GuideStory, LeadsToTheFirstNeighbour)
   game.Rest(3);
   EXPECT_EQ(Step(), "20/1");
   ASSERT_TRUE(game.Tap(wayHome));
-  ASSERT_TRUE(Reaches("8/1"));
+  ASSERT_TRUE(Reaches("18/1"));
 }
 
 // If the player does something else, June waits for a while and then shows the step again.
@@ -947,14 +947,14 @@ TEST_F(GuideStory, BearsWithWhoDoesntListen)
 // thing.
 TEST_F(GuideStory, WaitsUntilTheThingIsPutDown)
 {
-  ASSERT_TRUE(IsBack(5, R"(["12_2"])"));
+  ASSERT_TRUE(IsBack(4, R"(["6_2"])"));
   ASSERT_TRUE(Reaches("8/1"));
   ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomLeftAnchor/Build"));
   ASSERT_TRUE(game.Sees("ThingFactoryUI"));
   const auto tabs = Scene::FindComponents<VerticalToggle>();
   const auto isForHouses = [](const auto& tab) { return tab->weight == "2_fs_tab_icon_workshop"; };
   ASSERT_TRUE(game.Tap(*std::ranges::find_if(tabs, isForHouses)));
-  ASSERT_TRUE(game.Press(shopOf + "25020001/Icon"));
+  ASSERT_TRUE(game.Press(shopOf + "25010001/Icon"));
   ASSERT_TRUE(game.MoveTo(Grid(64, 64)));
   game.Rest(0.5);
   game.TakePicture("guide while dragging");
@@ -969,10 +969,10 @@ TEST_F(GuideStory, WaitsUntilTheThingIsPutDown)
 TEST_F(GuideStory, LeavesTheCameraToTheNewLevel)
 {
   Json records;
-  records["profile"]["exp"] = 1249;
+  records["profile"]["exp"] = 999;
   records["profileInfoList"]["210"]["info"] = R"(["10_3"])";
   ASSERT_TRUE(game.LogIn("June", {.level = 5, .records = records}));
-  ASSERT_TRUE(Reaches("8/1"));
+  ASSERT_TRUE(Reaches("18/1"));
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
   ASSERT_TRUE(game.Sees("UserLevelUpRewardUI"));
@@ -1131,7 +1131,7 @@ TEST_F(GuideStory, GoesOnAtTheNextLogin)
   EXPECT_TRUE(TrackProxy::Instance()->IsActive());
   ASSERT_TRUE(game.Leave());
   // A new level came in the middle of the bakery lesson, and other lessons came first.
-  ASSERT_TRUE(IsBack(4, R"(["4_1","4_2","5_1","6_2","12_2","17_1"])"));
+  ASSERT_TRUE(IsBack(4, R"(["4_1","4_2","5_1","6_2","8_1","12_2","17_1"])"));
   EXPECT_TRUE(Reaches("4/1"));
   ASSERT_TRUE(game.Leave());
   // That was long ago, and he knows the bakery.
@@ -1140,7 +1140,7 @@ TEST_F(GuideStory, GoesOnAtTheNextLogin)
   EXPECT_EQ(Step(), "");
   ASSERT_TRUE(game.Leave());
   // The same with the first letter. What else there is on the board, June explains later.
-  ASSERT_TRUE(IsBack(4, R"(["3_2","6_2","12_2","17_1"])"));
+  ASSERT_TRUE(IsBack(4, R"(["3_2","6_2","8_1","12_2","17_1"])"));
   ASSERT_TRUE(Reaches("3/1"));
   ASSERT_TRUE(Listen());
   ASSERT_TRUE(Reaches("3/3"));
@@ -1344,8 +1344,9 @@ TEST_F(GuideStory, LeavesOutWhatThePlayerHasDone)
     int level, building;
     std::string before, next;
   };
-  for (const Town& town : {Town{5, beeGarden, R"(["8_1"])", "18/1"}, Town{4, stand, R"(["6_2"])", "17/1"},
-                           Town{4, bakery, R"(["4_1","4_2","6_2","12_2","17_1"])", "16/1"}}) {
+  for (const Town& town :
+       {Town{5, beeGarden, R"(["8_1"])", "18/1"}, Town{4, stand, R"(["6_2","8_1"])", "17/1"},
+        Town{4, bakery, R"(["4_1","4_2","6_2","8_1","12_2","17_1"])", "16/1"}}) {
     Json records;
     records["profileInfoList"]["210"]["info"] = town.before;
     ASSERT_TRUE(game.LogIn(
@@ -1358,10 +1359,10 @@ TEST_F(GuideStory, LeavesOutWhatThePlayerHasDone)
     }
     ASSERT_TRUE(game.Leave());
   }
-  ASSERT_TRUE(IsBack(4, R"(["5_1","6_2","12_2","17_1"])"));
+  ASSERT_TRUE(IsBack(5, R"(["8_1"])"));
   ASSERT_TRUE(game.Tap(trophies));
   ASSERT_TRUE(game.Sees("AchievementPanel"));
-  EXPECT_TRUE(BeginnerGuidance::Instance()->IsGroupKeyCompleted(18)) << "she shows them at the next level";
+  EXPECT_TRUE(BeginnerGuidance::Instance()->IsGroupKeyCompleted(18)) << "he knows them before she has shown them";
 }
 
 // A new level comes in the middle of a lesson. If there are lessons for this level, they come first. But the
@@ -1375,7 +1376,7 @@ TEST_F(GuideStory, GoesOnAfterANewLevel)
   for (const Lesson& lesson :
        {Lesson{1, 17, R"(["1_6"])", "2/1", "2/1"}, Lesson{2, 109, R"(["4_7","2_6"])", "3/5", "3/6"},
         Lesson{3, 349, R"(["6_2","12_2","3_7"])", "4/2", "4/1"},
-        Lesson{6, 2099, R"(["9_1"])", "11/2", "11/3"}}) {
+        Lesson{6, 1899, R"(["9_1"])", "11/2", "11/3"}}) {
     Json records;
     records["profileInfoList"]["210"]["info"] = lesson.before;
     records["profile"]["exp"] = lesson.exp;
@@ -1474,7 +1475,7 @@ TEST_F(GuideStory, FeelsATapOnJune)
 
 TEST_F(GuideStory, SpeaksTheLanguageThatThePlayerChooses)
 {
-  ASSERT_TRUE(IsBack(5, R"(["7_2"])"));
+  ASSERT_TRUE(IsBack(4, R"(["6_2"])"));
   ASSERT_TRUE(Reaches("8/1"));
   const auto words = Scene::FindComponent<InstructorGuidance>()->Msg;
   const std::string english = words->text;

@@ -146,7 +146,7 @@ TEST_F(DepotStory, EnlargesNothingBeforeItsLevel)
   EXPECT_EQ(Gems(), 100);
   ASSERT_TRUE(game.Tap(Ref<Object>(Scene::Find(larger + "Items")->children()[1])));
   EXPECT_TRUE(std::ranges::any_of(Scene::FindComponents<ItemInfoTipUI>(), [](const auto& tip) {
-    return tip->isOn() && tip->Description->text().ends_with("Old mine wakes up at level 5");
+    return tip->isOn() && tip->Description->text().ends_with("Old mine wakes up at level 4");
   }));
   EXPECT_TRUE(game.TakePicture("depot-where-from"));
 }

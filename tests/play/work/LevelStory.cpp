@@ -195,7 +195,7 @@ TEST_F(LevelStory, CelebratesAtHomeWhatWasReachedElsewhere)
     game.Rest(1);
     return true;
   };
-  ASSERT_TRUE(LogInWith(3, 649));  // one less than needed for level 5
+  ASSERT_TRUE(LogInWith(3, 499));  // one less than needed for level 5
   ASSERT_TRUE(visit({48, 54}));
   EXPECT_TRUE(game.Misses(feast));
   DataManager::Instance()->ExitVisit();

@@ -183,7 +183,7 @@ TEST_F(MineStory, ShowsItsToolsWhereverItStands)
 // Clara's first order.
 TEST_F(MineStory, OpensTheCafe)
 {
-  constexpr int almost = 1245, firstWish = 21;
+  constexpr int almost = 995, firstWish = 21;
   const Json records = Json::Object({{"profile", Json::Object({{"exp", almost}})}});
   ASSERT_TRUE(game.LogIn("June", {.level = 5, .items = {{pickaxe, 1}}, .records = records}));
   ASSERT_TRUE(Dig(1));

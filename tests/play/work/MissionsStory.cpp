@@ -91,14 +91,14 @@ TEST_F(MissionsStory, ShowTheirRewardOnlyAboveTheOpenTrophyHouse)
                                     {"missionId", cutting},
                                     {"conditionsProgress", Json::Object({{id + "1", 300}})},
                                     {"drop", Json::Object({{"721010000001", 5}})}});
-  for (const int level : {3, 4}) {
+  for (const int level : {4, 5}) {
     ASSERT_TRUE(game.LogIn(
         "June", {.level = level, .records = Json::Object({{"missionList", Json::Object({{id, record}})}})}));
     game.Rest(1);
     const auto house = Scene::FindComponent<AchievementCtrller>();
     ASSERT_TRUE(house);
-    EXPECT_EQ(house->RewardBubble->activeSelf(), level == 4) << "level " << level;
-    TownLook::Keep(3);
+    EXPECT_EQ(house->RewardBubble->activeSelf(), level == 5) << "level " << level;
+    TownLook::Keep(4);
     AchievementProxy::Instance()->RefreshBuilding();
     EXPECT_FALSE(house->RewardBubble->activeSelf()) << "it still looks closed";
     ASSERT_TRUE(game.Leave());
@@ -107,7 +107,7 @@ TEST_F(MissionsStory, ShowTheirRewardOnlyAboveTheOpenTrophyHouse)
 
 TEST_F(MissionsStory, ListTheMostProgressFirst)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 4}));
+  ASSERT_TRUE(game.LogIn("June", {.level = 5}));
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Swipe({"UI Root/PlantUI/Scissors/Scissor", Grid(49, 55)}));
   game.Rest(4);

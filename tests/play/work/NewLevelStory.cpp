@@ -198,9 +198,9 @@ TEST_F(NewLevelStory, OpensAtATapOnAHouse)
   game.Rest(5);
   Close(feast);
   ASSERT_TRUE(IsClosed());
-  ASSERT_TRUE(game.Tap(trophies));
+  ASSERT_TRUE(game.Tap(mine));
   EXPECT_TRUE(IsOpen());
-  EXPECT_TRUE(game.Sees("AchievementPanel"));
+  EXPECT_TRUE(game.Sees("MinePanel"));
 }
 
 TEST_F(NewLevelStory, GoesOnAfterAVisit)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "catalogue/GameDragDropThing.h"
+#include "map/ground/KeptView.h"
 
 class TouchItem;
 class TownStay;
@@ -41,6 +42,7 @@ class UnpaidThing : public Component {
   void LetGo();
 
   static inline Ref<UnpaidThing> waiting_;
+  static inline KeptView view_;  // before the camera came closer
 
   PutItemPtr item_;
   Buy buy_ = nullptr;

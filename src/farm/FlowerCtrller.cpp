@@ -6,10 +6,10 @@
 #include "engine/windows/WindowName.h"
 #include "farm/LandCtrller.h"
 #include "farm/PlantRequests.h"
-#include "farm/PlantUI.h"
 #include "items/town/MissionReports.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
+#include "map/ground/WindowView.h"
 #include "map/things/ThingDrop.h"
 #include "map/things/ThingKinds.h"
 #include "platform/base/Reflection.h"
@@ -171,6 +171,6 @@ void FlowerCtrller::_OnCustomMoveOnClick()
               -1.0f});
   const Vec2 belowWindow(0, 30 / Ui::pixelSize());
   if (!isGrowing || !Focus::I) return;
-  PlantUI::view.MoveAway(
+  WindowView::MoveAway(
       [&] { Focus::I->FocusCameraOnTransform(Focus::MoveMode::Sin, object(), false, belowWindow); });
 }

@@ -2,9 +2,7 @@
 
 #include <algorithm>
 
-#include "core/time/Defer.h"
 #include "engine/sounds/SoundFX.h"
-#include "engine/windows/OpenPanelManager.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
 #include "farm/LandCtrller.h"
@@ -19,6 +17,7 @@
 #include "map/ground/MapCtrller.h"
 #include "map/ground/MapStatus.h"
 #include "map/ground/ScaledPad.h"
+#include "map/ground/WindowView.h"
 #include "platform/base/Reflection.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
@@ -85,13 +84,13 @@ void PlantUI::Show(const Args& args)
     Menu->Init(Arg<int>(args, 0));
     // The menu lies at the lower edge of the screen, wherever the bed is.
     if (thing && movesCamera)
-      view.MoveAway([&] { BringBeside(FieldAround(*thing), *Menu->object(), m_PlantOffset, zoom); });
+      WindowView::MoveAway([&] { BringBeside(FieldAround(*thing), *Menu->object(), m_PlantOffset, zoom); });
   }
   if (!tool) return;
   tool->SetActive(true);
   if (status == Status::Running) progressDisp->Set(target, thing, Arg<Delegate<void()>>(args, 3));
   if (movesCamera) {
-    view.MoveAway([&] { __AdjustPositionByTarget(thing, tool, offset, zoom); });
+    WindowView::MoveAway([&] { __AdjustPositionByTarget(thing, tool, offset, zoom); });
   } else {
     tool->localPosition = offset;
   }
@@ -152,21 +151,8 @@ std::string PlantUI::ShownTool() const
                                                 : "";
 }
 
-// The flower shop and the truck are in view again when the player has sown.
-void PlantUI::GiveViewBack()
-{
-  view.GiveBack();
-  // The player may have tapped a house. Its window can be beside it, so the house must not move away.
-  Defer::Frames(1, {TownStay::Now(), [] {
-                      const OpenPanelManager& windows = *OpenPanelManager::Instance();
-                      if (windows.OpenedPanelNum(PanelMode::PopUp) > 0 && !windows.HavingMask())
-                        KeptView::Stay();
-                    }});
-}
-
 void PlantUI::onClose()
 {
-  GiveViewBack();
   if (!tool_.empty()) GuideAnswers::TriggerUIEvent(tool_, GuideUIEventType::Close);
   UIBasePanel::onClose();
   if (ScaledPad::I) ScaledPad::I->Hide();  // it marked the bed of this window

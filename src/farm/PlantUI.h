@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/windows/UIBasePanel.h"
-#include "map/ground/KeptView.h"
 #include "map/things/ThingCtrller.h"
 
 class PlantMenu;
@@ -19,7 +18,6 @@ class PlantUI : public UIBasePanel {
   Ref<PlantMenu> Menu;
   Ref<Object> ScissorsRoot;
   Ref<ScissorUIItem> Scissor;
-  static inline KeptView view;  // before the camera moved for this window; given back when it closes
 
   void InitPanel() override;
   void OnOpen(const Args& args) override;
@@ -34,7 +32,6 @@ class PlantUI : public UIBasePanel {
  private:
   void Show(const Args& args);
   std::string ShownTool() const;
-  void GiveViewBack();
   static Vec2 FieldAround(const ThingCtrller& bed);
   static void BringBeside(Vec2 place, const Object& ui, Vec3 offset, float cameraZoom);
 

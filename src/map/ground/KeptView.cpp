@@ -33,13 +33,14 @@ void KeptView::MoveAway(const Delegate<void()>& move)
 void KeptView::GiveBack()
 {
   if (!std::exchange(isAway_, false) || !Focus::I || !isUntouched()) return;
+  if (before_.middle == after_.middle && before_.zoom == after_.zoom) return;
   Focus::I->GoBackTo(before_.middle, before_.zoom);
   after_ = before_;
 }
 
 void KeptView::ZoomBack()
 {
-  if (!Focus::I || !isZoomUntouched()) return;
+  if (!Focus::I || !isZoomUntouched() || before_.zoom == after_.zoom) return;
   const bool isHere = isUntouched();
   Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, Vec3(Focus::I->goal()), {}, before_.zoom);
   if (isHere) after_ = Goal();

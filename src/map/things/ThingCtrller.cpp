@@ -21,6 +21,7 @@
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
 #include "map/ground/MapStatus.h"
+#include "map/ground/WindowView.h"
 #include "map/things/ManipulateUI.h"
 #include "map/things/ThingRotate.h"
 #include "platform/base/Clock.h"
@@ -241,17 +242,18 @@ void ThingCtrller::callOnClicked()
   isLongPress = false;
   exitManipulate();
   StopRoutine(countDownCoroutine);
-  ClosePlantTools();
+  CloseTools();
   ForceClick(false);
   if (_PlayDefaultClickSound()) SoundFX::Instance()->PlayFx(Sound::Sound_Building_ClickDefault);
 }
 
-// Scissors, seeds and other tools hang beside their plant, and the camera may now move away from it.
-void ThingCtrller::ClosePlantTools() const
+// Scissors, seeds and other tools hang beside their plant or the mine, and the camera may now move away from
+// it.
+void ThingCtrller::CloseTools() const
 {
   const ThingType type = put ? put->type() : ThingType::DefaultGrid;
   if (type == ThingType::Field || type == ThingType::Flower || type == ThingType::Trees) return;
-  for (const char* window : {WindowName::PlantUI, WindowName::TreeUI}) {
+  for (const char* window : {WindowName::PlantUI, WindowName::TreeUI, WindowName::MinePanel}) {
     if (UIModule::Instance()->IsOpen(window)) UIModule::Instance()->CloseWindow(window);
   }
 }
@@ -280,12 +282,14 @@ void ThingCtrller::ForceClick(bool useCustomMove)
 {
   if (!enabled()) return;
   if (WillWake()) TownLook::Renew();  // the player has found it himself
-  OnClicked();
-  ClickMove move;
-  if (useCustomMove || !_UseDefaultMoveOnClick(move)) return _OnCustomMoveOnClick();
-  if (!move.needMove || !Focus::I) return;
-  Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, move.dstPosition, move.offset, move.cameraZoom,
-                                  move.callback);
+  WindowView::MoveAway([&] {
+    OnClicked();
+    ClickMove move;
+    if (useCustomMove || !_UseDefaultMoveOnClick(move)) return _OnCustomMoveOnClick();
+    if (!move.needMove || !Focus::I) return;
+    Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, move.dstPosition, move.offset, move.cameraZoom,
+                                    move.callback);
+  });
 }
 
 bool ThingCtrller::_UseDefaultMoveOnClick(ClickMove& move)

@@ -101,7 +101,7 @@ class ThingCtrller : public Component, public ISortableThing, public Listener {
 
  private:
   void callOnClicked();
-  void ClosePlantTools() const;
+  void CloseTools() const;
   void Introduce();
   void exitManipulate();
   Routine AwaitLongPress();

@@ -221,10 +221,17 @@ TEST_F(BuildShopStory, BuysWhatIsTapped)
   ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/No"));
   EXPECT_EQ(Count(bakery), 0u);
   EXPECT_EQ(Coins(), 1000);
+  Input::TurnWheel(-3);
+  game.Rest(0.5);
+  const float zoom = Focus::I->CurrentCameraZoom();
   ASSERT_TRUE(game.Tap(buildButton));
   ASSERT_TRUE(game.Tap(oven));
+  game.Rest(1);
+  EXPECT_GT(Focus::I->CurrentCameraZoom(), zoom);
   ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));
   game.Rest(1);
+  EXPECT_NEAR(Focus::I->CurrentCameraZoom(), zoom, 0.01f);
+  game.TakePicture("build-bought");
   EXPECT_EQ(Count(bakery), 1u);
   EXPECT_LT(Coins(), 1000);
 }

@@ -1,4 +1,4 @@
-// The camera moves for the seed menu, and back when the menu closes.
+// The camera moves for the seed menu and other windows, and back when they close.
 
 #include <gtest/gtest.h>
 
@@ -82,6 +82,19 @@ TEST_F(ViewStory, RemembersTheFirstPlaceFromBedToBed)
     CloseMenu();
     game.Rest(1);
     EXPECT_TRUE(IsHome()) << closes;
+  }
+}
+
+TEST_F(ViewStory, ComesBackFromAHouse)
+{
+  for (const bool hasSown : {false, true}) {
+    if (hasSown) OpenMenu(bedAtHome);
+    ASSERT_TRUE(game.Tap(bouquetTable));
+    game.Rest(1);
+    EXPECT_FALSE(IsHome());
+    UIModule::Instance()->CloseWindow("FlowerMakeTablePanel");
+    game.Rest(1);
+    EXPECT_TRUE(IsHome()) << hasSown;
   }
 }
 

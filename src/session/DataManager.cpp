@@ -92,6 +92,12 @@ void ShowLoading(float seconds, const Delegate<void()>& done)
   Kel::UIManager::Instance()->Loading(true, done, ConfigManagerExt::RandomTip(), seconds, true, false);
 }
 
+void SendWaiting()
+{
+  RequestPacker::CanSendPacket = true;
+  RequestQueueManager::Instance()->TrySendManually();
+}
+
 void OpenMainScreen()
 {
   UIModule::Instance()->GetWindow(WindowName::sMainPanel)->Open();
@@ -133,7 +139,10 @@ void DataManager::Init(std::shared_ptr<GameInitAck> ack)
   watchEntrance();
   const Delegate<void()> entered(TownStay::Now(), [this] { afterEntranceThenBeginGuide(); });
   const Delegate<void()> shown(TownStay::Now(), [this] {
-    if (!Available()) OpenMainScreen();
+    if (Available()) return;
+    OpenMainScreen();
+    // The player wants to see a stall. It must open before he taps something else.
+    if (VisitInitReq::Trigger == VisitInitReq::Trigger_SJ) SendWaiting();
   });
   if (MapCtrller::I) {
     MapCtrller::I->Init(entered, shown);
@@ -177,8 +186,7 @@ void DataManager::afterEntranceThenBeginGuide()
   } else {
     Defer::Frames(1, startGuidance);
   }
-  RequestPacker::CanSendPacket = true;
-  RequestQueueManager::Instance()->TrySendManually();
+  SendWaiting();
 }
 
 // If the town is never completed, all requests would wait for ever.

@@ -443,6 +443,11 @@ TEST_F(NewspaperStory, MakesWayForTheNextPopUpHoweverItIsClosed)
     EXPECT_TRUE(game->Misses("RankJournalUI"));
     ASSERT_TRUE(game->Leave());
     ASSERT_TRUE(game->LogIn("June"));
+    game->Rest(1);
+    EXPECT_TRUE(game->Misses("RankJournalUI")) << "he has seen this issue";
+    ASSERT_TRUE(game->Leave());
+    server->Pass(3 * day);
+    ASSERT_TRUE(game->LogIn("June"));
   }
 }
 

@@ -36,7 +36,7 @@ void SpeedUpUI::Recycle()
 
 void SpeedUpUI::ShowPrice()
 {
-  constexpr float seconds = 3;
+  constexpr float seconds = 4;  // as long as a second tap can pay
   if (!speedUp) return;
   hidesPriceAt = static_cast<float>(Clock::realTime) + seconds;
   m_BtnSpeedUp->SetBActive(true);

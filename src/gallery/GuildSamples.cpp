@@ -33,11 +33,11 @@ Args Settings()
   return {std::make_shared<COCSettingsUI::ShowParam>(COCSettingsUI::ShowParam{guild, {}})};
 }
 
-Args Sundial()
+Args Deed()
 {
   PurchaseItemsUI::OpenParam param;
-  param.listItems = {EntityData("720122030002", 1)};
-  param.listCost = {EntityData("741818000001", 60)};
+  param.listItems = {EntityData("720141030001", 1)};
+  param.listCost = {EntityData("741818000001", 6)};
   param.showBtnClose = true;
   return {std::make_shared<PurchaseItemsUI::OpenParam>(param)};
 }
@@ -96,7 +96,7 @@ REGISTER Samples{{WindowName::COCNoCOCUI, [] { return Args(); }, "join", 2},
                   },
                   "found"},
                  {WindowName::COCSettingsUI, Settings},
-                 {WindowName::PurchaseItemsUI, Sundial},
+                 {WindowName::PurchaseItemsUI, Deed},
                  {WindowName::COCBigOrderUI, BigOrder},
                  {WindowName::COCBigOrderAdvanceUI, Advance},
                  {WindowName::COCBigOrderPersonalScoreRewardsUI, OwnRewards},

@@ -13,6 +13,7 @@
 #include "items/goods/EntityBehaviourUtil.h"
 #include "items/goods/EntityManager.h"
 #include "items/goods/EntityParam.h"
+#include "items/goods/ID.h"
 #include "items/town/DataUtility.h"
 #include "items/town/UserDataManager.h"
 #include "net/APINameConst.h"
@@ -141,5 +142,6 @@ void LikeHandler::Reward(const LikeAck& ack)
   gains.emplace_back(bonus, VadiriZuz::ConstValue("LikeCurrencyBonusCount"));
   EntityManager::Instance()->Do(gains, EntityParam().AddAnyWay());
   if (ack.awardId < 1 && neededLevel > 0) return Tell::Dialog("like_hint_nolevelGift", {neededLevel});
-  Tell::Dialog(ack.awardId > 0 ? "like_hint_gift" : "like_hint_empty");
+  if (ack.awardId < 1) return Tell::Dialog("like_hint_empty");
+  Tell::Dialog("like_hint_gift", {ID::ItemName(ack.awardId)});
 }

@@ -1,5 +1,6 @@
 #include "guild/hall/PurchaseItemsUI.h"
 
+#include "config/TextOf.h"
 #include "core/news/Messenger.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
@@ -46,6 +47,8 @@ void PurchaseItemsUI::__Refresh()
   for (size_t i = 0; i < cells.size(); i++) {
     const EntityData& item = param.listItems[i];
     GameObjectExtends::RefreshItemIconUI(cells[i], item.itemDefId, item.count, -1, "", true, true);
+    const int owned = item.currCount();
+    Utility::SetText(cells[i], "owned", owned > 0 ? TextOf("coc_shop_owned", {owned}) : "");
   }
   m_SVGridItems->ResetPosition();
   if (!m_CostEntityData) return;

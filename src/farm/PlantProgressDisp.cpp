@@ -72,8 +72,7 @@ void PlantProgressDisp::handleQuickBuy()
 {
   if (!target || target->RemainingProgressTime() <= 0) return;
   onTime();  // updates the cost
-  // Each crop counts as a button of its own, so that quick taps can pay for a whole row.
-  if (!PayTap::CanPay(ctrller->object(), cost)) return;
+  if (!PayTap::CanPay(QuickBtn, cost)) return;
   if (const auto tree = std::dynamic_pointer_cast<TreeInfo>(target)) {
     TreeCare::Hurry(tree, cost);
     if (!onTime()) ShowRipe();

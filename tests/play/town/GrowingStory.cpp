@@ -401,7 +401,8 @@ TEST_F(GrowingStory, HurriesOneBedForEachTap)
   ASSERT_TRUE(Open(beds[0]));
   game.Rest(1);
   const Vec2 button = PointOf(hurry);
-  for (int left = 58; left >= 50; left -= 2) {
+  // The window goes on to the next bed, and the second tap may still belong to a double click.
+  for (const int left : {58, 58, 56, 54, 52}) {
     Finger::Tap(button);
     game.Rest(0.45);
     EXPECT_EQ(Gems(), left);

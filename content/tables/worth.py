@@ -1,9 +1,10 @@
 """The value of things. All prices and rewards are computed from one number, the value of a thing in coins."""
 from math import ceil, floor, sqrt
 
-from source import amounts, seconds, things, whole
+from source import amounts, kind, seconds, things, whole
 
 COINS_A_GEM = 25
+POSIES = 43
 
 flowers = things("flowers")
 trees = things("trees")
@@ -75,7 +76,8 @@ def quick_buy(thing):
 
 
 def stand_price(thing):
-    return nearest(0.8 * value(thing))
+    """Customers come for flowers and posies, and pay less for anything else."""
+    return value(thing) - 1 if thing in flowers or kind(thing) == POSIES else nearest(0.8 * value(thing))
 
 
 def stand_seconds(thing):

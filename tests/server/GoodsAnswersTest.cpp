@@ -55,7 +55,7 @@ TEST_F(GoodsAnswersTest, PaysForWhatWasSoldOnce)
 
 TEST_F(GoodsAnswersTest, TakesOnlyWhatThereIs)
 {
-  EXPECT_EQ(ann_.Refusal("goods.onShelf", Tulips(6)), Caller::notPossible) << "a wooden stand holds five";
+  EXPECT_EQ(ann_.Refusal("goods.onShelf", Tulips(11)), Caller::notPossible) << "a wooden stand holds ten";
   EXPECT_EQ(ann_.Refusal("goods.onShelf", Tulips(2, tissue)), Caller::notEnough);
   EXPECT_EQ(ann_.Owned(tulip), 9);
   const Caller::Parameters onBarn{"62x68", layer, tulip, 1, -1, Json::List(), now()};

@@ -156,8 +156,8 @@ void Florist::CloseWindows()
   if (isShown(dialog) && !isShown(dialog->ConfirmBtn)) {
     game_.Tap(dialog->MaskListener);  // it only thanks for something, and has no button
   } else if (isShown(dialog) &&
-             dialog->ConfirmBtnTxt->text().find(TextOf("COC_Tab_Join")) != std::string::npos) {
-    game_.Tap(dialog->CancelBtn);  // a tap beside a window can hit the guild's house, which asks this
+             dialog->Message->text().find(TextOf("coc_hint_notcoc")) != std::string::npos) {
+    game_.Tap(dialog->CloseBtn);  // a tap beside a window can hit the guild's house, which asks this
   } else if (isShown(dialog)) {
     const std::string message = dialog->Message->text();
     // A lost connection is part of the test. Any other message is an error of the game.

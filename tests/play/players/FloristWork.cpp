@@ -173,7 +173,7 @@ bool Florist::Sell()
   };
   const int goods = Supplies::RoomFor(wood) < narrow ? most(DepotInfo::DEPOT, 3) : 0;
   if (goods && Sell(goods)) return true;
-  const int flower = most(DepotInfo::FLOWER_DEPOT, Supplies::RoomFor(tulip) < narrow ? 0 : 5);
+  const int flower = most(DepotInfo::FLOWER_DEPOT, Supplies::RoomFor(tulip) < narrow ? 0 : 10);
   return flower && Sell(flower);
 }
 

@@ -8,6 +8,7 @@
 #include "core/news/SessionParts.h"
 #include "core/time/Defer.h"
 #include "core/time/TownStay.h"
+#include "engine/windows/OpenPanelManager.h"
 #include "engine/windows/UIBasePanel.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
@@ -15,11 +16,11 @@
 #include "guide/GuideEventData.h"
 #include "guide/GuideTrigger.h"
 #include "guide/InstructorGuidance.h"
-#include "guide/WayBack.h"
 #include "items/town/GuideEvent.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/MapCtrller.h"
 #include "map/ground/MapStatus.h"
+#include "map/ground/PlayerActivity.h"
 #include "net/GameInitAck.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
@@ -253,7 +254,7 @@ BeginnerGuidance::Row BeginnerGuidance::TakeATry(bool comeFromLevelup, const Del
 BeginnerGuidance::Row BeginnerGuidance::GoOnAfter(const Rows& group)
 {
   // The player looks at a window that June has explained. `LeadBack` goes on when he has closed it.
-  if (group.front()->trigger == Trigger4 && WayBack::hasOpenWindow()) return nullptr;
+  if (group.front()->trigger == Trigger4 && OpenPanelManager::Instance()->HasOpenWindow()) return nullptr;
   const int next = (*ConfigManagerExt::MaxBy(group, [](const Row& row) { return row->next; }))->next;
   if (next == -1) return TryAnyLevel();
   const Rows steps = FindStepsByGroup(next);
@@ -271,7 +272,7 @@ void BeginnerGuidance::HandleLevelUp()
   const auto again = [this, call = ++levelUps_] {
     if (call == levelUps_) HandleLevelUp();
   };
-  if (WayBack::isBusy() || WayBack::isWatching()) return Defer::Seconds(0.5f, {TownStay::Now(), again});
+  if (!PlayerActivity::IsFree()) return Defer::Seconds(0.5f, {TownStay::Now(), again});
   Row shown = TakeATry(true);
   if (!shown) shown = TakeATry(false);  // there is no lesson for this level, so the last one goes on
   CleanTriggers(shown);
@@ -328,8 +329,7 @@ void BeginnerGuidance::SetRepeatStep(const Row& animation, float seconds)
       repeatStep = nullptr;
     } else if (IsEnabled() && repeatStepCount == 0) {
       constexpr float later = 5;
-      const bool isInItsWindow = UIModule::Instance()->IsOpen(currentGuide->endUIPanel);
-      if (WayBack::isBusy() && !isInItsWindow) return SetRepeatStep(animation, later);
+      if (!PlayerActivity::IsFree(currentGuide->endUIPanel)) return SetRepeatStep(animation, later);
       repeatStepCount++;
       OpenGuidance(animation, static_cast<GuideType>(animation->guideType), true);
     }

@@ -15,6 +15,7 @@
 #include "customers/NPCCtrller2.h"
 #include "customers/NPCManager2.h"
 #include "engine/windows/JumpCenter.h"
+#include "engine/windows/OpenPanelManager.h"
 #include "engine/windows/UIBasePanel.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
@@ -23,7 +24,6 @@
 #include "guide/BeginnerGuidance.h"
 #include "guide/GuideTrigger.h"
 #include "guide/InstructorGuidance.h"
-#include "guide/WayBack.h"
 #include "items/goods/EntityData.h"
 #include "items/goods/ID.h"
 #include "items/goods/ItemProxy.h"
@@ -34,6 +34,7 @@
 #include "items/town/UserDataManager.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
+#include "map/ground/PlayerActivity.h"
 #include "market/TradingSystemShopInfoHelper.h"
 #include "market/TradingSystemShopUI.h"
 #include "net/AppData.h"
@@ -260,7 +261,7 @@ void BeginnerGuidance::deferredDialogOrPopupAnim(const Row& guide)
     UIBasePanel::OnOpenedForGuide = {};
     StartRoutine(TalkWhenFree(guide));
   });
-  if (WayBack::hasOpenWindow()) return waitForEnd();
+  if (OpenPanelManager::Instance()->HasOpenWindow()) return waitForEnd();
   UIBasePanel::OnOpenedForGuide = waitForEnd;
 }
 
@@ -277,8 +278,7 @@ Routine BeginnerGuidance::TalkWhenFree(Row guide)
   const Ref<TownStay> stay = TownStay::Now();
   do {
     co_await Seconds(pause);
-  } while (stay && IsShown(guide) &&
-           (WayBack::isBusy() || WayBack::isWatching() || WayBack::isLedElsewhere()));
+  } while (stay && IsShown(guide) && !PlayerActivity::IsFree());
   if (!stay || !IsShown(guide) || !IsDialogOrPopupAnimDeferred) co_return;
   IsDialogOrPopupAnimDeferred = false;
   OpenGuidance(guide, GuideType::Dialog, true);
@@ -404,7 +404,7 @@ void BeginnerGuidance::thingFactoryUILocateTo(const Row& guide)
     return End(guide);
   }
   // June only points at the shop's button, or a button like "Go" shows something in the shop.
-  if (isPointingTheWay_ || WayBack::isLedElsewhere()) return;
+  if (isPointingTheWay_ || PlayerActivity::IsLed()) return;
   Defer::Frames(2, {TownStay::Now(), [wanted = guide->parentLevel] {
                       JumpCenter::Instance()->itemID = wanted;
                       UIModule::Instance()
@@ -429,7 +429,7 @@ Routine BeginnerGuidance::OpenLater(Row guide)
   constexpr float pause = 0.25f;
   const Ref<TownStay> stay = TownStay::Now();
   while (stay && IsShown(guide) && !UIModule::Instance()->IsOpen(guide->endUIPanel) &&
-         (IsForLater(guide) || WayBack::isBusy() || WayBack::isLedElsewhere()))
+         (IsForLater(guide) || !PlayerActivity::IsFree()))
     co_await Seconds(pause);
   if (stay && IsShown(guide)) popupFunctionalGUI(guide);
 }

@@ -17,9 +17,9 @@
 #include "guide/GuideEventData.h"
 #include "guide/GuideTrigger.h"
 #include "guide/InstructorGuidance.h"
-#include "guide/WayBack.h"
 #include "items/town/BuildingProxy.h"
 #include "map/ground/MapStatus.h"
+#include "map/ground/PlayerActivity.h"
 #include "platform/assets/Template.h"
 #include "platform/base/Text.h"
 #include "platform/input/Input.h"
@@ -217,8 +217,7 @@ Routine BeginnerGuidance::guiAndInstructor(Row guide)
   constexpr float pause = 0.5f;
   const Ref<TownStay> stay = TownStay::Now();
   // The last lesson may have ended in another window, and the player still looks at what it has shown.
-  while (stay && IsShown(guide) && !IsOpen(guide->endUIPanel) &&
-         (WayBack::isBusy() || WayBack::isLedElsewhere()))
+  while (stay && IsShown(guide) && !IsOpen(guide->endUIPanel) && !PlayerActivity::IsFree())
     co_await Seconds(pause);
   if (!stay || !IsShown(guide)) co_return;
   if (!IsOpen(guide->endUIPanel))
@@ -340,7 +339,7 @@ Routine BeginnerGuidance::PointTheWay(Row guide)
   hint->tipUiPositions = {70, 0, 0};
   hint->isTipUiFlip = true;
   ShowGTip(hint, tab ? tab : Ui::root()->Find("GameMainUI/BottomLeftAnchor/Build"));
-  while (stay && IsShown(guide) && !(tab ? WayBack::isTouching() || OtherTab() != tab : WayBack::isBusy()))
+  while (stay && IsShown(guide) && OtherTab() == tab && PlayerActivity::IsFree(tab ? hint->endUIPanel : ""))
     co_await EndOfFrame();
   if (!stay || !IsShown(guide)) co_return;
   isPointingTheWay_ = false;

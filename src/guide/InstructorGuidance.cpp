@@ -11,13 +11,13 @@
 #include "engine/tools/Words.h"
 #include "engine/windows/UIModule.h"
 #include "farm/FlowerCtrller.h"
-#include "guide/WayBack.h"
 #include "items/goods/ID.h"
 #include "items/town/BlockProxy.h"
 #include "map/ground/Focus.h"
 #include "map/ground/KeptView.h"
 #include "map/ground/LevelUnlockTip.h"
 #include "map/ground/MapCtrller.h"
+#include "map/ground/PlayerActivity.h"
 #include "map/things/ConstructionManager.h"
 #include "platform/base/Reflection.h"
 #include "platform/drawing/Screen.h"
@@ -106,8 +106,8 @@ void InstructorGuidance::LateUpdate()
   Arrow->localScale = {unit, unit, 1};
   // The player may do something else first. June waits until he has closed its window. A window is also
   // hidden while he drags a thing out of it, and then June could cover the place for the thing.
-  Light->isPaused = WayBack::hasOpenWindow() || WayBack::isDragging() || WayBack::isWatching();
-  if (!Light->isPaused && !WayBack::isTouching() && std::exchange(looksLater_, false)) LookAtThing();
+  Light->isPaused = PlayerActivity::IsAtWork();
+  if (PlayerActivity::IsFree() && std::exchange(looksLater_, false)) LookAtThing();
   // The camera is going to move to her thing. It shouldn't go back to the player's view first.
   if (looksSoon_) KeptView::Stay();
   WelcomeBack();
@@ -185,8 +185,8 @@ void InstructorGuidance::LookAt(Vec3 place, Vec2 offset)
 void InstructorGuidance::WelcomeBack()
 {
   if (Light->isPaused) wasAway_ = true;
-  const bool isFree = !Light->isPaused && !WayBack::isTouching() && !WayBack::isLedElsewhere();
-  if (isFree && Focus::I && !Focus::I->isMoving() && std::exchange(wasAway_, false)) LeadBack();
+  const bool isStill = Focus::I && !Focus::I->isMoving();
+  if (isStill && PlayerActivity::IsFree() && std::exchange(wasAway_, false)) LeadBack();
 }
 
 bool InstructorGuidance::LeadBack()
@@ -373,7 +373,7 @@ void InstructorGuidance::addTrigger(const Row& guide, const Ref<Object>& thing)
 void InstructorGuidance::GotoNext()
 {
   // The truck comes back at any moment. Don't take away the seeds that the player is sowing just then.
-  if (current && current->relayOnBuildingBehaviour == "OnWaitThing" && WayBack::isBusy()) {
+  if (current && current->relayOnBuildingBehaviour == "OnWaitThing" && !PlayerActivity::IsFree()) {
     return Defer::Seconds(0.5f, {TownStay::Now(), [this, step = current] {
                                    if (current == step) GotoNext();
                                  }});

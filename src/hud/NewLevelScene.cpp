@@ -6,12 +6,12 @@
 #include "engine/messages/GlobalBubble.h"
 #include "engine/messages/Tell.h"
 #include "engine/windows/PopupProxy.h"
-#include "guide/WayBack.h"
 #include "items/town/BlockProxy.h"
 #include "items/town/TownLook.h"
 #include "map/ground/Focus.h"
 #include "map/ground/LandFeast.h"
 #include "map/ground/MapCtrller.h"
+#include "map/ground/PlayerActivity.h"
 #include "map/things/ThingCtrller.h"
 #include "platform/drawing/Screen.h"
 #include "platform/scene/Guard.h"
@@ -26,11 +26,6 @@ const std::string eventName = "NewLevelScene";
 bool IsItsTurn(const Ref<TownStay>& stay)
 {
   return stay && PopupProxy::Instance()->CurrentPanelName() == eventName;
-}
-
-bool IsPlayerBusy()
-{
-  return WayBack::isBusy() || (GlobalBubble::I && GlobalBubble::I->Dialog->object()->activeInScene());
 }
 
 std::vector<BlockInfoPtr> NewLand()
@@ -93,12 +88,12 @@ Routine NewLevelScene::Play()
   if (!IsItsTurn(stay)) co_return;
   TownLook::Renew();  // if the scene has failed
   PopupProxy::Instance()->CloseWindow(eventName);
-  const std::function<bool()> isLast = [stay] { return !stay || !WayBack::isWatching(); };
+  const std::function<bool()> isLast = [stay] { return !stay || PopupProxy::Instance()->IsOver(); };
   co_await Until(isLast);
   constexpr float tap = 0.2f;  // that has closed the last window
   co_await Seconds(tap);
   // If June goes on with a lesson, she moves the camera from here. Nor may the map move under his finger.
-  if (stay && !IsPlayerBusy()) view.GiveBack();
+  if (stay && PlayerActivity::IsFree()) view.GiveBack();
   view = {};
 }
 
@@ -107,7 +102,9 @@ Routine NewLevelScene::Show()
 {
   constexpr float before = 0.7f, leavesRise = 0.4f, after = 2;
   const Ref<TownStay> stay = TownStay::Now();
-  const std::function<bool()> isFree = [stay] { return !IsItsTurn(stay) || !IsPlayerBusy(); };
+  const std::function<bool()> isFree = [stay] {
+    return !IsItsTurn(stay) || PlayerActivity::IsFree(eventName);
+  };
   co_await Until(isFree);
   if (!IsItsTurn(stay)) co_return;
   const auto areas = NewAreas();

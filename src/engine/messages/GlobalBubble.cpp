@@ -25,6 +25,16 @@ namespace {
 constexpr float riseTime = 1.2f, fadeTime = 1.2f;
 constexpr int margin = 16;  // of the bubble, above and below its text
 
+bool IsShown(const Ref<Object>& part)
+{
+  return part && part->activeInScene();
+}
+
+bool IsShown(const Ref<Component>& part)
+{
+  return part && IsShown(part->object());
+}
+
 Routine ClearLater(Ref<Label> label, float seconds)
 {
   co_await Seconds(seconds);
@@ -144,17 +154,19 @@ void GlobalBubble::HideHelpDialog()
   if (dialogHelp) dialogHelp->object()->SetActive(false);
 }
 
+bool GlobalBubble::IsOverWindows() const
+{
+  return IsShown(Reconnect) || IsShown(dialogHelp) || IsShown(Dialog) || IsShown(waitGo);
+}
+
 bool GlobalBubble::GoBack()
 {
-  const auto isShown = [](const Ref<Object>& part) { return part && part->activeInScene(); };
-  if (isShown(Reconnect)) return true;
-  if (dialogHelp && isShown(dialogHelp->object())) {
+  if (!IsOverWindows()) return false;
+  if (IsShown(Reconnect)) return true;
+  if (IsShown(dialogHelp)) {
     HideHelpDialog();
-    return true;
-  }
-  if (Dialog && isShown(Dialog->object())) {
+  } else if (IsShown(Dialog)) {
     Dialog->Leave();
-    return true;
   }
-  return isShown(waitGo);
+  return true;
 }

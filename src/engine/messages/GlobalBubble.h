@@ -33,6 +33,7 @@ class GlobalBubble : public Component {
   // Plays the click for a button without a sound.
   void ShowHelpDialog(const Ref<Object>& button, const std::string& content);
   void HideHelpDialog();
+  bool IsOverWindows() const;  // a question, an explanation or a sign covers all windows
   // For the back key: leaves the help or the dialog that lies on top. False when nothing here covers the
   // windows.
   bool GoBack();

@@ -162,6 +162,17 @@ int OpenPanelManager::OpenedPanelNum(PanelMode type) const
   return count;
 }
 
+bool OpenPanelManager::HasOpenWindow(const std::string& except) const
+{
+  bool hasWindow = false;
+  ForOpenWindows([&](const auto& state) {
+    const auto& param = state.PanelParams;
+    hasWindow |=
+        param && !param->isMainPanel && param->openMode != PanelMode::None && state.TemplateName != except;
+  });
+  return hasWindow;
+}
+
 bool OpenPanelManager::isMeOpening(const std::string& panelName) const
 {
   bool isOpen = false;

@@ -23,6 +23,8 @@ class OpenPanelManager : public SingletonProvider<OpenPanelManager> {
 
   bool HavingMask() const;
   int OpenedPanelNum(PanelMode type) const;
+  // Whether a window is open besides the main screen and the one with this name.
+  bool HasOpenWindow(const std::string& except = "") const;
   bool isMeOpening(const std::string& panelName) const;
   bool IsCovered(const std::string& panelName) const;  // whether another window lies over this one
   void Clear();

@@ -32,6 +32,7 @@ class PopupProxy : public SingletonProvider<PopupProxy> {
   // For a pop-up that adds others after it has closed: it calls `StartPopUp` with the callback then.
   Delegate<void()> TakeFinished() { return std::exchange(onFinished, {}); }
 
+  bool IsOver() const { return !needPopPanels.contains(m_CurPanelname); }  // none is shown, and none follows
   bool IsWaitingOrShown(const std::string& panelName) const { return needPopPanels.contains(panelName); }
   const std::string& CurrentPanelName() const { return m_CurPanelname; }
   PopupPriority CurrentPanelPriority() const { return m_CurPanelPriority; }

@@ -12,6 +12,7 @@
 
 std::vector<Touch> Input::touches;
 std::vector<Touch> Input::lifted;
+double Input::lastTouch = 0;
 bool Input::multiTouch = true;
 Vec2 Input::mousePosition;
 bool Input::hasMouseMoved = false;
@@ -346,6 +347,7 @@ void Input::Update()
         std::any_of(moves.begin(), move, [&](const Move& other) { return other.finger == move->finger; });
     move = hasToWait || !Apply(*move) ? move + 1 : moves.erase(move);
   }
+  if (!touches.empty() || !lifted.empty()) lastTouch = Clock::realTime;
   average = FindAverage();
 }
 

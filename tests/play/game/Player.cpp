@@ -2,10 +2,10 @@
 
 #include "config/TextOf.h"
 #include "engine/messages/GlobalBubble.h"
+#include "engine/windows/OpenPanelManager.h"
 #include "engine/windows/PopupProxy.h"
 #include "engine/windows/UIModule.h"
 #include "gallery/Finger.h"
-#include "guide/WayBack.h"
 #include "hud/NewLevelScene.h"
 #include "items/goods/PayTap.h"
 #include "map/ground/Focus.h"
@@ -155,7 +155,7 @@ Player::Result Player::Celebrate()
   if (const Result result = Tap(feast + "/Root/Frame/Ok"); !result) return result;
   if (const Result result = Misses("UserLevelUpRewardUI"); !result) return result;
   // Then the town opens, as soon as no other window is open. At some levels the new flowers are shown next.
-  if (!Until([] { return NewLevelScene::IsOver() || WayBack::hasOpenWindow(); }))
+  if (!Until([] { return NewLevelScene::IsOver() || OpenPanelManager::Instance()->HasOpenWindow(); }))
     return testing::AssertionFailure() << "the town doesn't open";
   Rest(0.3);
   if (!KelEngine::UI::UIModule::Instance()->IsOpen("TheNewFlowerPanel")) return testing::AssertionSuccess();

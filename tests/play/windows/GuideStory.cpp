@@ -15,7 +15,6 @@
 #include "guide/BeginnerGuidance.h"
 #include "guide/GuidanceTip.h"
 #include "guide/InstructorGuidance.h"
-#include "guide/WayBack.h"
 #include "items/town/TownLook.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/Focus.h"
@@ -39,6 +38,7 @@
 #include "tests/play/game/Play.h"
 #include "tests/play/players/Florist.h"
 #include "tests/play/players/Pupil.h"
+#include "ui/drag/UIDragDropRoot.h"
 #include "ui/tips/ItemInfoGoTipUI.h"
 
 namespace {
@@ -1362,7 +1362,8 @@ TEST_F(GuideStory, LeavesOutWhatThePlayerHasDone)
   ASSERT_TRUE(IsBack(5, R"(["8_1"])"));
   ASSERT_TRUE(game.Tap(trophies));
   ASSERT_TRUE(game.Sees("AchievementPanel"));
-  EXPECT_TRUE(BeginnerGuidance::Instance()->IsGroupKeyCompleted(18)) << "he knows them before she has shown them";
+  EXPECT_TRUE(BeginnerGuidance::Instance()->IsGroupKeyCompleted(18))
+      << "he knows them before she has shown them";
 }
 
 // A new level comes in the middle of a lesson. If there are lessons for this level, they come first. But the
@@ -1412,7 +1413,7 @@ TEST_F(GuideStory, WaitsWhileHeBuildsAfterANewLevel)
   ASSERT_TRUE(game.Press("UI Root/ThingFactoryUI/Content/1_fs_tab_icon_field/Grid/21010001/Icon"));
   ASSERT_TRUE(game.MoveTo(Vec2(640, 360)));
   game.Rest(5);
-  EXPECT_TRUE(WayBack::isDragging());
+  EXPECT_GT(UIDragDropRoot::root->childCount(), 0);
 }
 
 // At level 2, the lesson about letters follows the one about selling, which ends with a window.

@@ -11,6 +11,13 @@ namespace {
 
 constexpr int pieces = 3;
 
+// When a neighbour last took each thing off the shelves.
+struct OfferedGoods {
+  Vo::IntMap removed;
+  REFLECTED_RECORD
+};
+REFLECT_RECORD(OfferedGoods, removed)
+
 // Two to four shelves, the same number each day.
 int ShelvesOf(const Neighbour& neighbour)
 {
@@ -23,26 +30,32 @@ int Price(const Vd_item_tradeConfig& row)
   return std::min(static_cast<int>(row.priceLimitHigh * 1.2 / 1.4) + 3, row.priceLimitHigh);
 }
 
-// First the things that this town is known for, then things that were unlocked in its last 8 levels.
-const Vd_item_tradeConfig* Choose(const Neighbour& neighbour, const Vo::TransactionShops& shop)
+// The thing that this town hasn't offered for the longest time. It fits the town's last 8 levels, or the town
+// is known for it. What a town is known for comes back after two days.
+const Vd_item_tradeConfig* Choose(const Neighbour& neighbour, const Vo::TransactionShops& shop,
+                                  const OfferedGoods& offered)
 {
-  constexpr int lately = 8;
+  constexpr int lately = 8, nearlyTwoDays = 47 * hour;
   const GameData& data = neighbour.world.data;
   const int level = neighbour.sheet().level();
   std::vector<const Vd_item_tradeConfig*> choice;
-  std::vector<int> weights;
+  int longest = neighbour.until;
   for (const auto& row : data.Rows<Vd_item_tradeConfig>()) {
     const auto* item = data.Find(&Module_item_defConfig::itemDefId, row.itemDefId);
-    const bool fits = row.salable && item && item->unlockLv <= level && item->unlockLv > level - lately;
+    const bool isKnown = std::ranges::count(neighbour.sheet().sold(), row.itemDefId) > 0;
+    const bool fits = isKnown || (item && item->unlockLv <= level && item->unlockLv > level - lately);
     const bool isOffered = std::ranges::any_of(
         shop.columnList, [&](const auto& entry) { return entry.second->itemDefId == row.itemDefId; });
-    if (isOffered || Market::CurrencyOf(row) != Town::coins) continue;
-    if (std::ranges::count(neighbour.sheet().sold(), row.itemDefId)) return &row;
-    if (!fits) continue;
+    if (!row.salable || !fits || isOffered || Market::CurrencyOf(row) != Town::coins) continue;
+    const int* removed = offered.removed.Get(row.itemDefId);
+    const bool isNew = !removed || (isKnown && *removed + nearlyTwoDays < neighbour.until);
+    const int last = isNew ? 0 : *removed;
+    if (last > longest) continue;
+    if (last < longest) choice.clear();
+    longest = last;
     choice.push_back(&row);
-    weights.push_back(1);
   }
-  return choice.empty() ? nullptr : choice[Chance::Draw(weights)];
+  return choice.empty() ? nullptr : choice[Chance::Draw(std::vector<int>(choice.size(), 1))];
 }
 
 // Neighbours with a higher level also have shops with more experience.
@@ -65,20 +78,23 @@ Vo::TransactionShops& ShopOf(Neighbour& neighbour, Market& market)
   return market.Own({neighbour.userId, sheet.level(), sheet.name(), sheet.face(neighbour.world.data), 0});
 }
 
-// A shelf that was sold out gets something new four hours later. Until then it shows the buyer. This doesn't
-// load the neighbour's town, as that would take long.
+// Each day brings other goods. A shelf that was sold out gets something new four hours later, and shows the
+// buyer until then. This doesn't load the neighbour's town, as that would take long.
 void FillShelves(Neighbour& neighbour)
 {
   if (neighbour.sheet().relation() == "robot") return;  // the robot Tick has a shop of another kind
   Market market(neighbour.world);
   auto& shop = ShopOf(neighbour, market);
+  const bool isNewDay = neighbour.from / day < neighbour.until / day;
   for (int place = 1; place <= ShelvesOf(neighbour); place++) {
     const auto slot = Market::SlotOf(shop, place);
     const int since = slot ? slot->cd - market.row().dealFinishTime : 0;
-    if (slot && (slot->state == Market::OnSale || since + 4 * hour > neighbour.until)) continue;
+    if (slot && (slot->state == Market::OnSale ? !isNewDay : since + 4 * hour > neighbour.until)) continue;
+    auto& offered = neighbour.world.Shared<OfferedGoods>(std::to_string(neighbour.userId));
+    if (slot) offered.removed[slot->itemDefId] = neighbour.until;
+    const auto* goods = Choose(neighbour, shop, offered);
     shop.columnList.erase(place);
-    if (const auto* goods = Choose(neighbour, shop))
-      market.Offer(shop, place, goods->itemDefId, pieces, pieces * Price(*goods));
+    if (goods) market.Offer(shop, place, goods->itemDefId, pieces, pieces * Price(*goods));
   }
   if (neighbour.sheet().advertises() && !shop.advertise && !shop.nextCD)
     market.Advertise(shop, neighbour.until);

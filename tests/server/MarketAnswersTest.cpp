@@ -1,4 +1,6 @@
 #include <algorithm>
+#include <map>
+#include <set>
 
 #include "tests/server/Caller.h"
 
@@ -182,6 +184,48 @@ TEST_F(MarketAnswersTest, ShowsWhatTheNeighboursOffer)
   EXPECT_EQ(state(), Json(1));
   server_.Pass(hour + 60);
   EXPECT_EQ(state(), Json(0));
+}
+
+// Not even what was sold in the morning is there again the next day.
+TEST_F(MarketAnswersTest, ShowsOtherGoodsEachDay)
+{
+  constexpr int cloverdale = 1002, larkspur = 1006, honeyfield = 1007;
+  Caller mei(server_, "Mei", {.level = 20, .items = {{Caller::coins, 100'000}}});
+  const auto goods = [&](int owner) {
+    std::set<std::string> kinds;
+    for (const auto& [place, slot] : Shop(mei, owner)["columnList"].members())
+      kinds.insert(slot["itemDefId"].ToText());
+    return kinds;
+  };
+  // She can't buy things that she hasn't collected.
+  const auto buysOne = [&](int owner) {
+    const Json shelves = Shop(mei, owner)["columnList"];
+    return std::ranges::any_of(shelves.members(), [&](const auto& shelf) {
+      const auto& [place, slot] = shelf;
+      return mei.Refusal("Transaction.buyItemDefId", {owner, now(), std::stoi(std::string(place)),
+                                                      slot["itemDefId"], slot["count"], slot["price"]}) == 0;
+    });
+  };
+  server_.Pass(day - now() % day + 60);
+  std::map<int, std::set<std::string>> yesterday;
+  int sold = 0;
+  for (int i = 0; i < 12; i++) {
+    for (const int owner : {cloverdale, larkspur, honeyfield}) {
+      auto today = goods(owner);
+      const size_t shelves = 2 + owner % 3;
+      EXPECT_EQ(today.size(), shelves);
+      const bool hasBought = buysOne(owner);
+      sold += hasBought;
+      server_.Pass(5 * hour);
+      today.merge(goods(owner));
+      EXPECT_EQ(today.size(), shelves + hasBought) << "only the sold shelf has changed";
+      for (const std::string& kind : today)
+        EXPECT_FALSE(yesterday[owner].contains(kind)) << owner << " " << kind;
+      yesterday[owner] = today;
+    }
+    server_.Pass(day - 15 * hour);
+  }
+  EXPECT_GT(sold, 12);
 }
 
 TEST_F(MarketAnswersTest, FindsBuyersForAFairPrice)

@@ -5,7 +5,7 @@
 
 #include "core/grid/MapConst.h"
 #include "core/news/Messenger.h"
-#include "engine/messages/Tell.h"
+#include "core/news/Session.h"
 #include "items/town/FeatureAnswers.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
@@ -58,6 +58,14 @@ Ref<TouchItem> BedAt(Vec2 point)
   return bed && bed->Trans ? bed->Trans->Get<TouchItem>() : Ref<TouchItem>();
 }
 
+// Whether a finger may rest on this to lift it. Only the player's own things can be lifted, not people,
+// bubbles or signs.
+bool CanBeHeld(const Ref<TouchItem>& item)
+{
+  const auto thing = item ? item->object()->GetInParents<ThingCtrller>() : Ref<ThingCtrller>();
+  return thing && thing->uiItem == item && thing->Item() && Session::Available();
+}
+
 Vec2 ScreenMiddle()
 {
   return {static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2};
@@ -91,7 +99,9 @@ void MapCtrller::OnMapUp(Vec3 clickPosition)
   // frame's time is left out.
   const bool isShort = Clock::realTime - Clock::delta - downTime < longestTap;
   const bool isStill = std::ranges::none_of(Input::lifted, &Touch::isDrag);
-  const bool isTap = isShort && isStill;
+  // A longer press also counts as a tap, except where it could have another meaning.
+  const bool isHold = !isShort && (status->IsDraging() || CanBeHeld(status->lastDownItem));
+  const bool isTap = isStill && !isHold;
   const auto pressed = Pressed();
   if (isTap && pressed) {
     if (tkCam)
@@ -101,8 +111,6 @@ void MapCtrller::OnMapUp(Vec3 clickPosition)
   } else {
     Messenger::Broadcast(MapEvent::MAP_CLICK);
     if (isTap) ClickBlock(clickPosition, false);
-    // Things answer a long press themselves, but bubbles and people only hear taps.
-    if (pressed && pressed->onRelease.empty() && isStill) Tell::Message("thing_hint_tap");
   }
   status->OnMapRelease();
   if (isTap) FeatureAnswers::OnMapTapped();

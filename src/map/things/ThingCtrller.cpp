@@ -190,17 +190,14 @@ bool ThingCtrller::HasFingerStrayed() const
 // Tells the player what to do after a press that was too long for a tap and too short to lift the thing.
 void ThingCtrller::ExplainLongPress()
 {
-  const bool isOwn = put && Session::Available();  // things in other towns can only be tapped
-  const bool canLift = isOwn && (CanMove() || CanRotate() || CanRecycle());
+  if (!put || !Session::Available()) return;
+  const bool canLift = CanMove() || CanRotate() || CanRecycle();
   if (!canLift) PlayScale();
   const auto isCropHere = [this](const ThingOnMap& thing) {
     return thing.Type == ThingType::Flower && thing.Start == put->startGrid();
   };
-  const bool hasCrop = isOwn && MapCtrller::I && MapCtrller::I->GetThingOnMap(isCropHere);
-  Tell::Message(canLift   ? "thing_hint_holdLonger"
-                : hasCrop ? "thing_hint_harvest"
-                : isOwn   ? "thing_hint_stays"
-                          : "thing_hint_tap");
+  const bool hasCrop = MapCtrller::I && MapCtrller::I->GetThingOnMap(isCropHere);
+  Tell::Message(canLift ? "thing_hint_holdLonger" : hasCrop ? "thing_hint_harvest" : "thing_hint_stays");
 }
 
 void ThingCtrller::CheckButtonUp()

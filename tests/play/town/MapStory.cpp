@@ -227,24 +227,39 @@ TEST_F(MapStory, ExplainsAPressOfAQuarterOfASecond)
   const std::pair<Ref<ThingCtrller>, std::string> cases[] = {
       {LandCtrller::At({63, 64}), "thing_hint_holdLonger"},
       {thing, "thing_hint_stays"},
-      {FlowerCtrller::At({48, 54}), "thing_hint_harvest"},
-      {Scene::FindComponents<LevelUnlockTip>().at(0), "thing_hint_tap"}};
+      {FlowerCtrller::At({48, 54}), "thing_hint_harvest"}};
   for (const auto& [pressed, answer] : cases) EXPECT_TRUE(Explains(pressed, answer)) << answer;
 }
 
-TEST_F(MapStory, SaysThatThingsInOtherTownsCanOnlyBeTapped)
+// A longer press on them is a tap.
+TEST_F(MapStory, TakesItsTimeWithWhatCannotBeLifted)
 {
+  int heard = 0;
+  const auto hears = [&](const Target& pressed, const Ref<Object>& listener) {
+    tk2dUIItemWrapper::AddClick(listener, [&heard] { heard++; });
+    const int before = heard;
+    if (const auto press = game.Press(pressed); !press) return press;
+    game.Rest(0.5);
+    game.Lift();
+    game.Rest(1);
+    return heard == before + 1 ? testing::AssertionSuccess() : testing::AssertionFailure() << "no tap";
+  };
+  const auto sign = Scene::FindComponents<LevelUnlockTip>().at(0);
+  EXPECT_TRUE(hears(sign, sign->uiItem->object()));
+
   constexpr int tick = 1001;
   DataManager::Instance()->EnterVisit(tick, 0);
   ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
   game.Rest(5);
+  const auto fountain = Scene::FindComponents<OutdoorDecrorationCtrller>().at(0);
+  EXPECT_TRUE(hears(fountain, fountain->uiItem->object()));
   const auto trees = Scene::FindComponents<TreeCtrller>();
   ASSERT_FALSE(trees.empty());
-  EXPECT_TRUE(Explains(trees[0], "thing_hint_tap"));
+  EXPECT_TRUE(hears(trees[0], trees[0]->uiItem->object()));
   const auto thirsty =
       std::ranges::find_if(trees, [](const auto& tree) { return tree->AssistantMark->activeSelf(); });
   ASSERT_NE(thirsty, trees.end());
-  EXPECT_TRUE(Explains((*thirsty)->AssistantMark, "thing_hint_tap"));
+  EXPECT_TRUE(hears((*thirsty)->AssistantMark, (*thirsty)->AssistantMark));
 }
 
 TEST_F(MapStory, LeavesTheCounterInPlaceForTheFirstSale)

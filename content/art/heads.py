@@ -3,7 +3,9 @@ from dataclasses import dataclass
 
 from figures import *
 from kit import INK, NIGHT
+from people import cast
 from sheet import Picture
+from skeletons import posed
 from svg import *
 
 RADIUS = 36
@@ -93,6 +95,12 @@ def nobody():
                 "#cdbda8", 7)
 
 
+def tick():
+    """Tick, the clockwork gardener, as he stands in his garden."""
+    person = next(person for person in cast() if person.name == "tick")
+    return posed(person.skeleton(), person.parts.values(), "idle", 0)
+
+
 def badge(figure, ground):
     size = 0.146
     drawn = circle(0, 0, 26, ground) + moved(-205 * size, -174 * size, figure, size)
@@ -102,7 +110,8 @@ def badge(figure, ground):
 
 def pictures(radius=RADIUS):
     side = round(2.22 * radius)  # there is a shadow below
-    badges = [badge(nobody(), "#e9e1d6"), *(badge(person(look, k), look.ground) for k, look in enumerate(LOOKS))]
+    badges = [badge(nobody(), "#e9e1d6"), *(badge(person(look, k), look.ground) for k, look in enumerate(LOOKS)),
+              badge(moved(205, 485, tick(), 8), "#cfeaa8")]
     return [
         Picture(f"player_icon_{number}", moved(side / 2, side / 2, drawn, radius / 28), (side, side),
                 (side / 2, side / 2), trim=False) for number, drawn in enumerate(badges)

@@ -1,11 +1,9 @@
 """The paper of letters, and the faces that only letters and the friends' window show."""
 from emoji import emoji
-from heads import RADIUS, badge
+from heads import RADIUS, badge, tick
 from june import june
 from kit import BLUE, PAPER, RED, SAND, box
-from people import cast
 from sheet import Picture
-from skeletons import posed
 from svg import circle, moved, path, stroke
 
 FADED_INK = "#8a5a2e"
@@ -30,15 +28,9 @@ def stamp():
     return Picture("stamp", drawn, (170, 130), (85, 65), trim=False)
 
 
-def tick():
-    """Tick, the clockwork gardener, as he stands in his garden."""
-    person = next(person for person in cast() if person.name == "tick")
-    figure = posed(person.skeleton(), person.parts.values(), "idle", 0)
-    return Picture("tick_stands", moved(76, 116, figure, 1.9), (152, 118), (76, 59), trim=False)
-
-
 def pictures():
     side = 2 * RADIUS + 8
     face = moved(side / 2, side / 2, badge(june(), "#cfe9f7"), RADIUS / 28)
-    return [airmail(), stamp(), tick(),
+    return [airmail(), stamp(),
+            Picture("tick_stands", moved(76, 116, tick(), 1.9), (152, 118), (76, 59), trim=False),
             Picture("player_june", face, (side, side), (side / 2, side / 2), trim=False)]

@@ -5,6 +5,7 @@
 #include <set>
 #include <stdexcept>
 
+#include "config/data/npcs.h"
 #include "config/data/player.h"
 #include "net/records/people.h"
 #include "platform/base/Clock.h"
@@ -120,7 +121,11 @@ const Town* World::Look(int userId)
   if (town) return town.get();
   town = Load(userId);
   const auto neighbour = neighbours_.find(userId);
-  if (!town && neighbour != neighbours_.end()) {
+  if (neighbour == neighbours_.end()) return town.get();
+  if (town) {
+    // An earlier version may have given this neighbour another face. `Card` does the same.
+    town->Info("USER_INFO_TYPE_HEAD_IMG_ID") = std::to_string(neighbour->second.face(data));
+  } else {
     town = std::make_unique<Town>(neighbour->second.Found(data, userId, now()));
     Introduce(*town);
   }
@@ -138,8 +143,11 @@ Town* World::Change(int userId)
 const Vo::FriendInfo& World::Card(int userId)
 {
   const std::string key = std::to_string(userId);
-  if (const auto* card = FindShared<Vo::FriendInfo>(key)) return *card;
   const auto neighbour = neighbours_.find(userId);
+  if (auto* card = FindShared<Vo::FriendInfo>(key)) {
+    if (neighbour != neighbours_.end()) card->headImgId = neighbour->second.face(data);
+    return *card;
+  }
   if (neighbour == neighbours_.end() && !Look(userId)) throw Refused{NoSuchTown};
   auto& card = Shared<Vo::FriendInfo>(key);
   if (const auto& held = held_[userId].town) {
@@ -175,9 +183,12 @@ std::string World::ShortName(const std::string& typed) const
 
 Town& World::Found(int userId, const std::string& name, const std::string& rows)
 {
-  const auto faces = data.Rows<Vd_game_player_iconConfig>();
-  const auto& face = faces[static_cast<size_t>(userId - Store::firstPlayer) % faces.size()];
-  const TownSheet sheet = start_.With("face\t" + std::to_string(face.index)).With(rows);
+  std::vector<int> faces;
+  for (const auto& row : data.Rows<Vd_game_player_iconConfig>()) {
+    if (!data.Find(&Vd_game_npc_friendsConfig::npcIcon, row.iconID)) faces.push_back(row.index);
+  }
+  const int face = faces.at(static_cast<size_t>(userId - Store::firstPlayer) % faces.size());
+  const TownSheet sheet = start_.With("face\t" + std::to_string(face)).With(rows);
   auto town = std::make_unique<Town>(sheet.Found(data, userId, now()));
   town->Rename(ShortName(name));
   Introduce(*town);

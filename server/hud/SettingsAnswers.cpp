@@ -1,6 +1,7 @@
 // Answers calls about the player's name, face and language, and about gift codes: "user.…" and
 // "game.receiveGiftCode".
 
+#include "config/data/npcs.h"
 #include "config/data/player.h"
 #include "config/data/texts.h"
 #include "platform/base/Text.h"
@@ -24,6 +25,7 @@ Reply RenameTown(const Call& call)
 Reply ChooseFace(const Call& call)
 {
   const auto& icon = call.Row(&Vd_game_player_iconConfig::index, 1);
+  if (call.data().Find(&Vd_game_npc_friendsConfig::npcIcon, icon.iconID)) throw Refused{};  // Tick's own face
   call.town.Info("USER_INFO_TYPE_HEAD_IMG_ID") = std::to_string(icon.index);
   return {};
 }

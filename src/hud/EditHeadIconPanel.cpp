@@ -2,6 +2,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/SettingProxy.h"
+#include "config/data/npcs.h"
 #include "config/data/player.h"
 #include "core/news/Messenger.h"
 #include "engine/messages/Tell.h"
@@ -21,6 +22,7 @@ void EditHeadIconPanel::OnOpen(const Args& args)
   UIBasePanel::OnOpen(args);
   lastChooseTrans = {};
   for (const auto* row : ConfigManager::FindAll<Vd_game_player_iconConfig>()) {
+    if (ConfigManager::Find(&Vd_game_npc_friendsConfig::npcIcon, row->iconID)) continue;  // Tick's own face
     const auto cell = itemTempTrans->Clone(grid->object());
     cell->name = std::to_string(row->index);
     Utility::FindComponent<Sprite>(cell, "IconImg")->spriteName = row->iconID;

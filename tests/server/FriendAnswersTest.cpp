@@ -72,6 +72,34 @@ TEST_F(FriendAnswersTest, LookAsTheyDoNow)
   EXPECT_EQ(card["headImgId"], 7);
 }
 
+// Tick has a face that no player can choose. In older worlds he had the second one.
+TEST_F(FriendAnswersTest, KnowTickByHisFace)
+{
+  constexpr int faces = 12, his = 13;
+  const auto isHis = [&] {
+    EXPECT_EQ(ann_.Do("friend.getUserFriends")["globalRobotInfo"]["headImgId"], his);
+    EXPECT_EQ(ann_.Do("visit.init", {tick, 0})["profileInfoList"]["211"]["info"], std::to_string(his));
+  };
+  isHis();
+  server_.Pass(60);
+  sqlite3* database = nullptr;
+  ASSERT_EQ(sqlite3_open((folder_ / "practice.db").c_str(), &database), SQLITE_OK);
+  for (const char* older :
+       {R"(UPDATE shared SET state = replace(state, '"headImgId":13', '"headImgId":2') WHERE key = '1001')",
+        R"(UPDATE towns SET state = replace(state, '"info":"13"', '"info":"2"') WHERE userId = 1001)"}) {
+    EXPECT_EQ(sqlite3_exec(database, older, nullptr, nullptr, nullptr), SQLITE_OK);
+    EXPECT_GT(sqlite3_changes(database), 0);
+  }
+  sqlite3_close(database);
+  isHis();
+
+  EXPECT_EQ(ann_.Refusal("user.updateHeadImg", {his}), Caller::notPossible);
+  for (int i = 0; i <= faces; i++) {
+    Caller other(server_, "Player " + std::to_string(i));
+    EXPECT_NE(other.Town()["profileInfoList"]["211"]["info"], std::to_string(his));
+  }
+}
+
 TEST_F(FriendAnswersTest, FillTheirLists)
 {
   constexpr int most = 50, tooManyFollowed = 104, tooManyFriends = 102;

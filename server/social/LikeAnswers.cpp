@@ -1,6 +1,7 @@
 // Likes, and the box with gifts for players who like a town: "upvote.…".
 
 #include "config/data/items.h"
+#include "config/data/player.h"
 #include "platform/base/Text.h"
 #include "server/core/Durations.h"
 #include "server/net/Answers.h"
@@ -124,13 +125,15 @@ Reply FillBox(const Call& call)
   return {};
 }
 
-// Puts a gift that most visitors can use into a neighbour's box.
+// Puts a gift that every visitor can use into a neighbour's box.
 void FillForVisitors(const GameData& data, Town& town, int now)
 {
-  constexpr int someGifts = 5, beginners = 6, flowers = 4001;
+  constexpr int someGifts = 5, friends = 17000033, flowers = 4001;
+  const auto* feature = data.Find(&Vd_game_system_unlockConfig::sysId, friends);
   std::vector<int> choice;
   for (const auto& item : data.Rows<Module_item_defConfig>()) {
-    if (item.itemDefId / 10000 == flowers && item.unlockLv <= beginners) choice.push_back(item.itemDefId);
+    const bool fitsAll = feature && item.unlockLv <= feature->level;
+    if (item.itemDefId / 10000 == flowers && fitsAll) choice.push_back(item.itemDefId);
   }
   if (choice.empty()) return;
   Likes likes(town);

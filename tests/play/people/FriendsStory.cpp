@@ -257,14 +257,16 @@ TEST_F(FriendsStory, LikeATownAgainTheNextDay)
 
 TEST_F(FriendsStory, HearWhichLevelAGiftNeeds)
 {
-  constexpr int sunnyHollow = 1004;
+  constexpr int rose = 40010006;
   ASSERT_TRUE(game.LogIn("June", {.level = 5}));
-  DataManager::Instance()->EnterVisit(sunnyHollow, 0);
-  ASSERT_TRUE(game.Until([] { return IsVisiting(sunnyHollow); }));
+  Caller ben(server, "Ben", {.level = 9, .items = {{rose, 3}}});
+  ben.Do("upvote.addReward", {rose, 3});
+  DataManager::Instance()->EnterVisit(ben.userId, 0);
+  ASSERT_TRUE(game.Until([&] { return IsVisiting(ben.userId); }));
   game.Rest(4);
-  EXPECT_EQ(game.Read(hud + "TopRightAnchor/Likes/Box/Level"), "6");
+  EXPECT_EQ(game.Read(hud + "TopRightAnchor/Likes/Box/Level"), "8");
   ASSERT_TRUE(game.Tap(hud + "TopRightAnchor/Likes/Like"));
-  ASSERT_TRUE(game.Answer("The gift is for level 6 and above."));
+  ASSERT_TRUE(game.Answer("The gift is for level 8 and above."));
   ASSERT_TRUE(GoHome());
   game.exceptions = {"likes"};
 }

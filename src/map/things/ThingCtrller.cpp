@@ -264,15 +264,16 @@ void ThingCtrller::Describe()
 // In other towns most things do nothing, so a tap only tells what they are.
 void ThingCtrller::Introduce()
 {
-  if (!put || Session::Mode() != GameMode::Other) return;
+  const std::string words = Introduction();
+  if (words.empty() || Session::Mode() != GameMode::Other) return;
   PlayScale();
   SoundFX::Instance()->PlayFx(Sound::Sound_Building_ClickDefault);
-  Tell::Message(Introduction());
+  Tell::Message(words);
 }
 
 std::string ThingCtrller::Introduction() const
 {
-  return ID::ItemName(put->itemDefId());
+  return put ? ID::ItemName(put->itemDefId()) : "";
 }
 
 void ThingCtrller::ForceClick(bool useCustomMove)

@@ -297,6 +297,11 @@ void TrackCtrller::OnClicked()
   Messenger::Broadcast(OrderEvent::ClickTrack);
 }
 
+std::string TrackCtrller::Introduction() const
+{
+  return "order_truck";
+}
+
 void TrackCtrller::CanTrackTipTalk()
 {
   const auto* constants = ConfigManager::Find<Vd_gameConfig>();

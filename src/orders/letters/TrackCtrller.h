@@ -33,6 +33,7 @@ class TrackCtrller : public ThingCtrller {
   void SetActive(bool isActive);
 
   void OnClicked() override;
+  std::string Introduction() const override;
   bool UseNewDepth() const override { return true; }
   std::optional<Grid> sGrid() const override;
   std::optional<Grid> eGrid() const override;

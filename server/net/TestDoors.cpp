@@ -6,6 +6,7 @@
 #include <chrono>
 #include <thread>
 
+#include "config/data/player.h"
 #include "platform/base/Random.h"
 #include "platform/base/RecordJson.h"
 #include "platform/base/Text.h"
@@ -19,6 +20,11 @@ constexpr const char* refusedCall = "test.refuse";
 std::string Quoted(const std::string& name)
 {
   return '"' + name + '"';
+}
+
+double NumberIn(const httplib::Request& request, const char* name)
+{
+  return Text::ToNumber<double>(request.get_param_value(name)).value_or(0);
 }
 
 Json Merge(Json into, const Json& part)
@@ -53,10 +59,17 @@ REGISTER Answers{{refusedCall, Refuse}};
 
 void TestDoors::Open(httplib::Server& server)
 {
-  // Makes a new town with additional rows for its sheet.
+  // Makes a new town with additional rows for its sheet. If "almostLevel" is given, its experience is
+  // "missing" less than this level needs.
   server.Post("/town", [this](const auto& request, auto&) {
     const std::string name = request.get_param_value("name");
-    ChangeTown(name, [&](int userId) { world_.Found(userId, name, request.body); });
+    const int almostLevel = static_cast<int>(NumberIn(request, "almostLevel"));
+    const int missing = static_cast<int>(NumberIn(request, "missing"));
+    ChangeTown(name, [&](int userId) {
+      Town& town = world_.Found(userId, name, request.body);
+      const auto* next = world_.data.Find(&Module_profile_levelConfig::level, almostLevel);
+      if (next) town.state.profile->exp = next->exp - missing;
+    });
   });
   // Changes parts of the records that "game.init" returns.
   server.Post("/records", [this](const auto& request, auto&) {
@@ -91,18 +104,15 @@ void TestDoors::ChangeTown(const std::string& player, const std::function<void(i
 
 void TestDoors::Order(const httplib::Request& request)
 {
-  const auto number = [&](const char* name) {
-    return Text::ToNumber<double>(request.get_param_value(name)).value_or(0);
-  };
   const std::lock_guard lock(ordering_);
   const std::string kind = request.get_param_value("kind");
   if (kind.empty()) {
     held_.clear();
     return troubles_.clear();
   }
-  troubles_.push_back({kind, request.get_param_value("call"), number("share"),
-                       static_cast<int>(number("times")), static_cast<int>(number("value")),
-                       request.get_param_value("text")});
+  troubles_.push_back({kind, request.get_param_value("call"), NumberIn(request, "share"),
+                       static_cast<int>(NumberIn(request, "times")),
+                       static_cast<int>(NumberIn(request, "value")), request.get_param_value("text")});
 }
 
 std::optional<TestDoors::Trouble> TestDoors::Find(const Batch& batch)

@@ -8,9 +8,10 @@ constexpr const char* cell = "72x64";
 class DepotsTest : public AnswersTest {
  protected:
   // The cellar has room for 60 flowers.
-  void Begin(int level, int tulips)
+  void Begin(int level, int tulips, int almostLevel = 0)
   {
     server_.Begin("Ann", {.level = level,
+                          .almostLevel = almostLevel,
                           .items = {{tulip, tulips}, {daisy, 0}, {waterLily, 0}, {Caller::gems, 9}},
                           .things = {{bed, {72, 64}}}});
     ann_.Town();
@@ -29,8 +30,7 @@ class DepotsTest : public AnswersTest {
 // The game adds the presents of a new level when the player sees them. Until then it sees more room.
 TEST_F(DepotsTest, HaveRoomForHarvestsWhilePresentsAreOnTheirWay)
 {
-  Begin(1, 57);
-  server_.Change("Ann", Json::Parse(R"({"profile": {"exp": 23}})").value());
+  Begin(1, 57, 2);
   for (const int tulips : {59, 61}) EXPECT_TRUE(Grow()) << tulips;  // the first brings level 2
   EXPECT_FALSE(Grow());
   EXPECT_EQ(ann_.Owned(sunflower), 3);
@@ -38,8 +38,7 @@ TEST_F(DepotsTest, HaveRoomForHarvestsWhilePresentsAreOnTheirWay)
 
 TEST_F(DepotsTest, KnowAllPresentsAfterTheTownWasLoaded)
 {
-  Begin(1, 57);
-  server_.Change("Ann", Json::Parse(R"({"profile": {"exp": 23}})").value());
+  Begin(1, 57, 2);
   EXPECT_TRUE(Grow());
   ann_.Town();
   EXPECT_FALSE(Grow());

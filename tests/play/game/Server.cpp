@@ -176,7 +176,9 @@ void Server::Begin(const std::string& name, const ::Start& start) const
     rows += "thing\t" + std::to_string(thing.id) + "\t" + std::to_string(thing.cell.X()) + "\t" +
             std::to_string(thing.cell.Y()) + "\t\t\t" + std::to_string(thing.facing) + "\n";
   }
-  Post("/town?name=" + Uri::EscapePart(name), rows);
+  Post("/town?name=" + Uri::EscapePart(name) + "&almostLevel=" + std::to_string(start.almostLevel) +
+           "&missing=" + std::to_string(start.missing),
+       rows);
   if (!start.records.isNone()) Change(name, start.records);
 }
 

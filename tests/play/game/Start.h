@@ -16,6 +16,8 @@ struct Start {
     int facing = 3;  // west, like most buildings
   };
   int level = 1;
+  int almostLevel = 0;  // the experience is almost enough for this level; 0 if it is only enough for `level`
+  int missing = 1;      // how much experience is missing for `almostLevel`
   std::map<int, int> items;  // numbers of items and currencies
   std::vector<Thing> things;
   std::vector<int> blocks;  // pieces of open land

@@ -333,9 +333,7 @@ TEST_F(GuildStory, FollowsAnInvitation)
 // Neighbours and their guilds have a name in each language, also those that the player has seen already.
 TEST_F(GuildStory, NamesGuildsInTheChosenLanguage)
 {
-  Json records;
-  records["profile"]["exp"] = 1899;
-  ASSERT_TRUE(game.LogIn("June", {.level = 6, .records = records}));
+  ASSERT_TRUE(game.LogIn("June", {.level = 6, .almostLevel = 7}));
   ASSERT_TRUE(game.ChooseLanguage("Next"));  // the hall is still locked
   ASSERT_TRUE(game.ChooseLanguage("Previous"));
   ASSERT_TRUE(game.Tap(tulip));

@@ -118,9 +118,7 @@ TEST_F(LettersStory, SendsFlowersAndGetsPaid)
 // The first pay also brings a new level, which is celebrated first.
 TEST_F(LettersStory, CelebratesTheFirstPayAfterTheNewLevel)
 {
-  Json records;
-  records["profile"]["exp"] = 109;  // one less than needed for level 3
-  ASSERT_TRUE(game.LogIn("June", {.level = 2, .items = {{tulip, 10}}, .records = records}));
+  ASSERT_TRUE(game.LogIn("June", {.level = 2, .almostLevel = 3, .items = {{tulip, 10}}}));
   ASSERT_TRUE(game.Tap(board));
   ASSERT_TRUE(game.Sees("OrderPanel"));
   Send();

@@ -371,8 +371,7 @@ TEST_F(GuideStory, ShowsTheFirstTrain)
 {
   Json records;
   records["profileInfoList"]["210"]["info"] = R"(["12_2","13_1"])";
-  records["profile"]["exp"] = 3499;
-  ASSERT_TRUE(game.LogIn("June", {.level = 7, .records = records}));
+  ASSERT_TRUE(game.LogIn("June", {.level = 7, .almostLevel = 8, .records = records}));
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
   TouchCamera::main()->SetZoom(1);
@@ -509,11 +508,12 @@ TEST_F(GuideStory, WaitsForTheCelebrationAtHome)
     return game.Until(
         [=] { return DataManager::Instance()->Mode() == town && RequestPacker::CanSendPacket; });
   };
-  const auto reachesElsewhere = [&](int level, int exp, const std::string& learned) {
+  const auto reachesElsewhere = [&](int level, int almostLevel, const std::string& learned) {
     Json records;
     records["profileInfoList"]["210"]["info"] = learned;
-    records["profile"]["exp"] = exp;
-    if (!game.LogIn("June", {.level = level, .items = {{coins, 5000}}, .records = records})) return false;
+    const Start start{
+        .level = level, .almostLevel = almostLevel, .items = {{coins, 5000}}, .records = records};
+    if (!game.LogIn("June", start)) return false;
     DataManager::Instance()->EnterVisit(neighbour, 0);
     if (!isIn(GameMode::Other)) return false;
     std::make_shared<PlantHarvestReq>(AppData::USER_ID, Grid(48, 54), ServerTime::Now())->Do();
@@ -521,7 +521,7 @@ TEST_F(GuideStory, WaitsForTheCelebrationAtHome)
     DataManager::Instance()->ExitVisit();
     return isIn(GameMode::Self) && game.Tap("UI Root/UserLevelUpRewardUI/Root/Frame/Ok");
   };
-  ASSERT_TRUE(reachesElsewhere(3, 499, R"(["5_1","6_2","12_2","17_1"])"));
+  ASSERT_TRUE(reachesElsewhere(3, 5, R"(["5_1","6_2","12_2","17_1"])"));
   ASSERT_TRUE(game.Sees("TheNewFlowerPanel"));
   game.Rest(2);
   game.TakePicture("guide flowers at home");
@@ -532,7 +532,7 @@ TEST_F(GuideStory, WaitsForTheCelebrationAtHome)
   ASSERT_TRUE(game.Leave());
 
   // The first train arrives when he can see it.
-  ASSERT_TRUE(reachesElsewhere(7, 3499, R"(["12_2","13_1"])"));
+  ASSERT_TRUE(reachesElsewhere(7, 8, R"(["12_2","13_1"])"));
   ASSERT_TRUE(game.Sees("TheNewFlowerPanel"));
   game.Rest(2);
   EXPECT_EQ(Step(), "");
@@ -570,8 +570,8 @@ TEST_F(GuideStory, WaitsUntilThePlayerHasSown)
 {
   Json records;
   records["profileInfoList"]["210"]["info"] = R"(["5_1","6_2","12_2","17_1"])";
-  records["profile"]["exp"] = 499;  // one less than needed for level 5
-  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{coins, 5000}}, .records = records}));
+  ASSERT_TRUE(
+      game.LogIn("June", {.level = 4, .almostLevel = 5, .items = {{coins, 5000}}, .records = records}));
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
   ASSERT_TRUE(game.Celebrate());
@@ -625,8 +625,7 @@ TEST_F(GuideStory, OpensTheHandbook)
 {
   Json records;
   records["profileInfoList"]["210"]["info"] = R"(["12_2","14_3","23_1"])";
-  records["profile"]["exp"] = 5399;
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .records = records}));
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .almostLevel = 9, .records = records}));
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
   ASSERT_TRUE(game.Celebrate());
@@ -969,9 +968,8 @@ TEST_F(GuideStory, WaitsUntilTheThingIsPutDown)
 TEST_F(GuideStory, LeavesTheCameraToTheNewLevel)
 {
   Json records;
-  records["profile"]["exp"] = 999;
   records["profileInfoList"]["210"]["info"] = R"(["10_3"])";
-  ASSERT_TRUE(game.LogIn("June", {.level = 5, .records = records}));
+  ASSERT_TRUE(game.LogIn("June", {.level = 5, .almostLevel = 6, .records = records}));
   ASSERT_TRUE(Reaches("18/1"));
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
@@ -1371,17 +1369,18 @@ TEST_F(GuideStory, LeavesOutWhatThePlayerHasDone)
 TEST_F(GuideStory, GoesOnAfterANewLevel)
 {
   struct Lesson {
-    int level, exp;  // one less than needed for the next level
+    int level;
     std::string before, step, next;
   };
   for (const Lesson& lesson :
-       {Lesson{1, 17, R"(["1_6"])", "2/1", "2/1"}, Lesson{2, 109, R"(["4_7","2_6"])", "3/5", "3/6"},
-        Lesson{3, 349, R"(["6_2","12_2","3_7"])", "4/2", "4/1"},
-        Lesson{6, 1899, R"(["9_1"])", "11/2", "11/3"}}) {
+       {Lesson{1, R"(["1_6"])", "2/1", "2/1"}, Lesson{2, R"(["4_7","2_6"])", "3/5", "3/6"},
+        Lesson{3, R"(["6_2","12_2","3_7"])", "4/2", "4/1"}, Lesson{6, R"(["9_1"])", "11/2", "11/3"}}) {
     Json records;
     records["profileInfoList"]["210"]["info"] = lesson.before;
-    records["profile"]["exp"] = lesson.exp;
-    ASSERT_TRUE(game.LogIn("June", {.level = lesson.level, .items = {{coins, 5000}}, .records = records}));
+    ASSERT_TRUE(game.LogIn("June", {.level = lesson.level,
+                                    .almostLevel = lesson.level + 1,
+                                    .items = {{coins, 5000}},
+                                    .records = records}));
     const Pupil pupil(game);
     while (Step() != lesson.step) ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
     KelEngine::UI::UIModule::Instance()->CloseAllWindows(false);
@@ -1403,8 +1402,8 @@ TEST_F(GuideStory, WaitsWhileHeBuildsAfterANewLevel)
 {
   Json records;
   records["profileInfoList"]["210"]["info"] = R"(["4_7","6_2","12_2"])";
-  records["profile"]["exp"] = 349;  // one less than needed for level 4
-  ASSERT_TRUE(game.LogIn("June", {.level = 3, .items = {{coins, 5000}}, .records = records}));
+  ASSERT_TRUE(
+      game.LogIn("June", {.level = 3, .almostLevel = 4, .items = {{coins, 5000}}, .records = records}));
   ASSERT_TRUE(game.Until([] { return Step() == "16/1"; }));
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));

@@ -302,9 +302,7 @@ TEST_F(CollectionStory, BooksALateAnswerForItsThing)
 // open.
 TEST_F(CollectionStory, AnnouncesNewFlowersOnce)
 {
-  Json records;
-  records["profile"]["exp"] = 11499;
-  ASSERT_TRUE(game.LogIn("June", {.level = 9, .records = records}));
+  ASSERT_TRUE(game.LogIn("June", {.level = 9, .almostLevel = 11}));
   EXPECT_FALSE(HasDot("Handbook"));
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Drag({"UI Root/PlantUI/Scissors/Scissor", Grid(48, 54), Grid(52, 54)}));

@@ -31,11 +31,10 @@ class LevelStory : public Play {
   {
     return std::ranges::any_of(UITipHelper::Instance()->Root()->children(), &Object::activeSelf);
   }
-  Player::Result LogInWith(int level, int exp)
+  // The next flower brings `almostLevel`.
+  Player::Result LogInWith(int level, int almostLevel)
   {
-    Json records;
-    records["profile"]["exp"] = exp;
-    return Player::Result(game.LogIn("June", {.level = level, .records = records}));
+    return Player::Result(game.LogIn("June", {.level = level, .almostLevel = almostLevel}));
   }
   Player::Result CutTulips()
   {
@@ -46,7 +45,7 @@ class LevelStory : public Play {
 
 TEST_F(LevelStory, CelebratesANewLevelOnce)
 {
-  ASSERT_TRUE(LogInWith(7, 3499));
+  ASSERT_TRUE(LogInWith(7, 8));
   ASSERT_TRUE(CutTulips());
   Tell::Message("order_hint_paid");
   ASSERT_TRUE(game.Sees(feast));
@@ -85,7 +84,7 @@ TEST_F(LevelStory, CelebratesANewLevelOnce)
 // A flower in the middle of a sweep may bring the new level.
 TEST_F(LevelStory, WaitsForTheEndOfASweep)
 {
-  ASSERT_TRUE(LogInWith(3, 349));
+  ASSERT_TRUE(LogInWith(3, 4));
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Press("UI Root/PlantUI/Scissors/Scissor"));
   ASSERT_TRUE(game.MoveTo(Grid(48, 54)));
@@ -104,9 +103,7 @@ TEST_F(LevelStory, LeavesRoomForTheRestOfASweep)
   const auto flowers = [] {
     return DepotProxy::Instance()->GetDepotByDepotType(DepotInfo::FLOWER_DEPOT)->itemsAmount();
   };
-  Json records;
-  records["profile"]["exp"] = 349;
-  ASSERT_TRUE(game.LogIn("June", {.level = 3, .items = {{tulip, 55}, {daisy, 0}}, .records = records}));
+  ASSERT_TRUE(game.LogIn("June", {.level = 3, .almostLevel = 4, .items = {{tulip, 55}, {daisy, 0}}}));
   ASSERT_EQ(flowers(), 55);
   ASSERT_TRUE(CutTulips());
   EXPECT_EQ(Level(), 4);
@@ -122,7 +119,7 @@ TEST_F(LevelStory, LeavesRoomForTheRestOfASweep)
 
 TEST_F(LevelStory, ComesAgainWhenNobodySawIt)
 {
-  ASSERT_TRUE(LogInWith(3, 349));
+  ASSERT_TRUE(LogInWith(3, 4));
   ASSERT_TRUE(CutTulips());
   ASSERT_TRUE(game.Sees(feast));
   game.Rest(1);
@@ -136,15 +133,14 @@ TEST_F(LevelStory, ComesAgainWhenNobodySawIt)
 
 TEST_F(LevelStory, ShowsLevelsOneAfterAnother)
 {
-  ASSERT_TRUE(LogInWith(3, 349));
+  ASSERT_TRUE(LogInWith(3, 4));
   game.exceptions = {""};  // the server doesn't know the second level
   ASSERT_TRUE(CutTulips());
   ASSERT_TRUE(game.Until([] { return Game::Read("UI Root/" + feast + "/Root/Star/Text") == "4"; }));
-  Json records;
-  records["profile"]["level"] = 5;
-  records["profile"]["exp"] = 660;
-  server.Change("June", records);
-  UserDataManager::Instance()->AddUserExp(300, false);
+  UserDataManager* const user = UserDataManager::Instance();
+  const int enough = user->GetMaxExp(5);
+  server.Change("June", Json::Object({{"profile", Json::Object({{"level", 5}, {"exp", enough}})}}));
+  user->AddUserExp(enough - user->user->exp, false);
   EXPECT_EQ(Level(), 5);
   game.Rest(1);
   EXPECT_EQ(Game::Read("UI Root/" + feast + "/Root/Star/Text"), "4");
@@ -159,7 +155,7 @@ TEST_F(LevelStory, ShowsLevelsOneAfterAnother)
 TEST_F(LevelStory, ClosesWithoutTouchingTheTown)
 {
   const Grid ripe(52, 54);
-  ASSERT_TRUE(LogInWith(1, 23));
+  ASSERT_TRUE(LogInWith(1, 2));
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Drag({"UI Root/PlantUI/Scissors/Scissor", Grid(48, 54)}));
   ASSERT_TRUE(game.Sees(feast));
@@ -195,7 +191,7 @@ TEST_F(LevelStory, CelebratesAtHomeWhatWasReachedElsewhere)
     game.Rest(1);
     return true;
   };
-  ASSERT_TRUE(LogInWith(3, 499));  // one less than needed for level 5
+  ASSERT_TRUE(LogInWith(3, 5));
   ASSERT_TRUE(visit({48, 54}));
   EXPECT_TRUE(game.Misses(feast));
   DataManager::Instance()->ExitVisit();
@@ -223,7 +219,7 @@ TEST_F(LevelStory, CelebratesAtHomeWhatWasReachedElsewhere)
 // If the player leaves during the celebration, the rewards are there after the next login.
 TEST_F(LevelStory, IsOverWithTheTown)
 {
-  ASSERT_TRUE(LogInWith(3, 349));
+  ASSERT_TRUE(LogInWith(3, 4));
   ASSERT_TRUE(CutTulips());
   ASSERT_TRUE(game.Sees(feast));
   game.exceptions = {""};

@@ -183,9 +183,8 @@ TEST_F(MineStory, ShowsItsToolsWhereverItStands)
 // Clara's first order.
 TEST_F(MineStory, OpensTheCafe)
 {
-  constexpr int almost = 995, firstWish = 21;
-  const Json records = Json::Object({{"profile", Json::Object({{"exp", almost}})}});
-  ASSERT_TRUE(game.LogIn("June", {.level = 5, .items = {{pickaxe, 1}}, .records = records}));
+  constexpr int firstWish = 21;
+  ASSERT_TRUE(game.LogIn("June", {.level = 5, .almostLevel = 6, .missing = 5, .items = {{pickaxe, 1}}}));
   ASSERT_TRUE(Dig(1));
   game.Rest(3);
   ASSERT_TRUE(game.Tap(mine));

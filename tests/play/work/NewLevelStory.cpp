@@ -40,9 +40,8 @@ class NewLevelStory : public Play {
   // houses.
   Player::Result Begin(int level = 3)
   {
-    Json records;
-    records["profile"]["exp"] = UserDataManager::Instance()->GetMaxExp(level + 1) - 1;
-    return Player::Result(game.LogIn("June", {.level = level, .items = {{coins, 5000}}, .records = records}));
+    return Player::Result(
+        game.LogIn("June", {.level = level, .almostLevel = level + 1, .items = {{coins, 5000}}}));
   }
   Player::Result Rise()
   {
@@ -273,11 +272,10 @@ TEST_F(NewLevelStory, ShowsTwoLevels)
   game.Rest(0.5);
   const auto isOver = std::make_shared<bool>(false);  // as the lessons wait after a login
   PopupProxy::Instance()->StartPopUp([isOver] { *isOver = true; });
-  Json records;
-  records["profile"]["level"] = 5;
-  records["profile"]["exp"] = 660;
-  server.Change("June", records);
-  UserDataManager::Instance()->AddUserExp(300, false);
+  UserDataManager* const user = UserDataManager::Instance();
+  const int enough = user->GetMaxExp(5);
+  server.Change("June", Json::Object({{"profile", Json::Object({{"level", 5}, {"exp", enough}})}}));
+  user->AddUserExp(enough - user->user->exp, false);
   EXPECT_EQ(UserDataManager::Instance()->UserLevel(), 5);
   game.Rest(6);
   EXPECT_TRUE(IsClosed());

@@ -151,9 +151,7 @@ TEST_F(PresentsStory, TakesAllOfOlivesWeek)
 // Olive comes when June reaches level 3. A later level doesn't begin the week again.
 TEST_F(PresentsStory, BeginsOlivesWeekWithTheNewLevel)
 {
-  Json records;
-  records["profile"]["exp"] = 109;
-  ASSERT_TRUE(game.LogIn("June", {.level = 2, .items = {{tulip, 0}}, .records = records}));
+  ASSERT_TRUE(game.LogIn("June", {.level = 2, .almostLevel = 3, .items = {{tulip, 0}}}));
   EXPECT_FALSE(ActivityManager::Instance()->GetNPC(GEType::Sign));
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Drag({"UI Root/PlantUI/Scissors/Scissor", Grid(48, 54), Grid(52, 54)}));

@@ -258,8 +258,20 @@ def till():
     return drawn + "".join(cylinder(18, 22, 39 + k * 2.4, "z", 5, 2.4, "#ffd24d") for k in range(3))
 
 
-def stand(colour, top, style):
-    """A stand with three steps for goods. It covers 2 x 1 cells."""
+# The places of the buckets on a stand. content/layouts/pieces/FlowerStand.xml puts the goods there.
+BUCKETS = ((22, 37, 34), (50, 24, 23), (78, 11, 12))
+
+
+def empty_bucket(x, y, z, colour):
+    """It is dark inside, so that players see from far away that nothing is in it."""
+    inside, high = "#3d2a3a", 17
+    px, py = point(x, y, z + high)
+    return (cylinder(x, y, z, "z", 9, high, colour, light(inside, 0.3), end_radius=12)
+            + ellipse(px, py + 1.3, 8.6, 4.1, inside))
+
+
+def stand(colour, top, style, bucket):
+    """A stand with three steps, and an empty bucket on each. It covers 2 x 1 cells."""
     drawn = shadow(4, 4, 92, 42, 8)
     if style == "wood":
         for k, high in ((2, 34), (1, 23), (0, 12)):
@@ -277,7 +289,7 @@ def stand(colour, top, style):
                 6 - (2 - k), 5 + k * 13, 0, 88 + 2 * (2 - k), 13, high, colour, right=stroke(
                     f"M12 3q10 {high * 0.3:.0f} 22 {high * 0.5:.0f}M52 2q8 {high * 0.4:.0f} 24 {high * 0.6:.0f}",
                     "#c9c4d0", 1) + rect(0, high - 3.4, 96, 3, top))
-    return drawn
+    return drawn + "".join(empty_bucket(*place, bucket) for place in BUCKETS)
 
 
 def little_stall():
@@ -346,8 +358,8 @@ def pictures():
         thing("23040001", rug(), 2, 2, 4),
         thing("23040002", runner(), 1, 3, 4),
         thing("28110001", till(), 1, 2, 70),
-        thing("28120001", stand("#d9a468", None, "wood"), 2, 1, 40),
-        thing("28120002", stand("#5f9f78", None, "iron"), 2, 1, 40),
-        thing("28120003", stand("#f4f1ee", "#f0c04a", "marble"), 2, 1, 40),
+        thing("28120001", stand("#d9a468", None, "wood", "#a9c6d3"), 2, 1, 40),
+        thing("28120002", stand("#5f9f78", None, "iron", "#d9734f"), 2, 1, 40),
+        thing("28120003", stand("#f4f1ee", "#f0c04a", "marble", "#f0c04a"), 2, 1, 40),
         *with_sleeper("28910001", little_stall, 2, 2, 80),
     ]

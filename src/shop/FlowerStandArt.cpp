@@ -51,6 +51,7 @@ void FlowerStandController::__ChangeState(FlowerStandState state)
   ::Show(m_TkTexSpriteItem, hasGoods);
   ::Show(m_TkTexSpriteFrontPackage, isWrapped);
   ::Show(m_TkTexSpriteBackPackage, isWrapped);
+  ShowMoreGoods();
   if (m_GOSell) m_GOSell->SetActive(state == GoodsOnStand);
   if (state == RewardsToGet) ShowRewardBubble();
 }
@@ -99,6 +100,21 @@ void FlowerStandController::__SetGoodsSprite(int selItemDefId, int packageDefId)
 void FlowerStandController::Show(const Ref<MapSprite>& sprite, const TexturePtr& texture)
 {
   if (sprite) sprite->image = texture ? MapSprite::FromTexture(texture, Pivot::Bottom) : nullptr;
+  ShowMoreGoods();
+}
+
+// Goods in all buckets, so that a full stand also looks full.
+void FlowerStandController::ShowMoreGoods()
+{
+  for (const Ref<MapSprite>& piece :
+       {m_TkTexSpriteBackPackage, m_TkTexSpriteItem, m_TkTexSpriteFrontPackage}) {
+    if (!piece) continue;
+    for (const Ref<Object>& place : m_MoreGoods) {
+      const Ref<Object> same = place->Find(piece->object()->name);
+      same->SetActive(piece->object()->activeSelf());
+      same->Get<MapSprite>()->image = piece->image;
+    }
+  }
 }
 
 void FlowerStandController::ReDepth(const Grid& grid)

@@ -22,9 +22,9 @@
 #include "shop/MoneyCheckAccount.h"
 
 REFLECT_RECORD(FlowerStandPosData, isFlower, pos, scale)
-REFLECT(FlowerStandController, ShopThingCtrller, m_Sprite, m_GOItemRoot, OPTIONAL(m_TkItem), m_TkItemSell,
-        m_TkTexSpriteItem, m_TkTexSpriteFrontPackage, m_TkTexSpriteBackPackage, m_GOSell, m_TkSpriteSell,
-        m_GOBubbleRoot, m_ListPosData, m_Coin)
+REFLECT(FlowerStandController, ShopThingCtrller, m_Sprite, m_GOItemRoot, m_MoreGoods, OPTIONAL(m_TkItem),
+        m_TkItemSell, m_TkTexSpriteItem, m_TkTexSpriteFrontPackage, m_TkTexSpriteBackPackage, m_GOSell,
+        m_TkSpriteSell, m_GOBubbleRoot, m_ListPosData, m_Coin)
 
 namespace {
 

@@ -27,8 +27,9 @@ class FlowerStandController : public ShopThingCtrller {
   MEMBER_ENUM(FlowerStandState, Idle, GoodsOnStand, GoodsOnSell, RewardsToGet)
 
   // The pictures. A stand may have only some of them.
-  Ref<tk2dMixedSprite> m_Sprite;  // the stand itself
-  Ref<Object> m_GOItemRoot;       // moved and scaled to fit the goods
+  Ref<tk2dMixedSprite> m_Sprite;         // the stand itself
+  Ref<Object> m_GOItemRoot;              // moved and scaled to fit the goods
+  std::vector<Ref<Object>> m_MoreGoods;  // the other buckets, which show the same goods
   Ref<TouchItem> m_TkItem, m_TkItemSell;
   Ref<MapSprite> m_TkTexSpriteItem, m_TkTexSpriteFrontPackage, m_TkTexSpriteBackPackage;
   Ref<Object> m_GOSell;  // the sign that starts the sale
@@ -92,6 +93,7 @@ class FlowerStandController : public ShopThingCtrller {
   void __ChangeState(FlowerStandState state);
   void __SetGoodsSprite(int selItemDefId, int packageDefId);
   void Show(const Ref<MapSprite>& sprite, const TexturePtr& texture);
+  void ShowMoreGoods();
   void ShowRewardBubble();
   void HideRewardBubble();
   void OnBought();

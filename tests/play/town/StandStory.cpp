@@ -36,6 +36,17 @@ class StandStory : public Play {
     return thing && thing->Trans ? thing->Trans->Get<T>() : Ref<T>();
   }
   static State Now() { return On<FlowerStandController>(stand)->__GetCurrentState(); }
+  // How many of the stand's buckets show goods.
+  static int Filled()
+  {
+    const auto seller = On<FlowerStandController>(stand);
+    const auto isFilled = [](const Ref<Object>& place) {
+      const Ref<Object> item = place->Find("Item");
+      return item->activeInScene() && item->Get<MapSprite>()->image;
+    };
+    return isFilled(seller->m_GOItemRoot) +
+           static_cast<int>(std::ranges::count_if(seller->m_MoreGoods, isFilled));
+  }
 
   // Fills the stand with three taps.
   Player::Result Fill()
@@ -52,6 +63,7 @@ TEST_F(StandStory, SellsFlowersInThreeTaps)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 9}}}));
   const int before = Coins();
+  EXPECT_EQ(Filled(), 0);
   ASSERT_TRUE(game.Tap(stand));
   ASSERT_TRUE(game.Sees("FlowerStandSellUI"));
   ASSERT_TRUE(game.Tap(firstFlower));
@@ -62,6 +74,7 @@ TEST_F(StandStory, SellsFlowersInThreeTaps)
   EXPECT_EQ(Owned(tulip), 9 - 4);
   EXPECT_EQ(Now(), State::GoodsOnSell);
   game.Rest(2);
+  EXPECT_EQ(Filled(), 3);
   EXPECT_TRUE(game.TakePicture("stand selling"));
 
   ASSERT_TRUE(game.Tap(stand));
@@ -70,6 +83,7 @@ TEST_F(StandStory, SellsFlowersInThreeTaps)
   EXPECT_TRUE(game.TakePicture("stand countdown"));
   game.Pass(3600);
   EXPECT_EQ(Now(), State::RewardsToGet);
+  EXPECT_EQ(Filled(), 0);
   EXPECT_TRUE(game.Misses("SpeedUpWindowUI"));
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("stand coins"));

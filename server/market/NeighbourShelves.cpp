@@ -1,7 +1,8 @@
-// What the neighbours offer on the market. They ask more than they pay themselves.
+// What the neighbours offer on the market.
 
 #include <algorithm>
 
+#include "config/data/Prices.h"
 #include "server/core/Chance.h"
 #include "server/core/Durations.h"
 #include "server/market/Market.h"
@@ -22,12 +23,6 @@ REFLECT_RECORD(OfferedGoods, removed)
 int ShelvesOf(const Neighbour& neighbour)
 {
   return 2 + neighbour.userId % 3;
-}
-
-// 1.2 times the value of a thing and 3 coins more, unless that is above the limit, 1.4 times its value.
-int Price(const Vd_item_tradeConfig& row)
-{
-  return std::min(static_cast<int>(row.priceLimitHigh * 1.2 / 1.4) + 3, row.priceLimitHigh);
 }
 
 // The thing that this town hasn't offered for the longest time. It fits the town's last 8 levels, or the town
@@ -94,7 +89,7 @@ void FillShelves(Neighbour& neighbour)
     if (slot) offered.removed[slot->itemDefId] = neighbour.until;
     const auto* goods = Choose(neighbour, shop, offered);
     shop.columnList.erase(place);
-    if (goods) market.Offer(shop, place, goods->itemDefId, pieces, pieces * Price(*goods));
+    if (goods) market.Offer(shop, place, goods->itemDefId, pieces, pieces * Prices::AtNeighbours(*goods));
   }
   if (neighbour.sheet().advertises() && !shop.advertise && !shop.nextCD)
     market.Advertise(shop, neighbour.until);

@@ -1,7 +1,5 @@
 // Answers the calls "goods.…", about flower stands, wrappings and the cash register.
 
-#include <algorithm>
-
 #include "config/data/Prices.h"
 #include "config/data/buildings.h"
 #include "config/data/items.h"
@@ -94,7 +92,7 @@ Reply SellUpSpeed(const Call& call)
   return {{"goods", goods}};
 }
 
-// Customers also leave a tip of a tenth. The game learns the content of the cash register only when the
+// Customers also leave a tip. The game learns the content of the cash register only when the
 // player comes home, so the tips are kept apart until then.
 struct Tips {
   REFLECTED_RECORD
@@ -117,9 +115,8 @@ Reply GetExp(const Call& call)
   auto& goods = GoodsAt(call);
   if (!goods) throw Refused{alreadyCollected};
   if (!goods->isSell || !call.HasPassed(goods->harvestTime, 3)) throw Refused{};
-  const int income = Income(call, *goods);
-  call.town.Add(Town::coins, income);
-  call.town.Private<Tips>().coins += std::max(income / 10, 1);
+  call.town.Add(Town::coins, Income(call, *goods));
+  call.town.Private<Tips>().coins += Prices::Tip(SaleOf(call, goods->itemDefId), goods->count);
   call.town.Did(MissionConditionType::SellFlower, goods->itemDefId, goods->count);
   call.town.state.goodsList.erase(goods->decorId);
   return true;

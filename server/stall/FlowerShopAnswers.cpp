@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/data/Prices.h"
 #include "config/data/buildings.h"
 #include "config/data/items.h"
 #include "config/data/player.h"
@@ -193,7 +194,7 @@ Reply SendPartner(const Call& call)
     Collections::Need(call, item);
     constexpr int inCoins = 1;
     const Vo::PartnerItemList entry{item, count, price->moneyType == inCoins ? coinsPaid : gemsPaid,
-                                    count * price->priceLimitHigh, 0};
+                                    count * Prices::AtNeighbours(*price), 0};
     partner.partnerItemList[partner.partnerItemList.size() + 1] =
         std::make_shared<Vo::PartnerItemList>(entry);
     count = std::min(count + 1, row.goodsCountIntervals.at(1));

@@ -30,11 +30,24 @@ bool Prices::IsTooDear(int price, int highest)
   return price > highest * 1.15 / 1.4;
 }
 
+// The highest price that is allowed: 1.4 times the value of a thing, as in the shops.
+int Prices::AtNeighbours(const Vd_item_tradeConfig& goods)
+{
+  return goods.priceLimitHigh;
+}
+
 int Prices::OnStand(const Vd_item_flowersellConfig& sale, const std::vector<int>& pricesForSale)
 {
   int price = sale.price;
   for (const int added : pricesForSale) price += std::max(added / std::max(sale.itemIncreaseRate, 1), 1);
   return price;
+}
+
+// A tenth of the price without wrapping: paper costs the player almost as much as it brings, so more would be
+// money from nothing.
+int Prices::Tip(const Vd_item_flowersellConfig& sale, int count)
+{
+  return count * sale.price / 10;
 }
 
 int Prices::Waiting(const Vd_game_speedupConfig& kind, int secondsLeft)

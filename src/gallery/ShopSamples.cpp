@@ -30,8 +30,8 @@ Args BuyMore()
 {
   const auto param = std::make_shared<FlowerStandBuyItemUI::OpenParam>();
   param->tip = "You have none left. Buy some?";
-  param->item = EntityData(EntityBehaviourType::Gain, 50010002, 5);
-  param->cost = EntityData("0741111000001", 35);
+  param->item = EntityData(EntityBehaviourType::Gain, 50010002, 20);
+  param->cost = EntityData("0741111000001", 140);
   param->okTxt = "OK";
   param->cancelTxt = "Cancel";
   return {param};

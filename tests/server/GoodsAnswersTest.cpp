@@ -55,7 +55,7 @@ TEST_F(GoodsAnswersTest, PaysForWhatWasSoldOnce)
 
 TEST_F(GoodsAnswersTest, TakesOnlyWhatThereIs)
 {
-  EXPECT_EQ(ann_.Refusal("goods.onShelf", Tulips(11)), Caller::notPossible) << "a wooden stand holds ten";
+  EXPECT_EQ(ann_.Refusal("goods.onShelf", Tulips(21)), Caller::notPossible) << "a wooden stand holds 20";
   EXPECT_EQ(ann_.Refusal("goods.onShelf", Tulips(2, tissue)), Caller::notEnough);
   EXPECT_EQ(ann_.Owned(tulip), 9);
   const Caller::Parameters onBarn{"62x68", layer, tulip, 1, -1, Json::List(), now()};
@@ -74,12 +74,12 @@ TEST_F(GoodsAnswersTest, EndsASaleForGems)
   EXPECT_EQ(ann_.Do("goods.getExp", {stand, layer, now()}), true);
 }
 
-TEST_F(GoodsAnswersTest, SellsWrappingByFive)
+TEST_F(GoodsAnswersTest, SellsWrappingForAWholeStand)
 {
-  server_.Begin("Ann", {.level = 5, .items = {{Caller::coins, 50}}});
+  server_.Begin("Ann", {.level = 5, .items = {{Caller::coins, 150}}});
   ann_.Do("goods.buyWrapper", {tissue, now()});
-  EXPECT_EQ(Wrappings(tissue), 5);
-  EXPECT_EQ(ann_.Owned(Caller::coins), 15);
+  EXPECT_EQ(Wrappings(tissue), 20);
+  EXPECT_EQ(ann_.Owned(Caller::coins), 10);
   EXPECT_EQ(ann_.Refusal("goods.buyWrapper", {tissue, now()}), Caller::notEnough);
   EXPECT_EQ(ann_.Refusal("goods.buyWrapper", {50010003, now()}), Caller::notPossible)
       << "only from level 10 on";

@@ -205,7 +205,7 @@ TEST_F(StandStory, PaysWhatTheRegisterHolds)
 
 TEST_F(StandStory, SellsInBoughtWrappingAndInAHurry)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 5, .items = {{tulip, 9}, {coins, 50}}}));
+  ASSERT_TRUE(game.LogIn("June", {.level = 5, .items = {{tulip, 9}, {coins, 150}}}));
   ASSERT_TRUE(game.Tap(stand));
   ASSERT_TRUE(game.Sees("FlowerStandSellUI"));
   game.Rest(1);
@@ -215,13 +215,13 @@ TEST_F(StandStory, SellsInBoughtWrappingAndInAHurry)
   ASSERT_TRUE(game.Sees("FlowerStandBuyItemUI"));
   ASSERT_TRUE(game.Tap(buying + "Ok"));
   ASSERT_TRUE(game.Misses("FlowerStandBuyItemUI"));
-  EXPECT_EQ(Owned(tissue), 5);
-  EXPECT_EQ(Coins(), 15);
+  EXPECT_EQ(Owned(tissue), 20);
+  EXPECT_EQ(Coins(), 10);
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("stand wrapped"));
   server.Double();
   ASSERT_TRUE(game.Tap(place));
-  EXPECT_EQ(Owned(tissue), 1);
+  EXPECT_EQ(Owned(tissue), 16);
   EXPECT_EQ(Now(), State::GoodsOnSell);
   game.Rest(5);  // until the server has the request
   server.Behave();

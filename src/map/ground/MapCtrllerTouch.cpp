@@ -66,6 +66,14 @@ bool CanBeHeld(const Ref<TouchItem>& item)
   return thing && thing->uiItem == item && thing->Item() && Session::Available();
 }
 
+// Where the camera stands, and its zoom.
+Vec3 ViewOf(const Ref<Camera>& camera)
+{
+  return camera ? Vec3(camera->object()->position().xy(), camera->zoom()) : Vec3();
+}
+
+Vec3 viewAtPress;
+
 Vec2 ScreenMiddle()
 {
   return {static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2};
@@ -76,6 +84,7 @@ Vec2 ScreenMiddle()
 void MapCtrller::OnMapDown(Vec3)
 {
   downTime = Clock::realTime;
+  viewAtPress = ViewOf(tkCam);
   MapStatus* const status = MapStatus::Instance();
   status->OnMapRelease();  // another finger may rest on something
   const bool isLate =
@@ -99,8 +108,10 @@ void MapCtrller::OnMapUp(Vec3 clickPosition)
   // frame's time is left out.
   const bool isShort = Clock::realTime - Clock::delta - downTime < longestTap;
   const bool isStill = std::ranges::none_of(Input::lifted, &Touch::isDrag);
-  // A longer press also counts as a tap, except where it could have another meaning.
-  const bool isHold = !isShort && (status->IsDraging() || CanBeHeld(status->lastDownItem));
+  // A longer press also counts as a tap, except where it can have another meaning: the player drags
+  // something, wanted to lift a thing, or has zoomed with another finger.
+  const bool isHold =
+      !isShort && (status->IsDraging() || CanBeHeld(status->lastDownItem) || ViewOf(tkCam) != viewAtPress);
   const bool isTap = isStill && !isHold;
   const auto pressed = Pressed();
   if (isTap && pressed) {

@@ -246,6 +246,17 @@ TEST_F(MapStory, TakesItsTimeWithWhatCannotBeLifted)
   };
   const auto sign = Scene::FindComponents<LevelUnlockTip>().at(0);
   EXPECT_TRUE(hears(sign, sign->uiItem->object()));
+  // But not when another finger zooms meanwhile.
+  Input::Put(2, Vec2(40, 40));
+  ASSERT_TRUE(game.Press(sign));
+  for (const float way : {10.0f, 20.0f, 30.0f}) {
+    Input::Put(2, Vec2(40 + way, 40));
+    game.Rest(0.1);
+  }
+  game.Lift();
+  Input::Put(2, {});
+  game.Rest(1);
+  EXPECT_EQ(heard, 1);
 
   constexpr int tick = 1001;
   DataManager::Instance()->EnterVisit(tick, 0);

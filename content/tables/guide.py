@@ -13,9 +13,8 @@ UNDER_THE_TRUCK = [0, 0, 1]  # counted from the truck's own cell
 IN_VIEW = {"focusOnSomeoneWithOffset": ("Arrow", 130, 60)}  # keeps room on the screen for June
 TALKING, POINTING = ["june_large", "talk"], ["june_large", "point"]
 FIRST_LESSONS = ("1", "2")
-# The lesson that follows another one at any level. The player's level starts all others. At level 4
-# the new stand comes before the mine, so that June doesn't interrupt the digging.
-NEXT = {1: 2, 4: 16, 6: 12, 7: 12}
+# The lesson that follows another one at any level. The player's level starts all others.
+NEXT = {1: 2}
 # The widget of a step, unless the table names it. Then how far beside or above it the bubble begins, and how
 # far the hand drags the widget. If its goal is in the town, the game finds that.
 WIDGETS = {
@@ -27,7 +26,7 @@ WIDGETS = {
     ("3", "4"): ("", (-130, 0)),
     ("4", "2"): ("", (320, 60), (500, -60)),
     ("6", "3"): ("", (0, 100), (480, 300)),
-    ("7", "2"): ("", (320, 60), (500, -60)),
+    ("7", "1"): ("", (320, 60), (500, -60)),
     ("10", "2"): ("", (320, 60), (500, -60)),
     ("11", "4"): ("", (-160, 0)),
     ("11", "6"): ("", (-160, 0)),
@@ -35,7 +34,9 @@ WIDGETS = {
     ("16", "1"): ("", (320, 60), (500, -60)),
     ("4", "5"): ("", (0, 110), (0, -120)),
     ("14", "3"): ("", (0, 110)),
-    ("13", "1"): ("", (-80, 0)),
+    ("5", "1"): ("", (0, 60)),
+    ("13", "1"): ("", (70, 0)),
+    ("23", "1"): ("", (70, 0)),
     ("21", "1"): ("", (110, 0)),
 }
 # The bright part of the dark screen, if it is more than the widget.
@@ -50,7 +51,7 @@ ANY_OF = {
     ("6", "3"): ("PlantUI/Menu/Frame/List/Seed{}", 7),
     ("14", "3"): ("TrainStationPanel/CenterAnchor/Normal/TrainOrder/children_{}/Open/Sprite", 5),
 }
-DEMONSTRATIONS = {4: "drag_build", 15: "wrap"}
+DEMONSTRATIONS = {4: "drag_build", 32: "wrap"}
 CROP_CELLS = [2, 2]
 SIZES = {row["buildingDefId"]: row["areas"] for row in placeable()}
 
@@ -107,7 +108,7 @@ def shown(row, text):
     """The columns that this kind of step needs."""
     way = int(row["type"])
     if way == DIALOG:
-        return {"chatRoles": TALKING, "chatDialogue": text,
+        return {"chatRoles": TALKING, "chatDialogue": text, "endBehaviour": row["ends_by"],
                 "guideRoleFlip": (row["group"], row["step"]) in ON_THE_RIGHT}
     if way in (ON_THE_MAP, TRUCK):
         return on_the_map(row, text)

@@ -198,7 +198,7 @@ void TownSheet::Plant(Town& town, const Row& row, int now)
   const auto* bed = town.BuildingAt(Town::CellAt(row.x, row.y));
   if (!bed) throw std::runtime_error("a crop without a bed");
   town.state.plantList[bed->decorId] =
-      std::make_shared<Vo::Plant>(Vo::Plant{bed->decorId, town.userId(), row.thing(), now});
+      std::make_shared<Vo::Plant>(Vo::Plant{bed->decorId, town.userId(), row.thing(), now + row.count});
 }
 
 void TownSheet::PlantTree(const GameData& data, Town& town, const Row& row, int now)

@@ -16,6 +16,7 @@
 #include "guide/GuideEventData.h"
 #include "guide/GuideTrigger.h"
 #include "guide/InstructorGuidance.h"
+#include "guide/LessonOffers.h"
 #include "items/town/GuideEvent.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/MapCtrller.h"
@@ -33,8 +34,8 @@ REFLECT(BeginnerGuidance, Component, ScalingAnimator, AlphaAnimator,
         (TellAndTry, OVERLOAD(TellAndTry, void, const std::vector<int>&)), GoBackTrack, Goto, HasFlower,
         NotFlower, HasEmptyField, NotEmptyField, attachTriggersOnAllFlowers,
         attachTriggersOnFieldsWithoutFlowers, doesGatherNeedBackTrack, doesSowingNeedBackTrack,
-        deferredDialogOrPopupAnim, speakOfTheNextLevel, accelarateUnmature, closeBuildingWorkmenIfPossible,
-        ifTraysAreFullGoOn, ifWorkshopIsUsedGoOn, ifHouseIsThereGoOn, ifLetterIsSentGoOn, sayWhenHouseIsBuilt,
+        deferredDialogOrPopupAnim, accelarateUnmature, closeBuildingWorkmenIfPossible, ifTraysAreFullGoOn,
+        ifWorkshopIsUsedGoOn, ifHouseIsThereGoOn, ifLetterIsSentGoOn, sayWhenHouseIsBuilt,
         ifThereIsNoBlankFieldJumpTo7_1, followFakeNPCUntilPurchased, playCarEntranceAnimation,
         attachTriggersOnCar, ifPayIsTakenGoOn, playTrainEntranceAnimation, findFirstEmptyTrainOrderSlot,
         updateChildFindingWithRobotName, ifThereIsHoneyCombSkipGroup10, ifThereIsNoFlowerStandSkipGroup12,
@@ -111,7 +112,8 @@ void BeginnerGuidance::Init()
     return found == steps.end() ? Row() : *found;
   };
   const Row key = first([](const Row& row) { return row->committedStep; });
-  if (!key || progress.stepId >= key->step) return levelMeetOrForceByTheEndOfLast(steps);
+  if (LessonOffers::IsOffered(steps.front()) || !key || progress.stepId >= key->step)
+    return levelMeetOrForceByTheEndOfLast(steps);
   // The player left the game in the middle of this group.
   const Row midway = first([](const Row& row) { return row->midway; });
   const Row again = midway ? midway : steps.front();
@@ -124,7 +126,7 @@ void BeginnerGuidance::levelMeetOrForceByTheEndOfLast(const Rows& group)
 {
   const int next = group.back()->next;
   if (next == -1) {
-    TryAnyLevel();
+    TryAccordingToLevel();
   } else if (const Rows steps = GroupOf(table, next); !steps.empty()) {
     ShowGuide(steps.front());
   }
@@ -192,14 +194,16 @@ void BeginnerGuidance::ResetAnimators()
 // The next step
 
 // These lessons are about the player's own town. When he is in another one, they begin after his return.
-// Before the first of them he learns to sell flowers, as that lesson wouldn't come again.
+// Before the first of them he learns to sell flowers, as that lesson wouldn't come again. Most lessons wait
+// for a quiet moment: see `LessonOffers`.
 BeginnerGuidance::Row BeginnerGuidance::TryAccordingToLevel()
 {
   if (!Session::Available() || !IsFlowerSellRelatedGuideFinished()) return nullptr;
   for (const Row& row : configs) {
     const bool isNow = row->trigger == Trigger1 && row->triggerValue != -1 &&
                        row->triggerValue == UserDataManager::Instance()->UserLevel();
-    if (!isNow || IsGroupKeyCompleted(row->guideGroup) || !LeadsSomewhere(GroupOf(configs, row->guideGroup)))
+    if (!isNow || LessonOffers::IsOffered(row) || IsGroupKeyCompleted(row->guideGroup) ||
+        !LeadsSomewhere(GroupOf(configs, row->guideGroup)))
       continue;
     ShowGuide(row);
     return row;
@@ -207,23 +211,42 @@ BeginnerGuidance::Row BeginnerGuidance::TryAccordingToLevel()
   return nullptr;
 }
 
-// After the lessons for the player's level it goes on with an earlier one that a new level has interrupted.
-// Only lessons with a `midway` row come back, as they leave out what the player has learned meanwhile. Some
-// levels later he knows all of it.
-BeginnerGuidance::Row BeginnerGuidance::TryAnyLevel()
+bool BeginnerGuidance::IsTeaching() const
 {
-  if (const Row shown = TryAccordingToLevel()) return shown;
-  constexpr int latest = 2;  // levels after its own
-  const int level = UserDataManager::Instance()->UserLevel();
-  const auto isInterrupted = [=, this](const Row& row) {
-    return row->midway && row->trigger == Trigger1 && level <= row->triggerValue + latest &&
-           isAnyGroupTouched(row->guideGroup) && !IsGroupKeyCompleted(row->guideGroup);
+  if (!currentGuide) return false;
+  const bool isLast = progress.guideGroup == currentGuide->guideGroup;
+  return !isLast || progress.stepId < currentGuide->step || IsDialogOrPopupAnimDeferred ||
+         UIModule::Instance()->IsOpen(WindowName::Guidance) ||
+         (InstructorGuide && InstructorGuide->isSpeaking());
+}
+
+bool BeginnerGuidance::IsWidgetLost() const
+{
+  return GTip && GTip->isLost();
+}
+
+// A scene at its beginning, such as the first train, isn't played again.
+void BeginnerGuidance::BeginLesson(int group)
+{
+  const Rows steps = FindStepsByGroup(group);
+  const auto isPast = [this](const Row& row) {
+    return row->guideType == static_cast<int>(GuideType::SpecialTreat) &&
+           IsCompleted(row->guideGroup, row->step);
   };
-  const auto interrupted = std::ranges::find_if(configs, isInterrupted);
-  if (!Session::Available() || interrupted == configs.end()) return nullptr;
+  const auto first = std::ranges::find_if_not(steps, isPast);
+  if (first == steps.end()) return;
   currentGuide = nullptr;  // `ShowGuide` doesn't go back from a later lesson to an earlier one
-  ShowGuide(*interrupted);
-  return *interrupted;
+  attachUIOpenEvent();
+  ShowGuide(*first);
+}
+
+void BeginnerGuidance::EndLesson()
+{
+  if (!currentGuide) return;
+  const int group = currentGuide->guideGroup;
+  progress = {group, FindStepsByGroup(group).back()->step};
+  ForgetStep();
+  currentGuide = nullptr;
 }
 
 BeginnerGuidance::Row BeginnerGuidance::TakeATry(bool comeFromLevelup, const Delegate<void()>& done)
@@ -255,8 +278,9 @@ BeginnerGuidance::Row BeginnerGuidance::GoOnAfter(const Rows& group)
 {
   // The player looks at a window that June has explained. `LeadBack` goes on when he has closed it.
   if (group.front()->trigger == Trigger4 && OpenPanelManager::Instance()->HasOpenWindow()) return nullptr;
+  if (LessonOffers::IsOffered(group.front())) return nullptr;
   const int next = (*ConfigManagerExt::MaxBy(group, [](const Row& row) { return row->next; }))->next;
-  if (next == -1) return TryAnyLevel();
+  if (next == -1) return TryAccordingToLevel();
   const Rows steps = FindStepsByGroup(next);
   if (steps.empty()) return nullptr;
   ShowGuide(steps.front());
@@ -274,7 +298,13 @@ void BeginnerGuidance::HandleLevelUp()
   };
   if (!PlayerActivity::IsFree()) return Defer::Seconds(0.5f, {TownStay::Now(), again});
   Row shown = TakeATry(true);
-  if (!shown) shown = TakeATry(false);  // there is no lesson for this level, so the last one goes on
+  if (shown) {
+    // it is about this level
+  } else if (LessonOffers::IsOffered(currentGuide)) {
+    EndLesson();  // it may not be true any more
+  } else {
+    shown = TakeATry(false);  // the last lesson goes on
+  }
   CleanTriggers(shown);
 }
 
@@ -350,7 +380,7 @@ void BeginnerGuidance::OnUIOpen(KelEngine::UI::UIController* window)
   const std::string name = window->UIName;
   TriggerUIEvent(name, GuideUIEventType::Open);
   if (!Session::Available()) return;
-  LeaveOutLessonAbout(name);
+  LessonOffers::LeaveOutLessonsAbout("$UI." + name + ".Open");
   RunAwaited();
   // Clear each hook before it runs, as it must run only once, for the next window that opens.
   bool isMain = false;
@@ -362,7 +392,8 @@ void BeginnerGuidance::OnUIOpen(KelEngine::UI::UIController* window)
     ShowGuide(Row(currentGuide));
   const bool isGuidanceThere = UIModule::Instance()->IsOpen(WindowName::Guidance) ||
                                UIModule::Instance()->IsLoad(WindowName::Guidance);
-  if (!isMain && name == WindowName::GameMainUI && !isGuidanceThere) TakeATry(false);
+  if (!isMain && name == WindowName::GameMainUI && !isGuidanceThere && !LessonOffers::IsOffered(currentGuide))
+    TakeATry(false);
   judgeFirstOpen(name);
 }
 

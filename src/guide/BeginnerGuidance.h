@@ -89,6 +89,15 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   // The tab of the build shop with the thing of the step, if the player looks at another tab.
   Ref<Object> OtherTab() const;
 
+  // --- single lessons, which are the groups of steps
+
+  const Rows& Steps() const { return configs; }
+  bool IsTeaching() const;    // whether a step is shown that isn't done
+  bool IsWidgetLost() const;  // of this step, as its window is closed
+  void BeginLesson(int group);
+  void EndLesson();          // for now; the next try doesn't go on with it
+  void LeaveOut(int group);  // the player knows it
+
   // --- what is shown
 
   void ShowGTip(const Row& guide, const Ref<Object>& target);
@@ -128,6 +137,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   static Ref<Object> WantedCrop();                 // the ripe crop that June asks to tap, if any
   static bool IsCarRelatedGuideFinished();         // the truck appears after that
   static bool IsFlowerSellRelatedGuideFinished();  // other customers come after that
+  bool HasFreeBed() const;                         // without a crop, or with a ripe one
   bool IsBackTrack = false;                        // true while the step before is shown again
 
  private:
@@ -140,12 +150,10 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   void ReadTable();
   static Rows GroupOf(const Rows& rows, int group);  // in the order of the table
   void Remember(const GuideProgress& position);
-  void LeaveOutLessonAbout(const std::string& window);
   void mark(int group, int step) const;
   bool addFootPrintWhenFinishOneStep(const GuideProgress& position);
 
   Row TryAccordingToLevel();
-  Row TryAnyLevel();
   void levelMeetOrForceByTheEndOfLast(const Rows& group);
   Row GoOnAfter(const Rows& group);
   void handleEnterVisit();
@@ -168,8 +176,6 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   Routine guiAndInstructor(Row guide);
   Routine PointTheWay(Row guide);
   void popupFunctionalGUI(const Row& guide);
-  bool IsForLater(const Row& guide) const;
-  Routine OpenLater(Row guide);
   void attachThingEvents(const Row& guide);
   static bool Simulate(const std::string& path, const std::string& event, bool selects);
 
@@ -193,7 +199,6 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   void doesGatherNeedBackTrack();
   void doesSowingNeedBackTrack();
   void deferredDialogOrPopupAnim(const Row& guide);
-  void speakOfTheNextLevel(const Row& guide);
   Routine TalkWhenFree(Row guide);
   void accelarateUnmature(const Row& guide);
   void closeBuildingWorkmenIfPossible(const Row& guide);

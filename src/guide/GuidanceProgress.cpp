@@ -6,6 +6,7 @@
 #include "config/VadiriZuz.h"
 #include "config/data/npcs.h"
 #include "guide/BeginnerGuidance.h"
+#include "guide/LessonOffers.h"
 #include "items/town/UserDataManager.h"
 #include "net/APINameConst.h"
 #include "net/Request.h"
@@ -49,7 +50,10 @@ void BeginnerGuidance::InitData(const std::string& info)
   if (!Session::Available()) return;  // in other towns the progress from the player's own town stays
   const auto texts = ReadTexts(info);
   SellFlowerDefindId = 0;
-  if (!DataManager::IsGameLoggedIn) openedFor_ = 0;  // not when the player comes home from a visit
+  if (!DataManager::IsGameLoggedIn) {  // not when the player comes home from a visit
+    openedFor_ = 0;
+    LessonOffers::Reset();
+  }
   history.clear();
   for (const std::string& text : texts) {
     const GuideProgress position = VadiriZuz::GetLast({text});
@@ -177,14 +181,9 @@ void BeginnerGuidance::Remember(const GuideProgress& position)
   std::make_shared<Request>(APINameConst::GameGuide, done)->SetImmediate(true).Do();
 }
 
-// The player may find by himself a window that a later lesson would show him. The present lesson goes on.
-void BeginnerGuidance::LeaveOutLessonAbout(const std::string& window)
+void BeginnerGuidance::LeaveOut(int group)
 {
-  const std::string opening = "$UI." + window + ".Open";
-  for (const Row& row : configs) {
-    if (row->trigger == Trigger1 && row->committedStep && row->endBehaviour.ends_with(opening))
-      Remember({row->guideGroup, row->step});
-  }
+  for (const Row& row : FindStepsByGroup(group)) Remember({group, row->step});
 }
 
 void BeginnerGuidance::mark(int group, int step) const

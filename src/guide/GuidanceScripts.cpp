@@ -3,9 +3,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigManager.h"
 #include "config/VadiriZuz.h"
-#include "config/data/items.h"
 #include "config/data/npcs.h"
 #include "core/basics/ObjectUtility.h"
 #include "core/grid/CommonItemID.h"
@@ -24,10 +22,8 @@
 #include "guide/BeginnerGuidance.h"
 #include "guide/GuideTrigger.h"
 #include "guide/InstructorGuidance.h"
-#include "items/goods/EntityData.h"
-#include "items/goods/ID.h"
+#include "guide/LessonOffers.h"
 #include "items/goods/ItemProxy.h"
-#include "items/goods/Module_item_storeConfigX.h"
 #include "items/town/BuildingProxy.h"
 #include "items/town/FriendProxy.h"
 #include "items/town/GuideEvent.h"
@@ -96,21 +92,6 @@ MapCtrller::Things RipeFlowers()
     return !flower || flower->status != FlowerCtrller::Status::Maturity;
   });
   return all;
-}
-
-// Whether the player has as many of these buildings as allowed, finished or not.
-bool HasAll(int building)
-{
-  const auto all = BuildingProxy::Instance()->GetBuildingListWithFilterItemSubType(building);
-  return static_cast<int>(all.size()) >= ItemProxy::Instance()->GetRealTimeOwnLimit(building);
-}
-
-// Whether the player may build another one and can pay for it.
-bool CanBuildMore(int building)
-{
-  const auto* offer = ConfigManager::Find(&Module_item_storeConfig::itemDefId, building);
-  return offer && !HasAll(building) &&
-         EntityData(offer->moneyType, Module_item_storeConfigX::GetRealTimePrice(offer)).bOk();
 }
 
 BuildingWorkmenInfoPtr FindWorkshop(int building)
@@ -190,7 +171,7 @@ void BeginnerGuidance::Jump(const Row& guide, const char* setting)
             step = VadiriZuz::ConstValue(std::string(setting) + "_Step");
   if (group == VadiriZuz::noNumber || step == VadiriZuz::noNumber) return End(guide);
   TellServer(group, step);
-  TakeATry(false);
+  if (!TakeATry(false)) currentGuide = nullptr;
 }
 
 // The player has already done by himself what this lesson teaches.
@@ -198,7 +179,7 @@ void BeginnerGuidance::SkipLesson(const Row& guide)
 {
   TellServer(guide->guideGroup, FindKeyStepIndex(guide->guideGroup));
   TellServer(guide->guideGroup, FindStepsByGroup(guide->guideGroup).back()->step);
-  TakeATry(false);
+  if (!TakeATry(false)) currentGuide = nullptr;  // so that this step isn't shown
 }
 
 // The player may tap any ripe flower, not only the one with the arrow.
@@ -240,6 +221,11 @@ void BeginnerGuidance::AttachTriggersOnAll(const Row& guide, Things (*find)())
                     }});
 }
 
+bool BeginnerGuidance::HasFreeBed() const
+{
+  return HasEmptyField() || !RipeFlowers().empty();
+}
+
 void BeginnerGuidance::doesGatherNeedBackTrack()
 {
   IsBackTrack = !RipeFlowers().empty();
@@ -265,22 +251,19 @@ void BeginnerGuidance::deferredDialogOrPopupAnim(const Row& guide)
   UIBasePanel::OnOpenedForGuide = waitForEnd;
 }
 
-// The player may have reached that level while the lesson waited for him.
-void BeginnerGuidance::speakOfTheNextLevel(const Row& guide)
-{
-  const int level = FindStepsByGroup(guide->guideGroup).front()->triggerValue;
-  UserDataManager::Instance()->UserLevel() > level ? End(guide) : deferredDialogOrPopupAnim(guide);
-}
-
+// Whoever has just closed a window may be going to open the next one.
 Routine BeginnerGuidance::TalkWhenFree(Row guide)
 {
   constexpr float pause = 0.5f;
+  constexpr int enough = 3;
   const Ref<TownStay> stay = TownStay::Now();
-  do {
+  for (int free = 0; stay && IsShown(guide) && free < enough;) {
     co_await Seconds(pause);
-  } while (stay && IsShown(guide) && !PlayerActivity::IsFree());
+    free = PlayerActivity::IsFree() ? free + 1 : 0;
+  }
   if (!stay || !IsShown(guide) || !IsDialogOrPopupAnimDeferred) co_return;
   IsDialogOrPopupAnimDeferred = false;
+  if (LessonOffers::IsOffered(guide) && !LessonOffers::IsTrue(guide)) co_return End(guide);
   OpenGuidance(guide, GuideType::Dialog, true);
 }
 
@@ -335,7 +318,7 @@ void BeginnerGuidance::ifHouseIsThereGoOn(const Row& guide)
 {
   const bool isLate = UserDataManager::Instance()->UserLevel() > guide->triggerValue;
   if (isLate && HasMadeSomething(FindWorkshop(guide->parentLevel))) return SkipLesson(guide);
-  if (HasAll(guide->parentLevel)) Jump(guide, "ifHouseIsThereGoOn");
+  if (LessonOffers::HasAll(guide->parentLevel)) Jump(guide, "ifHouseIsThereGoOn");
 }
 
 // The step lasts from the beginning of the work until the ribbon is cut.
@@ -357,12 +340,7 @@ Routine BeginnerGuidance::WatchHouse(Row guide)
 
 void BeginnerGuidance::ifThereIsNoBlankFieldJumpTo7_1(const Row& guide)
 {
-  const auto isNew = [&](const ThingOnMap& thing) { return thing.DefID == guide->parentLevel; };
-  const bool isSown = MapCtrller::I && MapCtrller::I->GetThingOnMap(isNew);
-  if (HasEmptyField() && !isSown) return End(guide);
-  // The other lesson is about building one more bed.
-  const Rows other = FindStepsByGroup(VadiriZuz::ConstValue("ifThereIsNoBlankFieldJumpTo7_1_Group"));
-  if (HasEmptyField() || other.empty() || !CanBuildMore(other.back()->parentLevel)) return SkipLesson(guide);
+  if (HasEmptyField()) return End(guide);
   // Whoever has filled all beds can sow. Otherwise this lesson would come again after the other one, and so
   // on.
   TellServer(guide->guideGroup, FindKeyStepIndex(guide->guideGroup));
@@ -399,7 +377,7 @@ void BeginnerGuidance::ifThereIsNoFlowerStandSkipGroup12(const Row& guide)
 void BeginnerGuidance::thingFactoryUILocateTo(const Row& guide)
 {
   if (guide->parentLevel == 0) return;
-  if (HasAll(guide->parentLevel)) {
+  if (LessonOffers::HasAll(guide->parentLevel)) {
     UIModule::Instance()->CloseWindow(WindowName::ThingFactoryUI);
     return End(guide);
   }
@@ -412,26 +390,6 @@ void BeginnerGuidance::thingFactoryUILocateTo(const Row& guide)
                           ->SetPanelMode(PanelMode::PopUp, false, true)
                           ->Open();
                     }});
-}
-
-// Another bed helps the player when all others are growing something. The lesson about it waits for that.
-bool BeginnerGuidance::IsForLater(const Row& guide) const
-{
-  const int bed = guide->parentLevel;
-  if (guide->trigger != Trigger1 || ID::ItemSubType(bed) != CommonItemID::Bed_SubType || HasAll(bed))
-    return false;
-  return HasEmptyField() || !RipeFlowers().empty() || !CanBuildMore(bed);
-}
-
-// If the player opens the shop himself, June doesn't wait any longer.
-Routine BeginnerGuidance::OpenLater(Row guide)
-{
-  constexpr float pause = 0.25f;
-  const Ref<TownStay> stay = TownStay::Now();
-  while (stay && IsShown(guide) && !UIModule::Instance()->IsOpen(guide->endUIPanel) &&
-         (IsForLater(guide) || !PlayerActivity::IsFree()))
-    co_await Seconds(pause);
-  if (stay && IsShown(guide)) popupFunctionalGUI(guide);
 }
 
 // The first customer comes at once, and the camera follows.

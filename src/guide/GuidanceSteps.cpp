@@ -17,6 +17,7 @@
 #include "guide/GuideEventData.h"
 #include "guide/GuideTrigger.h"
 #include "guide/InstructorGuidance.h"
+#include "guide/LessonOffers.h"
 #include "items/town/BuildingProxy.h"
 #include "map/ground/MapStatus.h"
 #include "map/ground/PlayerActivity.h"
@@ -129,11 +130,7 @@ void BeginnerGuidance::Present(const Row& guide)
       StartRoutine(guiAndInstructor(guide));
       break;
     case GuideType::PopupFunctionalGUI:
-      if (!IsOpen(guide->endUIPanel) && IsForLater(guide)) {
-        StartRoutine(OpenLater(guide));
-      } else {
-        popupFunctionalGUI(guide);
-      }
+      popupFunctionalGUI(guide);
       break;
     case GuideType::Narrate:
       script();
@@ -238,7 +235,8 @@ void BeginnerGuidance::popupFunctionalGUI(const Row& guide)
 {
   const bool isForShop = guide->endUIPanel == WindowName::ThingFactoryUI;
   const bool wasOpened = isForShop && std::exchange(openedFor_, guide->indexId) == guide->indexId;
-  if (wasOpened && !IsOpen(guide->endUIPanel)) {  // the player has closed it
+  // The player has closed it, or he may be going to do something else.
+  if (!IsOpen(guide->endUIPanel) && (wasOpened || LessonOffers::IsOffered(guide))) {
     isPointingTheWay_ = true;
     RunScript(guide);
     if (IsShown(guide)) StartRoutine(PointTheWay(guide));
@@ -282,9 +280,11 @@ void BeginnerGuidance::attachThingEvents(const Row& guide)
 bool BeginnerGuidance::LeadBack()
 {
   if (!currentGuide || !IsEnabled()) return false;
+  if (LessonOffers::IsOffered(currentGuide) && !OtherTab()) return false;
   if (InstructorGuide && InstructorGuide->isSpeaking()) return InstructorGuide->LeadBack();
   if (currentGuide->trigger == Trigger4) {
     // The player has closed the window that was explained. Go on with the lesson that this has interrupted.
+    LeaveOut(currentGuide->guideGroup);
     currentGuide = nullptr;
     return TakeATry(false) != nullptr;
   }
@@ -305,7 +305,6 @@ bool BeginnerGuidance::LeadBack()
     case GuideType::GUIAndInstructor:
       break;
     case GuideType::PopupFunctionalGUI:
-      if (IsForLater(guide)) return false;
       if (guide->endUIPanel != WindowName::ThingFactoryUI) break;
       if (std::exchange(isPointingTheWay_, true)) return false;
       StartRoutine(PointTheWay(guide));
@@ -335,7 +334,7 @@ Routine BeginnerGuidance::PointTheWay(Row guide)
   const Ref<Object> tab = OtherTab();
   const auto hint = std::make_shared<Vd_game_guideConfig>(*guide);
   hint->endUIPanel = tab ? WindowName::ThingFactoryUI : WindowName::GameMainUI;
-  hint->tipUiGuide = "guide_build";
+  if (tab || !LessonOffers::IsOffered(guide)) hint->tipUiGuide = "guide_build";
   hint->tipUiPositions = {70, 0, 0};
   hint->isTipUiFlip = true;
   ShowGTip(hint, tab ? tab : Ui::root()->Find("GameMainUI/BottomLeftAnchor/Build"));

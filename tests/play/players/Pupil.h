@@ -18,10 +18,11 @@ class Pupil {
   static std::string Step();  // for example "2/3", or "" without a step
   static bool IsOver();       // whether there is nothing to do now
   static bool IsBuilt(const Vd_game_guideConfig& step);
-  bool HearsMore(double patience = 12) const;  // waits for the next step
-  Player::Result Obeys() const;                // does the step, until the next one is shown
-  Player::Result Try() const;                  // tries the step once
-  static Grid EndOfHand();                     // the cell to which June's hand drags the widget
+  // Waits for the next step. June comes back after some minutes to a lesson that the player didn't want.
+  bool HearsMore(double patience = 400) const;
+  Player::Result Obeys() const;  // does the step, until the next one is shown
+  Player::Result Try() const;    // tries the step once
+  static Grid EndOfHand();       // the cell to which June's hand drags the widget
 
  private:
   using Row = BeginnerGuidance::Row;

@@ -60,16 +60,33 @@ class ContraryStory : public Play, public testing::WithParamInterface<int> {
   {
     name = "June" + std::to_string(++players);
     Preferences::SetInt(name + "GuidanceEnable", 1);
+    // The others are done. The last ones in the list are those before this lesson.
+    constexpr int lessons = 23;
     Json done = Json::List();
-    for (int lesson = 1; lesson < GetParam(); lesson++) {
-      for (const auto& row : Steps(lesson))
-        done.list().push_back(std::to_string(lesson) + "_" + std::to_string(row.step));
-    }
+    const auto add = [&](int first, int end) {
+      for (int lesson = first; lesson < end; lesson++) {
+        for (const auto& row : Steps(lesson))
+          done.list().push_back(std::to_string(lesson) + "_" + std::to_string(row.step));
+      }
+    };
+    if (GetParam() > 2) add(GetParam() + 1, lessons + 1);
+    add(1, std::min(GetParam(), lessons + 1));
     Json records;
     records["profileInfoList"]["210"]["info"] = done.ToText();
     const int level = std::max(1, Steps(GetParam())[0].triggerValue);
-    return game.LogIn(name, {.level = level, .items = {{coins, 5000}, {tulip, 9}}, .records = records}) &&
+    return game.LogIn(name, {.level = level,
+                             .items = {{coins, 5000}, {tulip, 9}, {deed, 1}},
+                             .rows = Steps(GetParam())[0].parentLevel == bed ? BusyBeds() : "",
+                             .records = records}) &&
            HearsJune();
+  }
+  // June speaks of another bed while something grows in all others.
+  static std::string BusyBeds()
+  {
+    std::string rows;
+    for (const char* const cell : {"48\t54", "50\t54", "52\t54", "48\t56", "50\t56", "52\t56"})
+      rows += "crop\t" + std::to_string(rose) + "\t" + cell + "\t99999\n";
+    return rows;
   }
   // On a busy machine this may take long. When the key step of the lesson is done, June may say nothing more.
   bool HearsJune() const
@@ -78,7 +95,9 @@ class ContraryStory : public Play, public testing::WithParamInterface<int> {
   }
   bool GoesOn() const
   {
-    return pupil.HearsMore() && Pupil::Step().starts_with(std::to_string(GetParam()) + "/");
+    const bool isLearned = June()->IsGroupKeyCompleted(GetParam());
+    return (isLearned ? pupil.HearsMore(12) : pupil.HearsMore()) &&
+           Pupil::Step().starts_with(std::to_string(GetParam()) + "/");
   }
 
   // At the first visit to a step the player switches the device off. Later the player loses the connection at
@@ -215,7 +234,7 @@ TEST_P(ContraryStory, LearnsItAllTheSame)
   }
 }
 
-constexpr int lessonsAtHome = 23;
+constexpr int lessonsAtHome = 32;
 INSTANTIATE_TEST_SUITE_P(Lesson, ContraryStory, testing::Range(1, lessonsAtHome + 1),
                          [](const auto& lesson) { return std::to_string(lesson.param); });
 

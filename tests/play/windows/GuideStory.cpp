@@ -50,7 +50,9 @@ const std::string dialog = "UI Root/Guidance/Dialog/Page", demonstration = "UI R
                   seeds = "UI Root/PlantUI/Menu/Frame/List/Seed", firstSeed = seeds + "1",
                   shelves = "UI Root/FlowerStandSellUI/Frame/", letters = "UI Root/OrderPanel/CenterAnchor/",
                   workshop = "UI Root/BuildingWorkmenPanel/CenterAnchor/",
-                  shopOf = "UI Root/ThingFactoryUI/Content/2_fs_tab_icon_workshop/Grid/";
+                  shopOf = "UI Root/ThingFactoryUI/Content/2_fs_tab_icon_workshop/Grid/",
+                  buildButton = "UI Root/GameMainUI/BottomLeftAnchor/Build",
+                  closeShop = "UI Root/ThingFactoryUI/LeftAnchor/Frame/Close";
 
 class GuideStory : public Play {
  protected:
@@ -69,6 +71,18 @@ class GuideStory : public Play {
     game.Rest(1.5);
     game.TakePicture("guide " + std::string(step).replace(step.find('/'), 1, "-"));
     return PointsWell();
+  }
+
+  // After the first lessons June only points at the shop's button. The player opens the shop.
+  Player::Result OpensTheShopFor(const std::string& step)
+  {
+    if (!game.Until([&] { return Step() == step && Speaks(); }))
+      return testing::AssertionFailure() << "the step is " << Step() << " and not " << step;
+    game.Rest(1);
+    game.TakePicture("guide " + std::string(step).replace(step.find('/'), 1, "-") + " button");
+    if (!game.Misses("ThingFactoryUI")) return testing::AssertionFailure() << "she opens the shop";
+    if (const auto result = game.Tap(buildButton); !result) return result;
+    return Reaches(step);
   }
 
   // Touches a widget that can't be used in this step.
@@ -91,6 +105,7 @@ class GuideStory : public Play {
   static bool Speaks()
   {
     const auto guide = BeginnerGuidance::Instance()->CurrentGuide();
+    if (!guide) return false;
     if (!guide->tipUiGuide.empty()) {
       const auto tips = Ui::root()->GetInChildren<GuidanceTip>(false);
       return !tips.empty() && tips[0]->Root->activeInScene();
@@ -178,7 +193,8 @@ class GuideStory : public Play {
   {
     Json records;
     records["profileInfoList"]["210"]["info"] = learned;
-    return game.LogIn("June", {.level = level, .items = {{coins, 5000}}, .rows = rows, .records = records});
+    return game.LogIn(
+        "June", {.level = level, .items = {{coins, 5000}, {deed, 1}}, .rows = rows, .records = records});
   }
   // Does the bakery lesson until June asks for a biscuit. One takes two daisies.
   void LearnToBake(int flower, int count)
@@ -346,7 +362,7 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
   game.Rest(5);
   EXPECT_TRUE(game.Misses("ThingFactoryUI")) << "he doesn't need another bed yet";
   ASSERT_TRUE(SowsAllBeds());
-  ASSERT_TRUE(Reaches("16/1"));
+  ASSERT_TRUE(OpensTheShopFor("16/1"));
   const Grid place = Pupil::EndOfHand();
   for (const Grid& missed : {Grid(1, 0), Grid(-1, 0), Grid(0, 1), Grid(0, -1)})
     EXPECT_EQ(ConstructionManager::Instance()->CanPut(bed, place + missed, PutItemOrient::West, {}), 0);
@@ -361,7 +377,7 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
 
   ASSERT_TRUE(PlaysUntil(4));
   // Which one comes first depends on his beds.
-  const std::set<std::string> lessons{"5/1", "6/2", "7/2", "8/1", "12/2", "17/1"};
+  const std::set<std::string> lessons{"6/2", "7/1", "8/1", "12/2", "17/1"};
   EXPECT_TRUE(game.Until([&] { return lessons.contains(Step()); })) << "it is " << Step();
   EXPECT_NEAR(Focus::I->CurrentCameraZoom(), TouchCamera::defaultZoom, 0.01) << "the town stays small";
 }
@@ -370,7 +386,7 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
 TEST_F(GuideStory, ShowsTheFirstTrain)
 {
   Json records;
-  records["profileInfoList"]["210"]["info"] = R"(["12_2","13_1"])";
+  records["profileInfoList"]["210"]["info"] = R"(["11_4","12_2","13_1"])";
   ASSERT_TRUE(game.LogIn("June", {.level = 7, .almostLevel = 8, .records = records}));
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
@@ -385,17 +401,19 @@ TEST_F(GuideStory, ShowsTheFirstTrain)
   // June explains the collection when the player has seen what the wagon wants.
   game.Rest(5);
   EXPECT_TRUE(game.TakePicture("guide 14-3 wagon"));
-  EXPECT_TRUE(game.Misses("CollectorPanel"));
+  EXPECT_NE(Step(), "23/1");
   ASSERT_TRUE(game.Tap("UI Root/TrainStationPanel/CenterAnchor/Close"));
+  ASSERT_TRUE(Reaches("23/1"));
+  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomLeftAnchor/Collector"));
   ASSERT_TRUE(game.Sees("CollectorPanel"));
-  EXPECT_TRUE(Reaches("23/1"));
+  EXPECT_TRUE(BeginnerGuidance::Instance()->IsCompleted(23, 1));
 }
 
 // The lessons of level 7 wait for the player's finger when he reaches level 8. The first train must not come
 // before he has seen the town open, and it comes only once.
 TEST_F(GuideStory, BeginsAfterTheLastOfTwoLevels)
 {
-  ASSERT_TRUE(IsBack(7, R"(["12_2","13_1"])"));
+  ASSERT_TRUE(IsBack(7, R"(["10_3","11_4","12_2","13_1"])"));
   game.exceptions = {""};  // the server gets the new level in another way
   Input::Put(1, Vec2(100, 360));
   Scene::Step();
@@ -434,7 +452,7 @@ TEST_F(GuideStory, GoesOnInAnotherLanguage)
     return tip && tip->Root->activeInScene();
   };
   for (const Lesson& lesson :
-       {Lesson{8, R"(["12_2"])", "14/3", "TrainStationPanel", "BottomRightAnchor/Grid/TrainButton"},
+       {Lesson{2, R"(["2_6"])", "3/4", "OrderPanel", "BottomRightAnchor/OrderButton"},
         Lesson{3, R"(["3_7"])", "4/2", "ThingFactoryUI", "BottomLeftAnchor/Build"},
         Lesson{3, R"(["3_7"])", "4/2", "ThingFactoryUI", "BottomLeftAnchor/Build", 6}}) {
     ASSERT_TRUE(IsBack(lesson.level, lesson.before));
@@ -457,7 +475,7 @@ TEST_F(GuideStory, AcceptsWhatThePlayerChooses)
     return BeginnerGuidance::Instance()->IsCompleted(group, step);
   };
   // The station can also be opened with the button of the main screen.
-  ASSERT_TRUE(IsBack(8, R"(["13_1"])"));
+  ASSERT_TRUE(IsBack(8, R"(["11_4","13_1"])"));
   ASSERT_TRUE(Reaches("14/2"));
   ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomRightAnchor/Grid/TrainButton"));
   ASSERT_TRUE(Reaches("14/3"));
@@ -489,11 +507,8 @@ TEST_F(GuideStory, AcceptsWhatThePlayerChooses)
   ASSERT_TRUE(game.Tap("UI Root/PlantUI/Menu/Frame/Tab3"));
   game.Rest(0.5);
   EXPECT_FALSE(Speaks()) << "lavender is at another place there";
-  // The next time it is where she points.
-  KelEngine::UI::UIModule::Instance()->CloseWindow("PlantUI");
-  ASSERT_TRUE(Reaches("6/2"));
-  ASSERT_TRUE(game.Tap(BeginnerGuidance::FindThingOnMap(bed)->Start));
-  EXPECT_TRUE(Reaches("6/3"));
+  ASSERT_TRUE(game.Tap("UI Root/PlantUI/Menu/Frame/Tab0"));
+  EXPECT_TRUE(game.Until(Speaks)) << "it is where she points";
   ASSERT_TRUE(game.Tap("UI Root/PlantUI/Menu/Frame/Tab3"));
   game.Rest(0.5);
   ASSERT_TRUE(game.Drag({firstSeed, Grid(48, 56)}));
@@ -528,11 +543,11 @@ TEST_F(GuideStory, WaitsForTheCelebrationAtHome)
   const auto june = Scene::FindComponent<InstructorGuidance>();
   EXPECT_FALSE(june && june->Box->object()->activeInScene()) << "she speaks behind the window";
   ASSERT_TRUE(game.Tap("UI Root/TheNewFlowerPanel/Frame/Ok"));
-  EXPECT_TRUE(Reaches("10/2"));
+  EXPECT_TRUE(OpensTheShopFor("10/2"));
   ASSERT_TRUE(game.Leave());
 
   // The first train arrives when he can see it.
-  ASSERT_TRUE(reachesElsewhere(7, 8, R"(["12_2","13_1"])"));
+  ASSERT_TRUE(reachesElsewhere(7, 8, R"(["11_4","12_2","13_1"])"));
   ASSERT_TRUE(game.Sees("TheNewFlowerPanel"));
   game.Rest(2);
   EXPECT_EQ(Step(), "");
@@ -543,24 +558,27 @@ TEST_F(GuideStory, WaitsForTheCelebrationAtHome)
 // At some levels June explains something more.
 TEST_F(GuideStory, SaysMoreAtHigherLevels)
 {
-  const std::tuple<int, const char*, std::string> lessons[] = {
-      {4, R"("5_1")", "6/2"},         {4, R"("5_1","6_2")", "8/1"},   {4, R"("6_2","8_1")", "12/2"},
-      {5, R"("8_1","8_2")", "10/2"},  {5, R"("8_1","10_3")", "18/1"}, {6, R"("8_2")", "9/1"},
-      {6, R"("9_1","11_4")", "19/1"}, {8, R"("14_3")", "23/1"},       {10, R"("13_1")", "15/1"}};
-  // The lesson about the letters waits until they are opened.
+  const std::tuple<int, const char*, std::string> lessons[] = {{4, R"("5_1")", "6/2"},
+                                                               {4, R"("5_1","6_2")", "8/1"},
+                                                               {4, R"("6_2","8_1")", "12/2"},
+                                                               {5, R"("8_1","8_2")", "10/2"},
+                                                               {5, R"("8_1","10_3","12_2")", "18/1"},
+                                                               {6, R"("8_2")", "9/1"},
+                                                               {6, R"("9_1","10_3","11_4","12_2")", "19/1"},
+                                                               {8, R"("11_4","14_3")", "23/1"},
+                                                               {10, R"("13_1")", "32/1"}};
+  // She tells about the bin when the player opens the letters.
   ASSERT_TRUE(IsBack(4, R"(["4_7"])"));
   ASSERT_TRUE(Reaches("6/2"));
-  EXPECT_TRUE(game.Misses("Guidance"));
   ASSERT_TRUE(game.Tap(board));
-  ASSERT_TRUE(game.Sees("Guidance"));
   ASSERT_TRUE(Reaches("5/1"));
-  ASSERT_TRUE(Listen());
-  EXPECT_TRUE(game.Misses("Guidance"));
+  ASSERT_TRUE(game.Tap(letters + "Close"));
+  EXPECT_TRUE(game.Until([] { return BeginnerGuidance::Instance()->IsCompleted(5, 1); }));
   ASSERT_TRUE(game.Leave());
 
   for (const auto& [level, done, next] : lessons) {
     ASSERT_TRUE(IsBack(level, "[" + std::string(done) + "]"));
-    EXPECT_TRUE(Reaches(next)) << done;
+    EXPECT_TRUE(next == "12/2" || next == "10/2" ? OpensTheShopFor(next) : Reaches(next)) << done;
     ASSERT_TRUE(game.Leave());
   }
 }
@@ -582,13 +600,13 @@ TEST_F(GuideStory, WaitsUntilThePlayerHasSown)
   game.Rest(4);
   EXPECT_EQ(TouchCamera::main()->object()->position(), before) << "his beds are gone";
   ASSERT_TRUE(game.Tap("UI Root/PlantUI/Menu/Frame/Close"));
-  EXPECT_TRUE(Reaches("10/2"));
+  EXPECT_TRUE(OpensTheShopFor("10/2"));
 }
 
 // June speaks about the fair only after the player has left the café.
 TEST_F(GuideStory, LeavesTheCafeInSight)
 {
-  ASSERT_TRUE(IsBack(6, R"(["9_1","11_4"])"));
+  ASSERT_TRUE(IsBack(6, R"(["9_1","10_3","11_4","12_2"])"));
   ASSERT_TRUE(Reaches("19/1"));
   ASSERT_TRUE(game.Tap(cafe));
   ASSERT_TRUE(game.Sees("ConstructionOrderUI"));
@@ -601,13 +619,14 @@ TEST_F(GuideStory, LeavesTheCafeInSight)
   game.Rest(4);
   EXPECT_TRUE(game.Misses("Guidance"));
   ASSERT_TRUE(game.Tap(Vec2(640, 360)));
+  KelEngine::UI::UIModule::Instance()->CloseAllWindows(false);  // he has put the scissors away
   EXPECT_TRUE(Reaches("22/1"));
 }
 
 // June's lesson begins while the other town is being loaded.
 TEST_F(GuideStory, TeachesNothingInOtherTowns)
 {
-  ASSERT_TRUE(IsBack(5, R"(["8_1","10_3"])"));
+  ASSERT_TRUE(IsBack(5, R"(["8_1","10_3","12_2"])"));
   ASSERT_TRUE(Reaches("18/1"));
   DataManager::Instance()->EnterVisit(1001, 0);
   BeginnerGuidance::Instance()->TakeATry(false);
@@ -620,8 +639,8 @@ TEST_F(GuideStory, TeachesNothingInOtherTowns)
   }
 }
 
-// At level 9 June opens the handbook and explains it.
-TEST_F(GuideStory, OpensTheHandbook)
+// At level 9 June points at the handbook. Other tables may let her open it.
+TEST_F(GuideStory, ShowsTheHandbook)
 {
   Json records;
   records["profileInfoList"]["210"]["info"] = R"(["12_2","14_3","23_1"])";
@@ -629,10 +648,20 @@ TEST_F(GuideStory, OpensTheHandbook)
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
   ASSERT_TRUE(game.Celebrate());
+  ASSERT_TRUE(Reaches("13/1"));
+  EXPECT_TRUE(game.Misses("HandbookPanel"));
+  const auto step = BeginnerGuidance::Instance()->CurrentGuide();
+  const Vd_game_guideConfig written = *step;
+  step->guideType = static_cast<int>(GuideType::GUIAndInstructor);
+  step->endUIPanel = "HandbookPanel";
+  step->endTargetDisplay = "HandbookPanel/closeBtn";
+  step->endBehaviour = "$UI.HandbookPanel.Close";
+  BeginnerGuidance::Instance()->ShowGuide(BeginnerGuidance::Row(step));
   ASSERT_TRUE(game.Sees("HandbookPanel"));
   ASSERT_TRUE(Reaches("13/1"));
   ASSERT_TRUE(game.Tap(Vec2(20, 700)));  // beside the window, which closes it too
   EXPECT_TRUE(game.Until([] { return BeginnerGuidance::Instance()->IsCompleted(13, 1); }));
+  *step = written;
 }
 
 // June shows how to sell things on the market and how to advertise them.
@@ -640,7 +669,7 @@ TEST_F(GuideStory, SellsOnTheMarket)
 {
   constexpr int market = 28150001;
   const std::string shop = "UI Root/TradingSystemUI/m_ShopUI/", sale = "UI Root/TradingSystemSellGoodsUI/";
-  ASSERT_TRUE(IsBack(6, R"(["8_2"])"));
+  ASSERT_TRUE(IsBack(6, R"(["10_3","12_2","19_1","22_1"])"));
   ASSERT_TRUE(Reaches("9/1"));
   server.Refuse(20001, {.call = "Transaction.visitShop", .times = 1});
   ASSERT_TRUE(Listen());
@@ -650,7 +679,10 @@ TEST_F(GuideStory, SellsOnTheMarket)
   ASSERT_TRUE(game.Tap(market));
   ASSERT_TRUE(Reaches("11/3"));
   ASSERT_TRUE(game.Tap("UI Root/TradingSystemUI/Frame/Close"));
-  ASSERT_TRUE(Reaches("11/2")) << "she leads him back";
+  game.Rest(200);
+  ASSERT_TRUE(Reaches("11/1")) << "she offers it once more";
+  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Reaches("11/2"));
   ASSERT_TRUE(game.Tap(market));
   ASSERT_TRUE(Reaches("11/3"));
   ASSERT_TRUE(game.Tap(shop + "m_GridSlots/TradingSlotEmpty"));
@@ -670,7 +702,7 @@ TEST_F(GuideStory, AcceptsWhatIsSoldAlready)
 {
   constexpr int market = 28150001;
   const std::string shop = "UI Root/TradingSystemUI/m_ShopUI/", sale = "UI Root/TradingSystemSellGoodsUI/";
-  ASSERT_TRUE(IsBack(6, R"(["9_1"])"));
+  ASSERT_TRUE(IsBack(6, R"(["9_1","10_3","12_2"])"));
   ASSERT_TRUE(Reaches("11/1"));
   ASSERT_TRUE(Listen());
   ASSERT_TRUE(Reaches("11/2"));
@@ -682,11 +714,6 @@ TEST_F(GuideStory, AcceptsWhatIsSoldAlready)
   ASSERT_TRUE(game.Tap(sale + "Frame/List/View/Grid/0"));
   game.Rest(0.5);
   ASSERT_TRUE(game.Tap(sale + "m_SelectGoodsUI/m_BtnConfirm"));
-  ASSERT_TRUE(Reaches("11/6"));
-  ASSERT_TRUE(game.Tap("UI Root/TradingSystemUI/Frame/Close"));
-  // She shows the way to the advert again, but not to a shelf.
-  ASSERT_TRUE(Reaches("11/2"));
-  ASSERT_TRUE(game.Tap(market));
   ASSERT_TRUE(Reaches("11/6"));
   ASSERT_TRUE(game.Tap("UI Root/TradingSystemUI/Frame/Close"));
   DataManager::Instance()->EnterVisit(neighbour, 0);
@@ -769,7 +796,7 @@ TEST_F(GuideStory, AsksForNoPosyThatIsMade)
 TEST_F(GuideStory, TalksOfBeesAndOfFullBeds)
 {
   ASSERT_TRUE(IsBack(5, R"(["8_1","8_2"])"));
-  ASSERT_TRUE(Reaches("10/2"));
+  ASSERT_TRUE(OpensTheShopFor("10/2"));
   const Vec2 upper(200, 500), lower(200, 200);
   ASSERT_TRUE(game.Swipe({lower, upper}));
   game.Rest(1);
@@ -782,28 +809,29 @@ TEST_F(GuideStory, TalksOfBeesAndOfFullBeds)
   ASSERT_TRUE(Listen());
   ASSERT_TRUE(game.Leave());
 
-  std::string crops;
-  for (const char* const place : {"48\t56", "50\t56", "52\t56"})
-    crops += std::string("crop\t40010001\t") + place + "\t\tripe\n";
-  ASSERT_TRUE(IsBack(4, R"(["5_1"])", crops));
-  ASSERT_TRUE(Reaches("7/2"));
+  // He can't dig in another bed without coins. Or he has sown the new flower already.
+  const std::string learned = R"(["5_1","8_1"])";
+  ASSERT_TRUE(IsBack(4, R"(["5_1","6_2","8_1"])"));
+  ASSERT_TRUE(SowsAllBeds());
+  ASSERT_TRUE(OpensTheShopFor("7/1"));
   ASSERT_TRUE(Pupil(game).Obeys());
-  EXPECT_TRUE(Reaches("12/2")) << "she says the same again";
+  ASSERT_TRUE(game.Tap(closeShop));
+  EXPECT_TRUE(OpensTheShopFor("12/2")) << "she says the same again";
   ASSERT_TRUE(game.Leave());
-  // He can't pay for another bed. Or he has sown the new flower already.
   Json records;
-  records["profileInfoList"]["210"]["info"] = R"(["5_1"])";
-  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{coins, 0}}, .rows = crops, .records = records}));
-  EXPECT_TRUE(Reaches("12/2"));
+  records["profileInfoList"]["210"]["info"] = learned;
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{coins, 0}}, .records = records}));
+  ASSERT_TRUE(SowsAllBeds());
+  EXPECT_TRUE(Reaches("17/1"));
   ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(IsBack(4, R"(["5_1"])", "crop\t40010004\t48\t56\n"));
-  EXPECT_TRUE(Reaches("12/2"));
+  ASSERT_TRUE(IsBack(4, learned, "crop\t40010004\t48\t56\n"));
+  EXPECT_TRUE(OpensTheShopFor("12/2"));
 }
 
 TEST_F(GuideStory, LeadsToTheFirstNeighbour)
 {
   const std::string wayHome = "UI Root/GameMainUI/BottomLeftAnchor/Back";
-  ASSERT_TRUE(IsBack(5, R"(["10_3"])"));
+  ASSERT_TRUE(IsBack(5, R"(["10_3","12_2"])"));
   ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomRightAnchor/Grid/Friends"));
   ASSERT_TRUE(game.Sees("FriendSysUI"));
   ASSERT_TRUE(Reaches("21/1"));
@@ -875,13 +903,15 @@ TEST_F(GuideStory, LeadsBackWhoHasLostHisWay)
   ASSERT_TRUE(game.Tap(Truck()));
   ASSERT_TRUE(Reaches("3/4"));
   ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(IsBack(5, R"(["8_1","8_2"])"));
-  ASSERT_TRUE(Reaches("10/2"));
+  ASSERT_TRUE(IsBack(3, R"(["3_7"])"));
+  const Pupil pupil(game);
+  while (Step() != "4/2") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+  ASSERT_TRUE(Reaches("4/2"));
   const auto tabs = Scene::FindComponents<VerticalToggle>();
   const auto isForBeds = [](const auto& tab) { return tab->weight == "1_fs_tab_icon_field"; };
   ASSERT_TRUE(game.Tap(*std::ranges::find_if(tabs, isForBeds)));
   game.Rest(1);
-  EXPECT_FALSE(Speaks()) << "the bee garden is on another tab";
+  EXPECT_FALSE(Speaks()) << "the bakery is on another tab";
   // She only points at that tab, as the player may want something from this one.
   EXPECT_TRUE(game.Until(Speaks));
   game.Rest(1);
@@ -899,14 +929,14 @@ TEST_F(GuideStory, LeadsBackWhoHasLostHisWay)
   EXPECT_FALSE(tip->Root->activeInScene());
   // When the player opens the shop himself, the camera goes to his land.
   ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomLeftAnchor/Build"));
-  ASSERT_TRUE(Reaches("10/2"));
+  ASSERT_TRUE(Reaches("4/2"));
   game.Rest(1.5);
   const Vec3 goal = Ui::camera()->WorldToScreen(tip->object()->ToWorld(tip->Drag->TargetPosition));
   EXPECT_TRUE(IsSeen({goal.x, goal.y, 1, 1}));
   const Grid cell = MapCtrller::I->ScreenPosToGrid(goal.xy());
   EXPECT_TRUE(MapCtrller::IsBlockUnlock(cell, cell));
   // A thing that doesn't fit tells why, and June's words mustn't lie there.
-  ASSERT_TRUE(game.Drag({shopOf + "25020001/Icon", stand}, 0));
+  ASSERT_TRUE(game.Drag({shopOf + "25010001/Icon", stand}, 0));
   ASSERT_TRUE(game.Sees("ThingFactoryUI"));
   game.Rest(1);
   game.TakePicture("guide reason");
@@ -946,8 +976,10 @@ TEST_F(GuideStory, BearsWithWhoDoesntListen)
 // thing.
 TEST_F(GuideStory, WaitsUntilTheThingIsPutDown)
 {
-  ASSERT_TRUE(IsBack(4, R"(["6_2"])"));
-  ASSERT_TRUE(Reaches("8/1"));
+  ASSERT_TRUE(IsBack(3, R"(["4_7","3_2"])"));
+  ASSERT_TRUE(Reaches("3/1"));
+  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Reaches("3/3"));
   ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomLeftAnchor/Build"));
   ASSERT_TRUE(game.Sees("ThingFactoryUI"));
   const auto tabs = Scene::FindComponents<VerticalToggle>();
@@ -968,7 +1000,7 @@ TEST_F(GuideStory, WaitsUntilTheThingIsPutDown)
 TEST_F(GuideStory, LeavesTheCameraToTheNewLevel)
 {
   Json records;
-  records["profileInfoList"]["210"]["info"] = R"(["10_3"])";
+  records["profileInfoList"]["210"]["info"] = R"(["10_3","12_2"])";
   ASSERT_TRUE(game.LogIn("June", {.level = 5, .almostLevel = 6, .records = records}));
   ASSERT_TRUE(Reaches("18/1"));
   ASSERT_TRUE(game.Tap(tulip));
@@ -1155,7 +1187,7 @@ TEST_F(GuideStory, GoesOnAtTheNextLogin)
 TEST_F(GuideStory, ExplainsGuilds)
 {
   constexpr int hall = 28950001;
-  ASSERT_TRUE(IsBack(7, R"(["12_2"])"));
+  ASSERT_TRUE(IsBack(7, R"(["10_3","11_4","12_2"])"));
   ASSERT_TRUE(game.Tap(hall));
   game.Rest(1);
   ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Cancel"));  // an invitation
@@ -1175,7 +1207,7 @@ TEST_F(GuideStory, ExplainsGuilds)
 // The player looks into a window in the middle of a lesson. June explains the window, and goes on later.
 TEST_F(GuideStory, GoesOnAfterANewWindow)
 {
-  ASSERT_TRUE(IsBack(6, R"(["9_1"])"));
+  ASSERT_TRUE(IsBack(6, R"(["9_1","10_3","12_2"])"));
   ASSERT_TRUE(Reaches("11/1"));
   ASSERT_TRUE(Listen());
   ASSERT_TRUE(Reaches("11/2"));
@@ -1185,71 +1217,65 @@ TEST_F(GuideStory, GoesOnAfterANewWindow)
   EXPECT_TRUE(Reaches("11/2"));
   ASSERT_TRUE(game.Leave());
 
-  ASSERT_TRUE(IsBack(7, R"(["11_1","22_1"])"));
+  ASSERT_TRUE(IsBack(7, R"(["10_3","11_1","12_2","22_1"])"));
   ASSERT_TRUE(Reaches("11/1"));
   ASSERT_TRUE(Listen());
   ASSERT_TRUE(Reaches("11/2"));
   ASSERT_TRUE(game.Tap(board));
   ASSERT_TRUE(Reaches("5/1"));
-  ASSERT_TRUE(Listen());
   game.Rest(2);
   EXPECT_TRUE(game.Misses("Guidance")) << "June talks of the market over the letters";
   KelEngine::UI::UIModule::Instance()->CloseWindow("OrderPanel");
   EXPECT_TRUE(Reaches("11/1"));
 }
 
-// The player goes from the collection to the build shop. June's next lesson is about the market and waits.
+// A button leads the player to the build shop. June's lesson about the market waits.
 TEST_F(GuideStory, WaitsWhileThePlayerIsElsewhere)
 {
   constexpr int rabbit = 22030001;
-  ASSERT_TRUE(IsBack(8, R"(["14_3","11_2"])"));
-  ASSERT_TRUE(game.Sees("CollectorPanel"));
-  ASSERT_TRUE(Reaches("23/1"));
+  ASSERT_TRUE(IsBack(6, R"(["9_1","10_3","12_2"])"));
   JumpCenter::Instance()->GoToBuildShop(rabbit);
   ASSERT_TRUE(game.Sees("ThingFactoryUI"));
-  game.Rest(3);
+  game.Rest(10);
   EXPECT_TRUE(game.Misses("Guidance"));
-  ASSERT_TRUE(game.Tap("UI Root/ThingFactoryUI/LeftAnchor/Frame/Close"));
+  ASSERT_TRUE(game.Tap(closeShop));
   EXPECT_TRUE(game.Sees("Guidance"));
 }
 
-// The player closes the build shop, as the bee garden is too expensive. After he has looked at his friends or
-// visited one, June only shows the shop's button. A button that leads to an apple tree doesn't lead to the
-// bee garden. For honey he needs that, so she helps.
-TEST_F(GuideStory, LeavesTheShopToThePlayer)
+// June offers the bee garden, but the player does something else. So another lesson comes first. She offers
+// the garden once more, and then no longer.
+TEST_F(GuideStory, OffersEachLessonTwice)
 {
   constexpr int apple = 40040001;
-  const std::string close = "UI Root/ThingFactoryUI/LeftAnchor/Frame/Close";
-  ASSERT_TRUE(IsBack(5, R"(["8_1","8_2"])"));
-  ASSERT_TRUE(Reaches("10/2"));
-  ASSERT_TRUE(game.Tap(close));
-  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomRightAnchor/Grid/Friends"));
-  ASSERT_TRUE(Reaches("21/1"));
-  ASSERT_TRUE(game.Tap("UI Root/FriendSysUI/Frame/Close"));
-  ASSERT_TRUE(game.Until([] { return Step() == "10/2" && Speaks(); }));
-  game.Rest(1);
-  game.TakePicture("guide after friends");
-  EXPECT_TRUE(game.Misses("ThingFactoryUI"));
-  DataManager::Instance()->EnterVisit(neighbour, 0);
-  ASSERT_TRUE(Reaches("20/1"));
-  DataManager::Instance()->ExitVisit();
-  ASSERT_TRUE(game.Until([] { return Step() == "10/2" && Speaks(); }));
-  EXPECT_TRUE(game.Misses("ThingFactoryUI"));
-  ASSERT_TRUE(game.Tap(bouquetTable));
-  ASSERT_TRUE(ItemInfoGoTipUI::Go(honey));
-  ASSERT_TRUE(game.Sees("ThingFactoryUI"));
-  EXPECT_TRUE(game.Until(Speaks));
-  ASSERT_TRUE(game.Tap(close));
-  ASSERT_TRUE(game.Until([] { return !Speaks(); }) && game.Until(Speaks));
-  ASSERT_TRUE(game.Tap(bouquetTable));
+  ASSERT_TRUE(IsBack(5, R"(["8_1","12_2"])"));
+  // While he works she says nothing, even if he closes the table for a moment.
+  for (int i = 0; i < 10; i++) {
+    ASSERT_TRUE(game.Tap(bouquetTable));
+    game.Rest(2);
+    ASSERT_TRUE(game.Tap("UI Root/FlowerMakeTablePanel/Bottom/Frame/Close"));
+    game.Rest(1);
+    ASSERT_EQ(Step(), "");
+  }
+  const auto isOffered = [] { return Step() == "10/2" && Speaks(); };
+  ASSERT_TRUE(game.Until(isOffered));
+  // A button that leads to an apple tree doesn't lead to the bee garden.
   ASSERT_TRUE(ItemInfoGoTipUI::Go(apple));
   ASSERT_TRUE(game.Sees("ThingFactoryUI"));
   game.Rest(1);
   EXPECT_TRUE(Scene::Find("UI Root/ThingFactoryUI/Content/3_fs_tab_icon_trees")->activeInScene());
-  ASSERT_TRUE(game.Tap(close));
-  ASSERT_TRUE(game.Until(Speaks));
-  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomLeftAnchor/Build"));
-  EXPECT_TRUE(Pupil(game).Obeys());
+  ASSERT_TRUE(game.Tap(closeShop));
+  game.Rest(30);
+  EXPECT_EQ(Step(), "") << "she hardly pauses";
+  ASSERT_TRUE(Reaches("18/1"));
+  ASSERT_TRUE(game.Tap(bouquetTable));
+  ASSERT_TRUE(game.Until([] { return Step().empty(); }));
+  ASSERT_TRUE(game.Tap("UI Root/FlowerMakeTablePanel/Bottom/Frame/Close"));
+  ASSERT_TRUE(game.Until(isOffered));
+  ASSERT_TRUE(game.Drag({Vec2(300, 400), Vec2(700, 300)}, 0));
+  EXPECT_FALSE(Speaks());
+  game.Rest(5);
+  EXPECT_TRUE(BeginnerGuidance::Instance()->IsGroupKeyCompleted(10));
+  EXPECT_TRUE(Reaches("18/1"));
 }
 
 // Whoever leaves in the middle of the lessons about the truck and the bakery hears the rest later. He needn't
@@ -1298,9 +1324,9 @@ TEST_F(GuideStory, GoesOnWithAnUnfinishedLesson)
   while (Step() != "4/7") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
   ASSERT_TRUE(Listen());
   ASSERT_TRUE(SowsAllBeds());
-  ASSERT_TRUE(Reaches("16/1"));
+  ASSERT_TRUE(game.Until([] { return Step() == "16/1"; }));
   ASSERT_TRUE(comesBack());
-  EXPECT_TRUE(Reaches("16/1"));
+  EXPECT_TRUE(OpensTheShopFor("16/1"));
 }
 
 // Other tables may end a step when the player takes a thing out of the shop, and the next when it stands.
@@ -1308,7 +1334,7 @@ TEST_F(GuideStory, LeavesTheThingInHisHand)
 {
   constexpr int hive = 25020001;
   ASSERT_TRUE(IsBack(5, R"(["8_1","8_2"])"));
-  ASSERT_TRUE(Reaches("10/2"));
+  ASSERT_TRUE(OpensTheShopFor("10/2"));
   const auto steps = BeginnerGuidance::Instance()->FindStepsByGroup(10);
   const std::vector<Vd_game_guideConfig> written{*steps[1], *steps[2]};
   steps[1]->endBehaviour = "OnStart";
@@ -1333,6 +1359,31 @@ TEST_F(GuideStory, LeavesTheThingInHisHand)
   for (int i = 0; i < 2; i++) *steps[i + 1] = written[i];
 }
 
+// What the player digs up is for the old inn, as long as that needs it.
+TEST_F(GuideStory, SpeaksOfTheInnAfterTheMine)
+{
+  for (const bool isOld : {true, false}) {
+    ASSERT_TRUE(IsBack(4, R"(["5_1","6_2","12_2","17_1"])"));
+    ASSERT_TRUE(Reaches("8/1"));
+    ASSERT_TRUE(game.Tap(mine));
+    ASSERT_TRUE(game.Sees("MinePanel"));
+    game.Rest(5);
+    EXPECT_TRUE(game.Misses("Guidance"));
+    const auto inn = MapCtrller::I->GetThingOnMap([](const auto& thing) { return thing.DefID == ruin; });
+    ASSERT_TRUE(inn);
+    if (!isOld) inn->DefID = ruin + 1;  // it is mended
+    KelEngine::UI::UIModule::Instance()->CloseWindow("MinePanel");
+    if (isOld) {
+      ASSERT_TRUE(Reaches("8/2"));
+      ASSERT_TRUE(Listen());
+    }
+    EXPECT_TRUE(game.Until([] { return BeginnerGuidance::Instance()->IsCompleted(8, 2); }));
+    EXPECT_TRUE(game.Misses("Guidance"));
+    inn->DefID = ruin;
+    ASSERT_TRUE(game.Leave());
+  }
+}
+
 // The player has built by himself what the next lesson is about, or has learned it. June goes on with the one
 // after that.
 TEST_F(GuideStory, LeavesOutWhatThePlayerHasDone)
@@ -1343,18 +1394,14 @@ TEST_F(GuideStory, LeavesOutWhatThePlayerHasDone)
     std::string before, next;
   };
   for (const Town& town :
-       {Town{5, beeGarden, R"(["8_1"])", "18/1"}, Town{4, stand, R"(["6_2","8_1"])", "17/1"},
-        Town{4, bakery, R"(["4_1","4_2","6_2","8_1","12_2","17_1"])", "16/1"}}) {
+       {Town{5, beeGarden, R"(["8_1","12_2"])", "18/1"}, Town{4, stand, R"(["6_2","8_1"])", "17/1"},
+        Town{4, bakery, R"(["4_1","4_2","6_2","8_1","17_1"])", "12/2"}}) {
     Json records;
     records["profileInfoList"]["210"]["info"] = town.before;
     ASSERT_TRUE(game.LogIn(
         "June",
         {.level = town.level, .items = {{biscuit, 1}}, .things = {{town.building}}, .records = records}));
     EXPECT_TRUE(game.Until([&] { return Step() == town.next; })) << Step();
-    if (town.next == "16/1") {
-      BeginnerGuidance::Instance()->TellAndTry();
-      EXPECT_TRUE(BeginnerGuidance::Instance()->IsCompleted(16, 2)) << "he has reached that level";
-    }
     ASSERT_TRUE(game.Leave());
   }
   ASSERT_TRUE(IsBack(5, R"(["8_1"])"));
@@ -1374,7 +1421,8 @@ TEST_F(GuideStory, GoesOnAfterANewLevel)
   };
   for (const Lesson& lesson :
        {Lesson{1, R"(["1_6"])", "2/1", "2/1"}, Lesson{2, R"(["4_7","2_6"])", "3/5", "3/6"},
-        Lesson{3, R"(["6_2","12_2","3_7"])", "4/2", "4/1"}, Lesson{6, R"(["9_1"])", "11/2", "11/3"}}) {
+        Lesson{3, R"(["6_2","12_2","3_7"])", "4/2", "4/3"},
+        Lesson{6, R"(["9_1","10_3","12_2"])", "11/2", "11/3"}}) {
     Json records;
     records["profileInfoList"]["210"]["info"] = lesson.before;
     ASSERT_TRUE(game.LogIn("June", {.level = lesson.level,
@@ -1404,7 +1452,6 @@ TEST_F(GuideStory, WaitsWhileHeBuildsAfterANewLevel)
   records["profileInfoList"]["210"]["info"] = R"(["4_7","6_2","12_2"])";
   ASSERT_TRUE(
       game.LogIn("June", {.level = 3, .almostLevel = 4, .items = {{coins, 5000}}, .records = records}));
-  ASSERT_TRUE(game.Until([] { return Step() == "16/1"; }));
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
   ASSERT_TRUE(game.Celebrate());
@@ -1475,8 +1522,10 @@ TEST_F(GuideStory, FeelsATapOnJune)
 
 TEST_F(GuideStory, SpeaksTheLanguageThatThePlayerChooses)
 {
-  ASSERT_TRUE(IsBack(4, R"(["6_2"])"));
-  ASSERT_TRUE(Reaches("8/1"));
+  ASSERT_TRUE(IsBack(2, R"(["2_6"])"));
+  ASSERT_TRUE(Reaches("3/1"));
+  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Reaches("3/3"));
   const auto words = Scene::FindComponent<InstructorGuidance>()->Msg;
   const std::string english = words->text;
   ASSERT_TRUE(game.ChooseLanguage("Next"));

@@ -1,0 +1,221 @@
+#include "guide/LessonOffers.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "catalogue/UnpaidThing.h"
+#include "config/ConfigManager.h"
+#include "config/VadiriZuz.h"
+#include "config/data/items.h"
+#include "config/data/npcs.h"
+#include "core/grid/CommonItemID.h"
+#include "engine/windows/OpenPanelManager.h"
+#include "engine/windows/PopupProxy.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
+#include "items/goods/EntityData.h"
+#include "items/goods/ID.h"
+#include "items/goods/ItemProxy.h"
+#include "items/goods/Module_item_storeConfigX.h"
+#include "items/town/BuildingProxy.h"
+#include "items/town/GuideEvent.h"
+#include "items/town/UserDataManager.h"
+#include "map/ground/MapCtrller.h"
+#include "map/ground/PlayerActivity.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Reflection.h"
+
+REFLECT(LessonOffers, Component)
+
+using KelEngine::UI::UIModule;
+
+namespace {
+
+BeginnerGuidance* June()
+{
+  return BeginnerGuidance::Instance();
+}
+
+bool IsInUse(const std::string& window)
+{
+  return !window.empty() && window != WindowName::GameMainUI && UIModule::Instance()->IsOpen(window);
+}
+
+bool IsOnMap(int id)
+{
+  return MapCtrller::I &&
+         MapCtrller::I->GetThingOnMap([=](const ThingOnMap& thing) { return thing.DefID == id; });
+}
+
+bool CanPay(int building)
+{
+  const auto* offer = ConfigManager::Find(&Module_item_storeConfig::itemDefId, building);
+  return offer && EntityData(offer->moneyType, Module_item_storeConfigX::GetRealTimePrice(offer)).bOk();
+}
+
+}  // namespace
+
+void LessonOffers::Awake()
+{
+  On(GuideEvent::ThingCreate, &LessonOffers::OnCreate);
+}
+
+void LessonOffers::Reset()
+{
+  refused_.clear();
+  silentUntil_ = 0;
+  step_ = 0;
+}
+
+bool LessonOffers::IsOffered(const Row& step)
+{
+  return step && step->guideGroup > VadiriZuz::ConstValue("EndGuidanceGroupID") &&
+         June()->FindStepsByGroup(step->guideGroup).front()->trigger == BeginnerGuidance::Trigger1;
+}
+
+void LessonOffers::LateUpdate()
+{
+  constexpr double pause = 60, aMoment = 1;
+  if (!BeginnerGuidance::IsEnable() || !BeginnerGuidance::IsEnabled()) return;
+  const bool isInTown = UIModule::Instance()->IsOpen(WindowName::GameMainUI);
+  rest_ = isInTown && PlayerActivity::IsFree() ? rest_ + Clock::delta : 0;
+  const Row step = June()->IsTeaching() ? June()->CurrentGuide() : nullptr;
+  const int id = step ? step->indexId : 0;
+  if (std::exchange(step_, id) != id) {
+    silentUntil_ = Clock::realTime + pause;
+    wasInWindow_ = false;
+  }
+  if (IsOffered(step)) return Watch(*step);
+  // Whoever has closed the build shop in the lesson about the bakery can learn something else first.
+  const bool isShopClosed =
+      step && step->endUIPanel == WindowName::ThingFactoryUI && !IsInUse(step->endUIPanel);
+  if (Clock::realTime < silentUntil_ || !HasTime() || (step && !isShopClosed)) return;
+  silentUntil_ = Clock::realTime + aMoment;
+  const Row first = Choose();
+  if (!first) return;
+  if (step) GiveWay(step->guideGroup);
+  June()->BeginLesson(first->guideGroup);
+}
+
+// Whoever closes a window and opens the next one is still busy between them.
+bool LessonOffers::HasTime() const
+{
+  constexpr float aWhile = 4;
+  return rest_ >= aWhile;
+}
+
+// Most lessons are only about one level. Those with a `midway` row may also come later.
+bool LessonOffers::IsDue(const Row& first)
+{
+  constexpr int latest = 2;  // levels after its own
+  const int late = UserDataManager::Instance()->UserLevel() - first->triggerValue;
+  return first->trigger == BeginnerGuidance::Trigger1 && late >= 0 && late <= (first->midway ? latest : 0);
+}
+
+// A lesson that the player has refused comes after the others, and not soon.
+bool LessonOffers::IsWanted(const Row& first)
+{
+  constexpr double later = 300;
+  const int lesson = first->guideGroup;
+  const auto refusal = refused_.find(lesson);
+  const bool isTooSoon = refusal != refused_.end() && Clock::realTime < refusal->second.last + later;
+  return !isTooSoon && (IsOffered(first) || June()->isAnyGroupTouched(lesson));
+}
+
+LessonOffers::Row LessonOffers::Choose()
+{
+  if (June()->isFinished() || !BeginnerGuidance::IsFlowerSellRelatedGuideFinished()) return nullptr;
+  Row chosen;
+  for (const Row& first : June()->Steps()) {
+    const int lesson = first->guideGroup;
+    if (!IsDue(first) || !IsWanted(first) || June()->IsGroupKeyCompleted(lesson)) continue;
+    Sense sense = Sense::Now;
+    for (const Row& step : June()->FindStepsByGroup(lesson)) {
+      const bool isForKey = step->step <= June()->FindKeyStepIndex(lesson);
+      if (isForKey && IsOffered(first)) sense = std::max(sense, SenseOf(*step));
+    }
+    if (sense == Sense::Never) June()->LeaveOut(lesson);
+    if (sense == Sense::Now && (!chosen || refused_[lesson].times < refused_[chosen->guideGroup].times))
+      chosen = first;
+  }
+  return chosen;
+}
+
+bool LessonOffers::HasAll(int building)
+{
+  const auto all = BuildingProxy::Instance()->GetBuildingListWithFilterItemSubType(building);
+  return static_cast<int>(all.size()) >= ItemProxy::Instance()->GetRealTimeOwnLimit(building);
+}
+
+bool LessonOffers::IsTrue(const Row& step)
+{
+  return IsDue(June()->FindStepsByGroup(step->guideGroup).front()) && SenseOf(*step) == Sense::Now;
+}
+
+// In the table each step can name the thing of which June speaks.
+LessonOffers::Sense LessonOffers::SenseOf(const Vd_game_guideConfig& step)
+{
+  const int thing = step.parentLevel;
+  const auto nowIf = [](bool isTrue) { return isTrue ? Sense::Now : Sense::Later; };
+  if (!step.endUIPanel.empty() && !UIModule::Exists(step.endUIPanel)) return Sense::Later;
+  if (thing == 0) return Sense::Now;
+  if (step.endUIPanel == WindowName::ThingFactoryUI) {
+    if (HasAll(thing)) return Sense::Never;
+    // Another bed helps when something grows in all others.
+    const bool isBed = ID::ItemSubType(thing) == CommonItemID::Bed_SubType;
+    return nowIf(CanPay(thing) && !(isBed && June()->HasFreeBed()));
+  }
+  if (ID::ItemMainType(thing) == static_cast<int>(ThingType::Flower))
+    return IsOnMap(thing) ? Sense::Never : Sense::Now;
+  if (step.guideType == static_cast<int>(GuideType::Dialog))
+    return nowIf(IsOnMap(thing) || ItemProxy::Instance()->GetItemCount(thing) > 0);
+  return nowIf(BeginnerGuidance::FindThingOnMap(thing) != nullptr);  // an empty bed
+}
+
+// June's hint about the build shop disappears when the player touches something else. What she says may also
+// not be true any more, for example when the beds are ripe.
+void LessonOffers::Watch(const Vd_game_guideConfig& step)
+{
+  if (HasTurnedAway(step) || (HasTime() && June()->IsWidgetLost())) return GiveWay(step.guideGroup);
+  if (HasTime() && SenseOf(step) != Sense::Now) June()->EndLesson();
+}
+
+// Whether the player uses something else, or has closed the window of the step. The build shop is also closed
+// while he places a thing.
+bool LessonOffers::HasTurnedAway(const Vd_game_guideConfig& step)
+{
+  constexpr float aMoment = 0.5f;
+  wasInWindow_ |= IsInUse(step.endUIPanel);
+  const auto lesson = June()->FindStepsByGroup(step.guideGroup);
+  const bool isInLesson =
+      std::ranges::any_of(lesson, [](const Row& row) { return IsInUse(row->endUIPanel); });
+  const bool isAway =
+      OpenPanelManager::Instance()->HasOpenWindow() ? !isInLesson : wasInWindow_ && PlayerActivity::IsFree();
+  const auto type = static_cast<GuideType>(step.guideType);
+  const bool isTalk = type == GuideType::Dialog || type == GuideType::PopupAnim;  // waits until he is free
+  const bool isWaiting = UnpaidThing::IsWaiting() || !PopupProxy::Instance()->IsOver();
+  away_ = isAway && !isTalk && !isWaiting ? away_ + Clock::delta : 0;
+  return away_ > aMoment;
+}
+
+void LessonOffers::GiveWay(int lesson)
+{
+  constexpr int often = 2;
+  June()->EndLesson();
+  Refusal& refusal = refused_[lesson];
+  refusal.last = Clock::realTime;
+  if (++refusal.times >= often) June()->LeaveOut(lesson);
+}
+
+void LessonOffers::LeaveOutLessonsAbout(const std::string& event)
+{
+  const Row now = June()->CurrentGuide();
+  for (const Row& step : June()->Steps()) {
+    const int lesson = step->guideGroup;
+    const int level = June()->FindStepsByGroup(lesson).front()->triggerValue;
+    if (step->committedStep && step->endBehaviour.ends_with(event) && IsOffered(step) &&
+        level <= UserDataManager::Instance()->UserLevel() && !(now && now->guideGroup == lesson) &&
+        !June()->IsGroupKeyCompleted(lesson))
+      June()->LeaveOut(lesson);
+  }
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "core/news/Listener.h"
+#include "guide/BeginnerGuidance.h"
+#include "platform/scene/Component.h"
+
+// After the first lessons June only offers new ones. She waits for a quiet moment, and leaves out what isn't
+// true then and what the player has found himself. If he does something else, the other lessons come first.
+// She offers each lesson only twice.
+class LessonOffers : public Component, public Listener {
+  REFLECTED
+ public:
+  using Row = BeginnerGuidance::Row;
+
+  static void Reset();                     // call it when a player logs in
+  static bool IsOffered(const Row& step);  // whether the step belongs to such a lesson
+  static bool IsTrue(const Row& step);     // whether June can say now what the step says
+  static bool HasAll(int building);        // as many as allowed, finished or not
+  // The player does by himself what a lesson would end with.
+  static void LeaveOutLessonsAbout(const std::string& event);
+
+ protected:
+  void Awake() override;
+  void LateUpdate() override;
+
+ private:
+  enum class Sense { Now, Later, Never };  // when it makes sense to show a step
+  struct Refusal {
+    int times = 0;
+    double last = 0;
+  };
+
+  static Sense SenseOf(const Vd_game_guideConfig& step);
+  static bool IsDue(const Row& first);
+  static bool IsWanted(const Row& first);
+  static Row Choose();
+  static void GiveWay(int lesson);
+  void Watch(const Vd_game_guideConfig& step);
+  bool HasTime() const;
+  bool HasTurnedAway(const Vd_game_guideConfig& step);
+  void OnCreate(int thing) { LeaveOutLessonsAbout("$Thing.Create#" + std::to_string(thing)); }
+
+  static inline std::map<int, Refusal> refused_;  // the lessons that the player didn't want then
+  static inline double silentUntil_ = 0;          // June begins no lesson before this time
+
+  static inline int step_ = 0;  // that is shown
+
+  bool wasInWindow_ = false;   // of this step
+  float away_ = 0, rest_ = 0;  // seconds since he does something else, or nothing
+};

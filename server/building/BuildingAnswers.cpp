@@ -64,7 +64,7 @@ Reply Upgrade(const Call& call)
   Vo::Building& building = call.Building(1, 2);
   const int now = call.Time(3);
   const auto& step = NextStep(call, building);
-  if (building.effectiveTime > now) throw Refused{};
+  if (!call.HasPassed(building.effectiveTime, 3)) throw Refused{};
   call.town.Pay(Amounts::Of(step, "upgradeItemId_", "upgradeItemCount_"));
   Construction(call).StartStep(building, step.upgradeBuildingId, now);
   if (building.cutRibbon) call.town.Add(Town::experience, step.exp);

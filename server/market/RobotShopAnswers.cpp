@@ -36,7 +36,7 @@ Reply GetShop(const Call& call)
   if (!row) throw Refused{};
   auto& shop = call.town.Private<Vo::RandomShop>();
   const int now = call.Time(1);
-  if (shop.itemIdList.empty() || now >= shop.lastTime + row->intervalValue) {
+  if (shop.itemIdList.empty() || call.HasPassed(shop.lastTime + row->intervalValue, 1)) {
     shop = {call.town.userId(), robotShop, {}, now};
     Restock(call, shop, row->shelfCount);
   }

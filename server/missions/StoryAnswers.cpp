@@ -112,7 +112,7 @@ Reply Open(const Call& call)
   const auto& row = call.Row(&Vd_storyConfig::storyId, 1);
   const int now = call.Time(2);
   auto& record = call.town.state.storyList[row.storyId];
-  if (record && !record->missions.empty() && record->storyEndTime >= now) throw Refused{};
+  if (record && !record->missions.empty() && !call.HasPassed(record->storyEndTime + 1, 2)) throw Refused{};
   const bool isFirst = !record;
   if (isFirst) {
     if (!MayBegin(call, row)) throw Refused{};

@@ -36,10 +36,12 @@ bool IsAllClaimed(const Vo::OrderTrain& train)
   return train.claimedReward.size() >= train.rewardCabin.size();
 }
 
-// Whether the train has finished its order, or has left without all goods.
-bool IsGone(const Vo::OrderTrain& train, int now)
+// Whether the train has finished its order, or has left without all goods. `time` is the place of the time
+// in the call.
+bool IsGone(const Call& call, const Vo::OrderTrain& train, size_t time)
 {
-  return IsFull(train) ? train.rewardBackTime > 0 && IsAllClaimed(train) : train.leftTime <= now;
+  return IsFull(train) ? train.rewardBackTime > 0 && IsAllClaimed(train)
+                       : call.HasPassed(train.leftTime, time);
 }
 
 // The train of this type, if it still has this order.
@@ -57,10 +59,10 @@ const Vo::CarbinOrder& CabinOf(const Vo::OrderTrain& train, const std::string& c
   return **found;
 }
 
-void CheckIsHere(const Vo::OrderTrain& train, int now)
+void CheckIsHere(const Call& call, const Vo::OrderTrain& train, size_t time)
 {
   // For the game the train arrives a second earlier.
-  if (now < train.arriveTime - 1 || now >= train.leftTime) throw Refused{};
+  if (call.Time(time) >= train.leftTime || !call.HasPassed(train.arriveTime - 1, time)) throw Refused{};
 }
 
 Reply Loaded(const Vo::OrderTrain& train, const char* state)
@@ -75,7 +77,7 @@ Reply Commit(const Call& call)
   const std::string cabin = std::to_string(call.Number(3));
   const Vo::CarbinOrder& order = CabinOf(train, cabin);
   if (train.completedCabin.Get(cabin)) return Loaded(train, "2");
-  CheckIsHere(train, call.Time(5));
+  CheckIsHere(call, train, 5);
   call.town.Pay(order.target);
   call.town.Gain(order.reward);
   train.completedCabin[cabin] = 1;
@@ -97,7 +99,7 @@ Reply HelpCommit(const Call& call)
   const Vo::CarbinOrder& order = CabinOf(train, cabin);
   if (train.completedCabin.Get(cabin)) throw Refused{wagonIsFull};
   if (owner.userId() == call.town.userId() || !train.needHelpCabin.Get(cabin)) throw Refused{};
-  CheckIsHere(train, call.Time(6));
+  CheckIsHere(call, train, 6);
   call.town.Pay(order.target);
   call.town.Gain(order.reward);
   LoadFor(train, cabin, call.world.CardFor(owner.userId(), call.town.userId()));
@@ -156,7 +158,7 @@ Reply FlushTrain(const Call& call)
   if (!item || call.town.state.profile->level < item->unlockLv) throw Refused{};
   LetFriendsHelp(call.world, call.town);  // the last train may have got its last wagon by that
   const Vo::OrderTrain* last = Trains::Find(call.town, orderType);
-  if (last && !IsGone(*last, now)) return *last;
+  if (last && !IsGone(call, *last, 2)) return *last;
   const auto* row = call.data().Find(&Vd_order_trainConfig::orderType, orderType);
   const int wait = row && (last || orderType != Trains::slowTrain) ? row->trainArriveTime : 0;
   const int over = !last ? 0 : IsFull(*last) ? last->rewardBackTime : last->leftTime;

@@ -107,7 +107,7 @@ Reply GetShopInfo(const Call& call)
   const auto opened =
       std::count_if(needed.begin(), needed.end(), [&](int count) { return count <= friends; });
   stall.friendCount = std::max(stall.friendCount, std::min(static_cast<int>(opened), row.counterFriendLimit));
-  if (now >= stall.lastTime + row.refreshCd) {
+  if (call.HasPassed(stall.lastTime + row.refreshCd, 2)) {
     BeginPeriod(call, stall, now);
   } else {
     FillCounters(call, stall);
@@ -183,7 +183,8 @@ Reply SendPartner(const Call& call)
   Vo::PartnerShop& partner = PartnerOf(call, now);
   const std::vector<int> wanted = call.Numbers(1);
   const auto& row = PartnerRow(call);
-  const bool isFree = now < partner.expireTime && now >= partner.partnerCd && !HasBrought(partner);
+  const bool isFree =
+      now < partner.expireTime && call.HasPassed(partner.partnerCd, 2) && !HasBrought(partner);
   if (!isFree || static_cast<int>(wanted.size()) != row.purchaseCount) throw Refused{};
   partner.partnerItemList.clear();
   int count = row.goodsCountIntervals.at(0);
@@ -217,7 +218,7 @@ Reply EmployPartner(const Call& call)
   const int time = call.Number(1), now = call.Time(3);
   Vo::PartnerShop& partner = PartnerOf(call, now);
   const auto& row = PartnerRow(call);
-  if (now < partner.expireTime) throw Refused{};
+  if (!call.HasPassed(partner.expireTime, 3)) throw Refused{};
   if (call.Number(2) == forGems) {
     call.town.Take(Town::gems, PriceFor(row.prices, time));
   } else {

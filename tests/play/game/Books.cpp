@@ -48,7 +48,7 @@ bool IsNothing(const Json& json)
          ((json.isObject() || json.isList()) && json.size() == 0);
 }
 
-// Nothing counts as now: the server tells its books a moment later, and until then a wait may end.
+// Nothing counts as now: a wait may end a moment earlier in the game than on the server.
 bool IsSameMoment(const Json& a, const Json& b)
 {
   constexpr std::int64_t firstTime = 1'000'000'000, little = 3;

@@ -12,6 +12,7 @@
 #include "core/news/Proxy.h"
 #include "core/news/SessionParts.h"
 #include "core/time/HeartBeat.h"
+#include "core/time/ServerTime.h"
 #include "core/time/TimerWrap.h"
 #include "core/time/TownStay.h"
 #include "engine/loaders/AppEngine.h"
@@ -243,6 +244,7 @@ void Game::CompareBooks()
     EXPECT_TRUE(Celebrate());
   }
   Finish();
+  const int moment = ServerTime::Now();
   const Json played = Books::Read();
   const bool isAtHome = IsHome();
   bool isFresh = false;
@@ -262,10 +264,13 @@ void Game::CompareBooks()
   } else {
     DataManager::Instance()->ExitVisit();
   }
-  if (!Until([&] { return isAtHome ? isFresh : IsHome(); })) {
+  // Don't wait until a player who comes home sees his town, as he may get new orders by then.
+  if (!Until([&] { return isAtHome ? isFresh : DataManager::Instance()->Available(); })) {
     ADD_FAILURE() << "the server doesn't tell its books";
     return;
   }
+  // Some waits may have ended since `moment`. Set the clock back, so that they count in both.
+  ServerTime::Instance()->SetServerSecond(moment);
   for (const std::string& difference : Books::Differences(played, Books::Read())) {
     const bool mayDiffer = std::any_of(exceptions.begin(), exceptions.end(),
                                        [&](const std::string& part) { return difference.starts_with(part); });

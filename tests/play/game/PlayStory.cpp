@@ -17,7 +17,10 @@
 #include "map/things/ThingCtrller.h"
 #include "net/AppData.h"
 #include "net/Request.h"
+#include "net/RequestPacker.h"
 #include "net/records/town.h"
+#include "orders/letters/OrderProxy.h"
+#include "session/DataManager.h"
 #include "tests/play/game/Books.h"
 #include "tests/play/game/Play.h"
 #include "ui/drag/tk2dUIItemWrapper.h"
@@ -157,6 +160,31 @@ TEST_F(PlayStory, TellsWhereTheBooksDiffer)
   ASSERT_EQ(differences.size(), 1u);
   EXPECT_EQ(differences[0], "items/41030001: 2 in the game, nothing on the server");
   game.exceptions = {"items/41030001"};  // the server doesn't know them
+}
+
+// A letter's wait ends while the server tells its data slowly, at home and when the player ends a visit.
+TEST_F(PlayStory, ComparesTheBooksWhileAWaitEnds)
+{
+  constexpr int place = 1, neighbour = 1001, slow = 8;
+  ASSERT_TRUE(game.LogIn("June", {.level = 5}));
+  const auto compareAfter = [&](int seconds) {
+    const int end = ServerSecond() + seconds;
+    OrderProxy::Instance()->GetNormalOrderDataByPosition(0, place)->coolDown = end;
+    Json records;
+    records["orderList"][std::to_string(place)]["cooldown"] = end;
+    server.Change("June", records);
+    server.Delay(slow, {.call = "game.init", .times = 1});
+    game.CompareBooks();
+  };
+  for (const int seconds : {1, 4, slow}) {
+    SCOPED_TRACE(seconds);
+    compareAfter(seconds);
+    DataManager::Instance()->EnterVisit(neighbour, 0);
+    ASSERT_TRUE(game.Until(
+        [] { return DataManager::Instance()->Mode() == GameMode::Other && RequestPacker::CanSendPacket; }));
+    compareAfter(seconds);
+    ASSERT_TRUE(game.Until([] { return RequestPacker::CanSendPacket; }));
+  }
 }
 
 TEST_F(PlayStory, ComparesWhatEveryHolderBelieves)

@@ -50,6 +50,11 @@ Answers::Answers(std::initializer_list<std::pair<std::string, Answer>> entries)
   }
 }
 
+bool Answers::Has(const std::string& name)
+{
+  return AllAnswers().contains(name) || AllParts().contains(name);
+}
+
 std::optional<Json> Answers::Ask(const std::string& name, const Call& call)
 {
   const auto answer = AllAnswers().find(name);

@@ -19,6 +19,7 @@ struct Answers {
   using Answer = std::function<Reply(const Call&)>;
 
   Answers(std::initializer_list<std::pair<std::string, Answer>> entries);
+  static bool Has(const std::string& name);
   // None when no function answers the call.
   static std::optional<Json> Ask(const std::string& name, const Call& call);
 };

@@ -91,6 +91,7 @@ void TestDoors::Open(httplib::Server& server)
     chance_.seed(static_cast<unsigned>(world_.now()));
   });
   server.Post("/trouble", [this](const auto& request, auto&) { Order(request); });
+  server.Post("/peace", [this](const auto&, auto& response) { response.set_content(End(), "text/plain"); });
   server.Post("/held", [this](const auto&, auto& response) {
     response.set_content(std::to_string(CountHeld()), "text/plain");
   });
@@ -105,14 +106,25 @@ void TestDoors::ChangeTown(const std::string& player, const std::function<void(i
 void TestDoors::Order(const httplib::Request& request)
 {
   const std::lock_guard lock(ordering_);
-  const std::string kind = request.get_param_value("kind");
-  if (kind.empty()) {
-    held_.clear();
-    return troubles_.clear();
-  }
-  troubles_.push_back({kind, request.get_param_value("call"), NumberIn(request, "share"),
+  const std::string call = request.get_param_value("call");
+  if (!call.empty() && call != "game.login" && !Answers::Has(call))
+    throw std::runtime_error("there is no call " + call);
+  troubles_.push_back({request.get_param_value("kind"), call, NumberIn(request, "share"),
                        static_cast<int>(NumberIn(request, "times")),
                        static_cast<int>(NumberIn(request, "value")), request.get_param_value("text")});
+}
+
+// Only a part of the calls may be disturbed by chance, so maybe none.
+std::string TestDoors::End()
+{
+  const std::lock_guard lock(ordering_);
+  held_.clear();
+  std::string missing;
+  for (const Trouble& trouble : std::exchange(troubles_, {})) {
+    if (trouble.share == 1 && !trouble.hasHappened)
+      missing += trouble.call + " was never " + trouble.kind + "\n";
+  }
+  return missing;
 }
 
 std::optional<TestDoors::Trouble> TestDoors::Find(const Batch& batch)
@@ -124,6 +136,7 @@ std::optional<TestDoors::Trouble> TestDoors::Find(const Batch& batch)
                            return call.find(Quoted(trouble->call)) != std::string::npos;
                          });
     if (!isMeant || std::uniform_real_distribution()(chance_) >= trouble->share) continue;
+    trouble->hasHappened = true;
     const Trouble found = *trouble;
     if (trouble->times > 0 && --trouble->times == 0) troubles_.erase(trouble);
     return found;

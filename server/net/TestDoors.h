@@ -39,10 +39,12 @@ class TestDoors {
     int times = 0;     // how many times; 0 for no limit
     int value = 0;     // seconds, or the code for "refused"
     std::string text;  // JSON for "reworded"
+    bool hasHappened = false;
   };
 
   void ChangeTown(const std::string& player, const std::function<void(int userId)>& change);
   void Order(const httplib::Request& request);
+  std::string End();  // ends all trouble, and returns what has never happened
   std::optional<Trouble> Find(const Batch& batch);
   static void Refuse(Batch& batch, const Trouble& trouble);
   static std::string Reword(const std::string& answer, const Batch& batch, const Trouble& trouble);

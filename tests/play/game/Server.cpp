@@ -7,6 +7,8 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <gtest/gtest.h>
+
 #include <cmath>
 #include <cstdio>
 #include <filesystem>
@@ -234,7 +236,8 @@ void Server::Fall(const CallFilter& calls) const
 void Server::Behave() const
 {
   troubles_.clear();
-  Knock("/trouble");
+  const auto answer = Connect(address()).Post("/peace");
+  if (answer && !answer->body.empty() && !testing::Test::HasFailure()) ADD_FAILURE() << answer->body;
   isPrompt_ = true;
 }
 

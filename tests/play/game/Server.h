@@ -63,7 +63,8 @@ class Server {
   void Fall(
       // Does the call, then ends without an answer; `Restart` starts it again.
       const CallFilter& calls = {}) const;
-  void Behave() const;  // ends all errors
+  // Ends all errors. One that has never happened is a fault of the test.
+  void Behave() const;
   // Removes all players and goes back to the time and the chance of a new server. So a play doesn't depend on
   // the plays before it. False when the server isn't running.
   bool Forget() const;

@@ -109,8 +109,8 @@ TEST_F(LittleShopStory, BuysAtTheStall)
   const int owned = Count(first.itemDefId());
 
   // Even if the request arrives twice or its answer is lost, it must be paid once.
-  server.Double({.call = "flowerShop.buyItem"});
   server.Lose({.call = "flowerShop.buyItem", .times = 1});
+  server.Double({.call = "flowerShop.buyItem"});
   ASSERT_TRUE(game.Tap(Counter(0)));
   EXPECT_EQ(Count(coins), 1000 - first.costCount());
   EXPECT_EQ(Count(first.itemDefId()), owned + first.itemCount());
@@ -287,8 +287,8 @@ TEST_F(LittleShopStory, HiresThePartnerOnce)
   ASSERT_TRUE(game.Sees("FlowerLittleShopHireUI"));            // and is back where he came from
   game.Rest(1);
 
+  server.Lose({.call = "flowerShop.employPartnerTime", .times = 1});
   server.Delay(2, {.call = "flowerShop.employPartnerTime"});
-  server.Double({.call = "flowerShop.employPartnerTime"});
   const Target offer = Cell(&FlowerLittleShopSubPartnerUI::m_GridCost, 0, "btn_cost");
   ASSERT_TRUE(game.Pay(offer));
   game.Tap(offer);

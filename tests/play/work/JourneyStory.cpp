@@ -130,9 +130,10 @@ TEST_F(JourneyStory, RewardsEachKindOfAchievementOnce)
 TEST_F(JourneyStory, TravelsWithATicketAndBuysTheOneThatIsMissing)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{gems, 100}}}));
-  server.Delay(1, {.call = "StoryGetTicketInfo"});
+  server.Delay(4, {.call = "StoryGetTicketInfo"});
   ASSERT_TRUE(game.Tap(office));
   ASSERT_TRUE(game.Sees("StoryPanel"));
+  game.Rest(2);
   const auto number = Scene::FindComponents<TouristCenterUI>().front()->countInfoTxt;
   EXPECT_NE(number->text(), "0/5") << "the answer hasn't come yet";
   server.Behave();

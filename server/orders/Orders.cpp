@@ -105,6 +105,14 @@ bool Orders::HasSender(const Vd_orderConfig& row) const
          });
 }
 
+bool Orders::IsFirstOfHouse(const Vd_orderConfig& row) const
+{
+  const auto& draws = town_.Private<DrawnLetters>().draws;
+  return !row.icon.empty() && std::ranges::none_of(data_.Rows<Vd_orderConfig>(), [&](const auto& other) {
+    return other.icon == row.icon && draws.contains(other.orderId);
+  });
+}
+
 // Whether the town has a workshop for each of these goods that is made in one.
 bool Orders::HasWorkshops(const Vd_orderConfig& row) const
 {
@@ -169,6 +177,8 @@ Vo::Order& Orders::PutNext(int position)
   if (!std::ranges::all_of(rows, isClosed)) std::erase_if(rows, isClosed);
   const auto lacksWorkshop = [this](const auto* row) { return !HasWorkshops(*row); };
   if (!std::ranges::all_of(rows, lacksWorkshop)) std::erase_if(rows, lacksWorkshop);
+  const auto isUsual = [this](const auto* row) { return !IsFirstOfHouse(*row); };
+  if (!std::ranges::all_of(rows, isUsual)) std::erase_if(rows, isUsual);
   const auto& draws = town_.Private<DrawnLetters>().draws;
   const auto lastDraw = [&draws](const Vd_orderConfig* row) {
     const int* draw = draws.Get(row->orderId);

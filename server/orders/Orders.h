@@ -13,10 +13,10 @@ class Orders {
   void Begin();
   // Puts an order on its place of the board. Its numbers are higher for players with a higher level.
   Vo::Order& Put(const Vd_orderConfig& chosen);
-  // The next one for a place, by chance among those that the player can fill: first all that the town has
-  // never had, then the quarter that it has not had for longest. Orders for goods of a workshop that the town
-  // doesn't have come last. If the player lacks goods for all others on the board, those for which he has
-  // them come first.
+  // The next one for a place, by chance among those that the player can fill. If a house has never written to
+  // the town, its orders come first. Then come all that the town has never had, then the quarter that it has
+  // not had for longest. Orders for goods of a workshop that the town doesn't have come last. If the player
+  // lacks goods for all others on the board, those for which he has them come first.
   Vo::Order& PutNext(int position);
 
   // The board that has this place.
@@ -25,6 +25,7 @@ class Orders {
  private:
   bool CanFill(const Vd_orderConfig& row) const;
   bool HasSender(const Vd_orderConfig& row) const;
+  bool IsFirstOfHouse(const Vd_orderConfig& row) const;
   bool HasWorkshops(const Vd_orderConfig& row) const;
   int LevelsAbove(const Vd_orderConfig& row) const;
   Vo::IntMap GoodsFor(const Vd_orderConfig& row) const;

@@ -1,3 +1,4 @@
+#include <functional>
 #include <map>
 #include <set>
 #include <vector>
@@ -160,6 +161,25 @@ TEST_F(OrderAnswersTest, BringsLettersFromTheInnWhenItStands)
       server_.Pass(601);
     }
     EXPECT_EQ(drawn.contains(fromInn), stands);
+  }
+}
+
+// Its first guest writes as soon as it is open, whatever happens next on the board.
+TEST_F(OrderAnswersTest, BringsTheFirstLetterFromTheInnAtOnce)
+{
+  constexpr int inn = 28990002, bakery = 25010001;
+  const std::set<int> fromInn{80010028, 80020024, 80030002};
+  const std::function<void()> events[] = {[&] { Deliver(letters, 1); }, [&] { Flush(letters, 1, tearOff); },
+                                          [&] { Deliver(letters, 2); },
+                                          [&] { Flush(letters, 3, newLetter); }};
+  const int positions[] = {1, 1, 2, 3};
+  for (size_t i = 0; i < std::size(events); i++) {
+    server_.Begin(
+        "Ann",
+        {.level = 4, .items = {{tulip, 50}, {daisy, 50}}, .things = {{inn, {64, 66}}, {bakery, {70, 66}}}});
+    events[i]();
+    const int letter = static_cast<int>(On(positions[i])["orderId"].whole());
+    EXPECT_TRUE(fromInn.contains(letter)) << "event " << i << " brings " << letter;
   }
 }
 

@@ -46,7 +46,7 @@ TEST_F(StoryAnswersTest, CountsWhatIsCutAndRewardsItOnce)
 
 TEST_F(StoryAnswersTest, TravelsFreeOnceAndThenForTickets)
 {
-  server_.Begin("Ann", {.level = 8, .items = {{Caller::gems, 100}}});
+  server_.Begin("Ann", {.level = 9, .items = {{Caller::gems, 100}}});
   const Json story = ann_.Do("story.open", {coast, now()})["storyVo"];
   EXPECT_EQ(story["missions"].size(), 3u);
   EXPECT_EQ(ann_.Refusal("story.open", {coast, now()}), Caller::notPossible);  // only one journey at a time

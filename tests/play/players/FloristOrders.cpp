@@ -140,7 +140,7 @@ bool Florist::LoadTrain()
 // Travels while there are tickets, to places where it does the tasks anyway.
 bool Florist::Travel()
 {
-  constexpr int firstLevel = 8;
+  constexpr int firstLevel = 9;
   if (Level() < firstLevel) return false;
   auto* const journeys = StoryProxy::Instance();
   using State = StoryProxy::StoryState;

@@ -64,7 +64,7 @@ TEST_F(SleepersStory, TellVisitorsWhenTheyWake)
   ASSERT_TRUE(game.Until([] { return Session::Mode() == GameMode::Other && RequestPacker::CanSendPacket; }));
   game.Rest(3);
   for (const auto& [house, text] :
-       {std::pair(Ids::office, TextOf("Construction_Unlock_Level", {ID::ItemName(Ids::office), 8})),
+       {std::pair(Ids::office, TextOf("Construction_Unlock_Level", {ID::ItemName(Ids::office), 9})),
         {Ids::barn, ID::ItemName(Ids::barn)}}) {
     ASSERT_TRUE(game.Tap(house));
     game.Rest(0.2);

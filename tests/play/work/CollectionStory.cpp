@@ -257,7 +257,7 @@ TEST_F(CollectionStory, LocksTheBuildShop)
 // The travel office opens the suit of souvenirs. Closing it leads back to the office.
 TEST_F(CollectionStory, ShowsSouvenirsInTheTravelOffice)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{windmillPiece, 10}}}));
+  ASSERT_TRUE(game.LogIn("June", {.level = 9, .items = {{windmillPiece, 10}}}));
   ASSERT_TRUE(game.Tap(office));
   ASSERT_TRUE(game.Tap("UI Root/StoryPanel/Office/Frame/Collection"));
   ASSERT_TRUE(game.Sees("CollectorPanel"));

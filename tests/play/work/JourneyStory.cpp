@@ -129,7 +129,7 @@ TEST_F(JourneyStory, RewardsEachKindOfAchievementOnce)
 // player buys one.
 TEST_F(JourneyStory, TravelsWithATicketAndBuysTheOneThatIsMissing)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{gems, 100}}}));
+  ASSERT_TRUE(game.LogIn("June", {.level = 9, .items = {{gems, 100}}}));
   server.Delay(4, {.call = "StoryGetTicketInfo"});
   ASSERT_TRUE(game.Tap(office));
   ASSERT_TRUE(game.Sees("StoryPanel"));
@@ -189,7 +189,7 @@ TEST_F(JourneyStory, SellsNoTicketBeforeItKnowsTheirNumber)
 {
   const Json over = Json::Object({{"userId", 1}, {"storyId", coast}, {"storyEndTime", 1}});
   const Json records = Json::Object({{"storyList", Json::Object({{std::to_string(coast), over}})}});
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .records = records}));
+  ASSERT_TRUE(game.LogIn("June", {.level = 9, .records = records}));
   StoryProxy::Instance()->SetAirTicketCount(0);
   server.Delay(6, {.call = "StoryGetTicketInfo"});
   ASSERT_TRUE(game.Tap(office));
@@ -222,7 +222,7 @@ TEST_F(JourneyStory, TellsWhyThePlaceAfterThisTravelIsLocked)
 // office.
 TEST_F(JourneyStory, LeavesOneThingAtATime)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  ASSERT_TRUE(game.LogIn("June", {.level = 9}));
   ASSERT_TRUE(game.Tap(office));
   ASSERT_TRUE(game.Sees("StoryPanel"));
   game.Rest(1);
@@ -246,7 +246,7 @@ TEST_F(JourneyStory, LeavesOneThingAtATime)
 
 TEST_F(JourneyStory, SellsNothingWhenTheTimeIsUp)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{gems, 100}}}));
+  ASSERT_TRUE(game.LogIn("June", {.level = 9, .items = {{gems, 100}}}));
   ASSERT_TRUE(game.Tap(office));
   ASSERT_TRUE(game.Tap(card));
   ASSERT_TRUE(game.Tap("UI Root/StoryPanel/Departure/Frame/Go"));
@@ -269,7 +269,7 @@ TEST_F(JourneyStory, SellsTicketsWhenNobodyTellsTheirNumber)
 {
   const Json over = Json::Object({{"userId", 1}, {"storyId", coast}, {"storyEndTime", 1}});
   const Json records = Json::Object({{"storyList", Json::Object({{std::to_string(coast), over}})}});
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .records = records}));
+  ASSERT_TRUE(game.LogIn("June", {.level = 9, .records = records}));
   StoryProxy::Instance()->lastRecoverTime = 0;
   StoryProxy::Instance()->SetAirTicketCount(0);
   server.Refuse(20001, {.call = "StoryGetTicketInfo"});

@@ -146,7 +146,7 @@ TEST_F(MissionsStory, TellsOfOneMissionAtATime)
 // The first travel is free. Each mission can be completed for gems.
 TEST_F(MissionsStory, TravelToTheCoastAndHome)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{gems, 100}}}));
+  ASSERT_TRUE(game.LogIn("June", {.level = 9, .items = {{gems, 100}}}));
   const int before = Coins();
   ASSERT_TRUE(game.Tap(office));
   ASSERT_TRUE(game.Sees("StoryPanel"));

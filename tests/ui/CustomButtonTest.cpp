@@ -3,6 +3,7 @@
 
 #include "items/goods/ItemProxy.h"
 #include "items/town/UserDataManager.h"
+#include "platform/tween/ValueTween.h"
 #include "platform/widgets/Label.h"
 #include "tests/TestTown.h"
 #include "tests/widgets/WidgetTest.h"
@@ -154,18 +155,24 @@ TEST_F(CustomButtonTest, TakesNoGemForATapOnWhatWasFree)
   EXPECT_EQ(Gems(), 9) << "a price that falls needs no time";
 }
 
-// After a payment the button offers the next thing. A tap that only confirms the first must not pay for it.
-// But calm taps pay for a whole queue, and so do quick ones that go on.
-TEST_F(CustomButtonTest, PaysNothingForAConfirmingTap)
+// After a payment the button offers the next thing. The second half of a slow double click doesn't pay for
+// it, and the button shakes. But calm taps pay for a whole queue, and so do quick ones that go on.
+TEST_F(CustomButtonTest, PaysOnceForASlowDoubleClick)
 {
+  const auto isShaking = [this] {
+    const auto shake = ValueTween::Find(*button->object(), ValueTween::Kind::Rotation);
+    return shake && shake->isOn();
+  };
   button->SetNeedMoney(1);
   Look();
   Tap({0, 0});
-  for (const auto& [seconds, left] : {std::pair(0.8, 9), std::pair(2., 8), std::pair(1., 7), std::pair(1., 6),
-                                      std::pair(0.6, 6), std::pair(0.6, 5), std::pair(0.6, 4)}) {
+  for (const auto& [seconds, left] :
+       {std::pair(0.6, 9), {2.0, 8}, {0.8, 7}, {0.8, 6}, {2.0, 5}, {0.5, 5}, {0.5, 4}, {0.5, 3}}) {
+    const int before = Gems();
     time.Pass(seconds);
     Tap({0, 0});
     EXPECT_EQ(Gems(), left);
+    EXPECT_EQ(isShaking(), left == before) << seconds;
   }
 }
 

@@ -3,6 +3,7 @@
 #include "core/grid/CommonItemID.h"
 #include "engine/messages/GlobalBubble.h"
 #include "engine/messages/Tell.h"
+#include "engine/messages/WhyNot.h"
 #include "items/goods/EntityBehaviourUtil.h"
 #include "items/goods/EntityManager.h"
 #include "items/goods/ID.h"
@@ -21,11 +22,10 @@ struct FirstTap {
 };
 FirstTap firstTap;
 
-// The button that was paid last, until when another tap may only confirm that, and whether the player has
-// tapped on since then.
+// The button that was paid last, when it was tapped last, and whether the player has tapped on since then.
 struct Paid {
   Ref<Object> button;
-  double end = 0;
+  double time = 0;
   bool isTappingOn = false;
 };
 Paid paid;
@@ -52,17 +52,18 @@ void AskAgain(int thing)
 // `needsTwo`: the first tap only asks.
 bool IsTapMeant(const Ref<Object>& button, int price, int thing, bool needsTwo)
 {
-  constexpr double patience = 4, soon = 1;
-  const bool isNext = paid.button == button && Clock::realTime < paid.end;
-  if (isNext && !needsTwo && !paid.isTappingOn) {
-    paid = {button, Clock::realTime + soon, true};
+  constexpr double patience = 4, slowDoubleClick = 0.7, pause = 1;
+  const double sincePaid = paid.button == button ? Clock::realTime - paid.time : pause;
+  if (sincePaid < slowDoubleClick && !needsTwo && !paid.isTappingOn) {
+    paid = {button, Clock::realTime, true};
+    WhyNot::Answer(button.get());  // it shakes
     return false;
   }
   const bool isAgain =
       PayTap::IsAsking() && firstTap.button == button && firstTap.thing == thing && price <= firstTap.price;
   const bool isMeant = !Ui::IsHasty() && (!needsTwo || isAgain);
   firstTap = isMeant ? FirstTap() : FirstTap{button, price, thing, Clock::realTime + patience};
-  if (isMeant) paid = {button, Clock::realTime + soon, isNext};
+  if (isMeant) paid = {button, Clock::realTime, sincePaid < pause};
   if (!isMeant) AskAgain(thing);
   if (isMeant && isAgain && GlobalBubble::I) GlobalBubble::I->HideMessage();  // it asked for this tap
   return isMeant;

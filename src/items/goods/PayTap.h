@@ -8,8 +8,8 @@
 // Up to `atOnce` gems are paid at the first tap, and up to a quarter of the player's coins. A higher price
 // needs a second tap on the same button, and a message says so. The second half of a double tap never pays a
 // price in gems or a high price in coins, also if it lands on another button than the first half.
-// After a payment the button may offer the next thing at once. If a tap follows within a second, it pays
-// nothing, as it may only confirm the payment. But if the player taps on, he means to pay each time.
+// After a payment the button may offer the next thing at once. Then the second half of a slow double click
+// pays nothing either: the button only shakes. But if the player taps on, he means to pay each time.
 struct PayTap {
   static constexpr int atOnce = 4;
 

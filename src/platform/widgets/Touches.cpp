@@ -7,6 +7,7 @@
 #include "platform/drawing/Screen.h"
 #include "platform/input/HitTest.h"
 #include "platform/input/Input.h"
+#include "platform/widgets/ButtonScale.h"
 #include "platform/widgets/DragScroll.h"
 #include "platform/widgets/Panel.h"
 #include "platform/widgets/Ui.h"
@@ -247,6 +248,9 @@ void End(const Hold& hold, const Touch& touch)
     }
   }
   if (isForGray && hold.gray && !hold.isTooEarly) Ui::onGrayTap(hold.gray.get());
+  // A button answers each tap, also one that it doesn't take yet.
+  const bool isIgnored = isTap && hold.isTooEarly && pressed && ObjectAt(touch.position) == pressed;
+  if (isIgnored && pressed->Get<ButtonScale>()) Ui::onGrayTap(pressed.get());
   if (isTap) {
     if (!IsWithin(doubleTapTime)) seriesTime = Clock::time;
     lastTapTime = Clock::time;

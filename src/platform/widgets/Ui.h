@@ -25,7 +25,7 @@ struct Ui {
   // For all widgets, after their own messages. `onHover` is also called each time the mouse wheel turns.
   static Event<Object*, bool> onHover, onPress;
   static Event<Object*> onDragStart;
-  static Event<Object*> onGrayTap;  // a tap on a gray, disabled object; then objects behind it aren't clicked
+  static Event<Object*> onGrayTap;  // a tap on a gray or new object that does nothing, see `TakesTap`
   static void Click(const Ref<Object>& object);  // as if the player had tapped it
   // Called for each click instead of the widget's reaction. It must call `react`.
   static Delegate<void(Object&, const Delegate<void()>& react)> aroundClick;

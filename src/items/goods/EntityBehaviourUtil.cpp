@@ -96,6 +96,14 @@ void EntityBehaviourUtil::TakeBack(const EntityList& gained)
   }
 }
 
+EntityList EntityBehaviourUtil::Owned(const EntityList& costs)
+{
+  EntityList owned = costs;
+  for (EntityData& cost : owned) cost.count = std::min(cost.count, cost.currCount());
+  std::erase_if(owned, [](const EntityData& cost) { return cost.count < 1; });
+  return owned;
+}
+
 bool EntityBehaviourUtil::ConsumeLastFlower(const EntityData& tdata)
 {
   if (!IsItemCost(tdata)) return false;
@@ -137,8 +145,5 @@ void EntityBehaviourUtil::ConsumeLastFlowerWithWindowTip(const EntityList& data,
 
 void EntityBehaviourUtil::AskBeforeBuying(const EntityList& costs, const Delegate<void()>& buy)
 {
-  EntityList owned = costs;
-  for (EntityData& cost : owned) cost.count = std::min(cost.count, cost.currCount());
-  std::erase_if(owned, [](const EntityData& cost) { return cost.count < 1; });
-  ConsumeLastFlowerWithWindowTip(owned, buy);
+  ConsumeLastFlowerWithWindowTip(Owned(costs), buy);
 }

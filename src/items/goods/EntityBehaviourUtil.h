@@ -23,6 +23,9 @@ struct EntityBehaviourUtil {
   // The same for what was gained, as far as the player still has it.
   static void TakeBack(const EntityList& gained);
 
+  // What the player has of these costs.
+  static EntityList Owned(const EntityList& costs);
+
   // Whether the cost uses up a flower of which none is left in a bed either.
   static bool ConsumeLastFlower(const EntityData& tdata);
   // Flowers are their own seeds. A player without any, and with empty beds, couldn't go on. If these costs

@@ -207,15 +207,20 @@ void ConstructionOrderUI::__RefreshResetOrder()
 void ConstructionOrderUI::OnDeliver(Object*)
 {
   if (!m_OrderInfo || !m_OrderInfo->orderConfig() || !m_Info->IsValid()) return;
-  if (!EntityBehaviourUtil::KeepsSeeds(m_OrderInfo->require())) return;
-  const std::vector<int> missing = BuyMaterial::Missing(m_OrderInfo->require());
-  if (!missing.empty())
-    return BuyMaterial().OpenBuyMaterialWindow(missing, m_OrderInfo->orderConfig()->orderId);
-  EntityList all = m_OrderInfo->require();
+  const EntityList& wished = m_OrderInfo->require();
+  // Check first whether there is room for the reward. What the player buys needs none, as it is delivered at
+  // once.
+  EntityList all = EntityBehaviourUtil::Owned(wished);
   all.insert(all.end(), m_OrderInfo->rewards().begin(), m_OrderInfo->rewards().end());
   if (!EntityManager::Instance()->Checks(all)) return;
-  EntityBehaviourUtil::ConsumeLastFlowerWithWindowTip(m_OrderInfo->require(),
-                                                      {this, &ConstructionOrderUI::__SendDeliver});
+  const Delegate<void()> deliver(this, [this, wish = m_OrderInfo] {
+    if (m_Info->orderInfo() == wish) __SendDeliver();
+  });
+  if (BuyMaterial::Missing(wished).empty())
+    return EntityBehaviourUtil::ConsumeLastFlowerWithWindowTip(wished, deliver);
+  BuyMaterial()
+      .SetCallBacks([deliver](const Args&) { deliver(); }, {})
+      .OpenForCosts(wished, m_OrderInfo->orderConfig()->orderId);
 }
 
 void ConstructionOrderUI::__SendDeliver()

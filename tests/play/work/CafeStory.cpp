@@ -221,6 +221,35 @@ TEST_F(CafeStory, FetchesAWishThatItHasMissed)
   EXPECT_EQ(Clara().friendshipExp, 10);
 }
 
+// Clara also wishes for the player's last sunflowers. The game asks before he buys the rest, and then she
+// gets everything at once.
+TEST_F(CafeStory, AsksAboutTheLastFlowersBeforeTheRestIsBought)
+{
+  ASSERT_TRUE(
+      game.LogIn("June", {.level = 8, .items = {{tulip, 5}, {sunflower, 3}, {gems, 50}}, .records = known_}));
+  ASSERT_TRUE(game.Leave());
+  const Json flowers = Json::Object({{"7401" + std::to_string(sunflower), 3}});
+  server.Change("June",
+                Json::Object({{"orderList", Json::Object({{"21", Json::Object({{"target", flowers}})}})}}));
+  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.Tap(cafe));
+  ASSERT_TRUE(game.Sees("ConstructionOrderUI"));
+  game.Rest(1);
+  game.TakePicture("cafe-missing");
+  ASSERT_TRUE(game.Tap(serve));
+  for (const std::string answer : {"No", "Yes"}) {
+    ASSERT_TRUE(game.Pay("UI Root/BuyMaterialPanel/Frame/Buy"));
+    game.Rest(1);
+    game.TakePicture("cafe-last-flowers");
+    EXPECT_EQ(Gems(), 50);
+    ASSERT_TRUE(game.Tap("UI Root/ConsumeMaterialPanel/Frame/" + answer));
+  }
+  game.Rest(2);
+  EXPECT_LT(Gems(), 50);
+  EXPECT_EQ(Owned(sunflower), 0);
+  EXPECT_EQ(Clara().friendshipExp, 10);
+}
+
 // Clara's next wish becomes ready while the player reads the letters of the order board. It isn't one of
 // them.
 TEST_F(CafeStory, KeepsWishesOffTheOrderBoard)

@@ -338,13 +338,9 @@ void ThingFactoryUI::OnDrop(GameDragDropItem* icon, Object* surface, const PutIt
   const Grid cell = *icon->grid2Drop;
   if (!IsPaint(*put)) {
     const bool fits = ConstructionManager::Instance()->CanPut(put->itemDefId(), cell, put->orient(), {}) == 0;
-    if (fits || !IsMap(surface)) {
-      if (Drop(put, cell)) UnpaidThing::OfferNext(put, cell, &ThingFactoryUI::Drop);
-      return;
-    }
+    if (fits || !IsMap(surface)) return UnpaidThing::PutDown(put, cell, &ThingFactoryUI::Drop);
     // It stays there, with the reason over it.
     MapCtrller::I->SetPredictablePad({});
-    Reopen();
     return UnpaidThing::Leave(put, cell, &ThingFactoryUI::Drop);
   }
   DecorationRun::Instance()->Release(cell);

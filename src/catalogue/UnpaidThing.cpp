@@ -5,6 +5,7 @@
 #include "config/ConfigManager.h"
 #include "config/data/buildings.h"
 #include "config/data/items.h"
+#include "core/time/Defer.h"
 #include "core/time/TownStay.h"
 #include "engine/messages/Tell.h"
 #include "engine/windows/OpenPanelManager.h"
@@ -23,6 +24,7 @@
 #include "platform/base/Reflection.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Collider.h"
+#include "platform/input/Input.h"
 #include "ui/drag/tk2dUIItemWrapper.h"
 #include "ui/parts/Utility.h"
 
@@ -102,14 +104,26 @@ void UnpaidThing::Offer(const PutItemPtr& item, const Grid& cell, Buy buy, const
   self->Ask();
 }
 
+void UnpaidThing::PutDown(const PutItemPtr& item, const Grid& cell, Buy buy)
+{
+  Forget();
+  if (buy(item, cell)) OfferNext(item, cell, buy);
+}
+
 void UnpaidThing::Leave(const PutItemPtr& item, const Grid& cell, Buy buy)
 {
   const auto self = New(item, cell, buy);
   if (!self) return;
   self->isBesideShop_ = true;
   self->stay_ = TownStay::Now();
+  self->ShowBesideShop();
+}
+
+void UnpaidThing::ShowBesideShop() const
+{
+  UIModule::Instance()->GetWindow(WindowName::ThingFactoryUI)->Open();
   constexpr float besideShop = 0.2f;  // distance from the screen's middle, as a part of its width
-  self->Show({besideShop * static_cast<float>(Screen::width), 0});
+  Show({besideShop * static_cast<float>(Screen::width), 0});
 }
 
 void UnpaidThing::Show(Vec2 offset) const
@@ -126,7 +140,7 @@ void UnpaidThing::Show(Vec2 offset) const
 // When another window opens after the shop, that window is more important, so the thing doesn't ask.
 void UnpaidThing::AwaitShop()
 {
-  if (UIModule::Instance()->IsOpen(WindowName::ThingFactoryUI)) return;
+  if (isDragged_ || UIModule::Instance()->IsOpen(WindowName::ThingFactoryUI)) return;
   isBesideShop_ = false;
   const OpenPanelManager& windows = *OpenPanelManager::Instance();
   const int others = windows.OpenedPanelNum(PanelMode::Cover) + windows.OpenedPanelNum(PanelMode::PopUp);
@@ -156,12 +170,17 @@ void UnpaidThing::Yes()
     if (!whyOver.empty()) Tell::Message(whyOver);
     return;
   }
-  for (const auto& marks : object()->GetInChildren<CellMarks>()) marks->StressReason();
+  StressReason();
   Ask();
   if (!thing_->canPut()) return;
   // Players buy many pieces of a path, with one tap after the other. In the store such taps could pay gems.
   if (IsPiece(item_->itemDefId())) return Tell::Message(Utility::GetCurrentNotEnoughText(price.itemDefId));
   FeatureAnswers::OpenRecharge(price.itemDefId, true);
+}
+
+void UnpaidThing::StressReason() const
+{
+  for (const auto& marks : object()->GetInChildren<CellMarks>()) marks->StressReason();
 }
 
 std::string UnpaidThing::OfferNext(const PutItemPtr& item, const Grid& cell, Buy buy, const Grid& step)
@@ -222,7 +241,6 @@ void UnpaidThing::OnMapTapped(const Grid& cell)
 
 void UnpaidThing::TakeUp()
 {
-  if (isBesideShop_) UIModule::Instance()->CloseWindow(WindowName::ThingFactoryUI);
   MapStatus::Instance()->EnterDrag();
   const Vec2 middle = (cell_.Position() + (cell_ + Grid(1, 1)).Position()) / 2;
   grip_ = middle - MapCtrller::I->ScreenToWorldPoint(touch_->touchPosition);
@@ -232,6 +250,11 @@ void UnpaidThing::TakeUp()
 void UnpaidThing::Follow()
 {
   if (!MapCtrller::I) return;
+  if (isBesideShop_ && !isDragged_) {
+    if (std::ranges::none_of(Input::touches, &Touch::isDrag)) return;
+    isDragged_ = true;
+    UIModule::Instance()->CloseWindow(WindowName::ThingFactoryUI);
+  }
   const Grid cell =
       MapCtrller::I->WorldPosToGrid(MapCtrller::I->ScreenToWorldPoint(touch_->touchPosition) + grip_);
   if (!(cell == cell_)) OnMapTapped(cell);
@@ -242,6 +265,24 @@ void UnpaidThing::LetGo()
 {
   TouchItems::onInputUpdate -= {this, &UnpaidThing::Follow};
   MapStatus::Instance()->LeaveDrag();
+  // If another finger has ended the drag, the player may only want to zoom.
+  const bool isDropped = isDragged_ && Input::touches.empty();
+  // Wait for the end of the touch, as it closes windows.
+  if (isBesideShop_) Defer::Frames(1, {this, [this, isDropped] { LeaveHere(isDropped); }});
+}
+
+void UnpaidThing::LeaveHere(bool isDropped)
+{
+  thing_->CheckPlace();
+  if (thing_->canPut() && isDropped) {
+    const PutItemPtr item = item_;  // `PutDown` destroys this object
+    return PutDown(item, Grid(cell_), buy_);
+  }
+  const bool wasDragged = std::exchange(isDragged_, false);
+  // Without the shop it asks.
+  if (thing_->canPut()) return UIModule::Instance()->CloseWindow(WindowName::ThingFactoryUI);
+  if (wasDragged) ShowBesideShop();
+  StressReason();
 }
 
 // The whole picture can be touched, and the bar's arrow points to it.

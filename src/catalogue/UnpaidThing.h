@@ -6,9 +6,13 @@
 class TouchItem;
 class TownStay;
 
-// A thing of the build shop that was tapped instead of dragged, or released where it doesn't fit. It waits in
-// the town until the player says yes or no to its price. Meanwhile the player can drag it, tap another place
-// for it, or move the map. There is only one such thing at a time.
+// A thing of the build shop that isn't paid yet. There is only one at a time. The rule is the same for all:
+// who drags a thing out of the shop buys it by letting go of it where it fits, and who taps a thing is asked
+// first.
+//
+// If it was tapped, it waits in the town until the player says yes or no to its price. Meanwhile he can drag
+// it, tap another place for it, or move the map. If it was dragged to a place where it doesn't fit, it stays
+// there until he drags it on.
 class UnpaidThing : public Component {
   REFLECTED
  public:
@@ -19,7 +23,10 @@ class UnpaidThing : public Component {
   // or so that the row goes on. Other things aren't offered again. If there can't be a next piece, it returns
   // the reason. That is news only to a player who goes on with a row, not after a single piece.
   static std::string OfferNext(const PutItemPtr& item, const Grid& cell, Buy buy, const Grid& step = {0, -1});
-  // Puts it beside the open build shop. It asks for its price after the shop has closed.
+  // Buys a thing that was dragged, at the place where the player has let go of it.
+  static void PutDown(const PutItemPtr& item, const Grid& cell, Buy buy);
+  // Leaves a thing that was dragged where it doesn't fit, beside the open build shop. If the player closes
+  // the shop instead of dragging the thing on, it asks for its price.
   static void Leave(const PutItemPtr& item, const Grid& cell, Buy buy);
   static void Forget();  // removes it, as the player has taken another thing
   static bool IsWaiting() { return static_cast<bool>(waiting_); }
@@ -31,15 +38,18 @@ class UnpaidThing : public Component {
  private:
   static Ref<UnpaidThing> New(const PutItemPtr& item, const Grid& cell, Buy buy);
   void Show(Vec2 offset) const;
+  void ShowBesideShop() const;
   void AwaitShop();
   void Ask();
   void Yes();
+  void StressReason() const;
   void PutAt(const Grid& cell);
   void FollowRow();
   void OnMapTapped(const Grid& cell);
   void TakeUp();
   void Follow();
   void LetGo();
+  void LeaveHere(bool isDropped);
 
   static inline Ref<UnpaidThing> waiting_;
   static inline KeptView view_;  // before the camera came closer
@@ -53,5 +63,6 @@ class UnpaidThing : public Component {
   Grid step_{0, -1};  // where the next piece is offered
   Grid before_;       // where the piece before this one stands
   bool isBesideShop_ = false;
-  Ref<TownStay> stay_;  // the stay in the town during which it waits
+  bool isDragged_ = false;  // from beside the shop to another place
+  Ref<TownStay> stay_;      // the stay in the town during which it waits
 };

@@ -441,10 +441,11 @@ TEST_F(BuildShopStory, PutsWhatIsTappedWherePlayersWant)
   EXPECT_TRUE(HasBakeryAt(free));
 }
 
-// A thing that is released where it doesn't fit waits too, beside the shop.
+// A thing that is released where it doesn't fit stays there, beside the shop. When the player drags it on, he
+// buys it by letting go of it, as he does with a thing from the shop.
 TEST_F(BuildShopStory, KeepsWhatIsLetGoInAWrongPlace)
 {
-  const Grid free(64, 64), taken(62, 68);
+  const Grid free(64, 64), taken(62, 68), alsoTaken(60, 66);
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
   ASSERT_TRUE(game.Tap(buildButton));
   ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
@@ -455,15 +456,20 @@ TEST_F(BuildShopStory, KeepsWhatIsLetGoInAWrongPlace)
   ASSERT_TRUE(game.Sees("ThingFactoryUI"));
   game.Rest(1);
   game.TakePicture("build-waits");
-  ASSERT_TRUE(game.Drag({taken, free}, 0));
-  ASSERT_TRUE(game.Sees("ManipulateUI"));
+  ASSERT_TRUE(game.Tap(taken));
   game.Rest(0.5);
-  game.TakePicture("build-waits-asks");
-  EXPECT_EQ(Count(bakery), 0u);
-  EXPECT_EQ(Coins(), 1000);
-  ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));
+  ASSERT_TRUE(game.Sees("ThingFactoryUI"));
+  ASSERT_TRUE(game.Drag({taken, alsoTaken}, 0));
   game.Rest(1);
+  game.TakePicture("build-waits-again");
+  ASSERT_TRUE(game.Sees("ThingFactoryUI"));
+  EXPECT_EQ(Coins(), 1000);
+  ASSERT_TRUE(game.Drag({alsoTaken, free}, 0));
+  game.Rest(1);
+  game.TakePicture("build-dragged-on");
   EXPECT_TRUE(HasBakeryAt(free));
+  EXPECT_EQ(Coins(), 850);
+  EXPECT_TRUE(game.Misses("ManipulateUI"));
 }
 
 // A customer comes to the place after it was chosen. The thing waits there until he has gone.

@@ -15,8 +15,6 @@
 #include "items/town/UserDataManager.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Show.h"
-#include "platform/widgets/Sprite.h"
-#include "render/SpriteX.h"
 #include "ui/parts/Utility.h"
 #include "ui/tips/GameObjectExtends.h"
 
@@ -318,8 +316,9 @@ void FlowerStandSellUI::ShowWrapping(const Ref<Object>& cell, const ItemInfoPtr&
   if (isDefault || !buy) return;
   const auto* row = ConfigManager::Find(&Module_item_storeConfig::itemDefId, itemDefId);
   const bool isLocked = row && UserDataManager::Instance()->UserLevel() < row->level;
-  Utility::SetText(buy, "Text", isLocked ? TextOf("unlock_Level", {row->level}) : TextOf("common_button_buy"));
-  SpriteX::SetGray(buy->Get<Sprite>(), isLocked);
+  Utility::SetText(buy, "Text",
+                   isLocked ? TextOf("unlock_Level", {row->level}) : TextOf("common_button_buy"));
+  GameObjectExtends::SetUsable(buy, isLocked ? TextOf("extensions_unlockLevel", {row->level}) : "");
   const Delegate<void(bool)> bought(this, [=, this](bool isDone) {
     if (!isDone) return;
     if (cell) _OnUpdateItem(cell, item, index);

@@ -276,7 +276,10 @@ void FlowerLittleShopSubPartnerUI::__UpdateCost(const Ref<Object>& row, const Bu
                                        FullPrice(m_PartnerData->listBuyData().front(), option.time));
   const Ref<Object> button = Utility::FindGameObject(row, "btn_cost");
   if (!button) return;
-  Utility::SetPicture(button, "", option.costDefId() == CommonItemID::Gem ? "button_gem" : "button_gold");
+  const bool isForGems = option.costDefId() == CommonItemID::Gem;
+  Utility::SetPicture(button, "", isForGems ? "button_gem" : "button_gold");
+  const bool canPay = isForGems || option.costData().bOk();  // with too few gems the store opens
+  GameObjectExtends::SetUsable(button, canPay ? "" : "common_coupon_notenough");
   EventListener::Get(*button)->onClick = {this, [this, button, option](Object*) { Hire(button, option); }};
 }
 

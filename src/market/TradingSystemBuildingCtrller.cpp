@@ -59,17 +59,14 @@ void TradingSystemBuildingCtrller::UpdateShopInfo(bool force, const Delegate<voi
 {
   const auto& owner = UserDataManager::Automatic()->user;
   if (!owner || !Item()) return;
-  const TradingSystemShopInfoHelper::ShopCallback arrived(this, [this,
-                                                                 done](const TradingSystemShopInfoPtr& shop) {
-    if (!shop || !Item()) return done();
-    m_ShopInfo = shop;
-    m_CanUse = true;
-    _ChangeToCurrentState(false, false);
-    // While a visit is being prepared, the own town is still shown. Wait for the other town.
-    if (!Session::Available() && std::exchange(TradingSystemShopInfoHelper::Instance()->AutoOpenShop, false))
-      OpenMarket(false);
-    done();
-  });
+  const TradingSystemShopInfoHelper::ShopCallback arrived(this,
+                                                          [this, done](const TradingSystemShopInfoPtr& shop) {
+                                                            if (!shop || !Item()) return done();
+                                                            m_ShopInfo = shop;
+                                                            m_CanUse = true;
+                                                            _ChangeToCurrentState(false, false);
+                                                            done();
+                                                          });
   TradingSystemShopInfoHelper::Instance()->GetShopInfo(owner->userId, arrived, Item()->itemDefId(), force);
 }
 
@@ -93,6 +90,10 @@ void TradingSystemBuildingCtrller::_OnFinish(bool alreadyInMap)
   ConstructionCtrller2::_OnFinish(alreadyInMap);
   if (m_GOStateRoot) m_GOStateRoot->SetActive(false);
   if (!m_ShopInfo) UpdateShopInfo(false, {});
+  // The window opens before the shop is known. On a slow line the player would tap something else meanwhile.
+  // While a visit is being prepared, the own town is still shown, so wait for the other town.
+  if (!Session::Available() && std::exchange(TradingSystemShopInfoHelper::Instance()->AutoOpenShop, false))
+    OpenMarket(false);
 }
 
 void TradingSystemBuildingCtrller::Update()

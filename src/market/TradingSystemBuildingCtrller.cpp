@@ -90,14 +90,22 @@ void TradingSystemBuildingCtrller::_OnFinish(bool alreadyInMap)
   ConstructionCtrller2::_OnFinish(alreadyInMap);
   if (m_GOStateRoot) m_GOStateRoot->SetActive(false);
   if (!m_ShopInfo) UpdateShopInfo(false, {});
-  // The window opens before the shop is known. On a slow line the player would tap something else meanwhile.
-  // While a visit is being prepared, the own town is still shown, so wait for the other town.
-  if (!Session::Available() && std::exchange(TradingSystemShopInfoHelper::Instance()->AutoOpenShop, false))
-    OpenMarket(false);
+}
+
+// The player has chosen this shop in the list. Its window opens together with the main screen of the town. It
+// doesn't wait for the goods: on a slow line he would tap something else meanwhile. While a visit is being
+// prepared, the own town is still shown, so wait for the other town.
+void TradingSystemBuildingCtrller::OpenForVisitor()
+{
+  bool& isWanted = TradingSystemShopInfoHelper::Instance()->AutoOpenShop;
+  if (!isWanted || Session::Available() || !UIModule::Instance()->IsOpen(WindowName::sMainPanel)) return;
+  isWanted = false;
+  OpenMarket(false);
 }
 
 void TradingSystemBuildingCtrller::Update()
 {
+  OpenForVisitor();
   if (!m_CanUse || m_CurrStateCache == TradingSystemState::MoneyToGet) return;
   const int counted = m_ShopInfo->canGetMoneyTime();
   if (counted != 0 && counted < ServerTime::Now()) _ChangeState(TradingSystemState::MoneyToGet, false, false);

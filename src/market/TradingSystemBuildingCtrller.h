@@ -38,6 +38,7 @@ class TradingSystemBuildingCtrller : public ConstructionCtrller2 {
   void HideMoney();
   void RefreshHead();
   void OpenMarket(bool forceUpdate);
+  void OpenForVisitor();
   void OnMoneyTaken(TradingSystemShopSlotUI* slot);
 
   bool m_CanUse = false;

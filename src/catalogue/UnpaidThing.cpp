@@ -131,10 +131,8 @@ void UnpaidThing::Show(Vec2 offset) const
   if (!Focus::I) return;
   // Zoom in if needed: small things are hard to see from far away.
   const float zoom = std::max(Focus::I->CurrentCameraZoom(), TouchCamera::defaultZoom);
-  view_.MoveAway([&] {
-    Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, Vec3(cell_.Position()),
-                                    offset * (TouchCamera::defaultZoom / zoom), zoom);
-  });
+  Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, Vec3(cell_.Position()),
+                                  offset * (TouchCamera::defaultZoom / zoom), zoom);
 }
 
 // When another window opens after the shop, that window is more important, so the thing doesn't ask.
@@ -211,7 +209,6 @@ void UnpaidThing::OnDestroy()
   TouchItems::onInputUpdate -= {this, &UnpaidThing::Follow};
   MapStatus::Instance()->LeaveDrag();
   if (MapCtrller::I) MapCtrller::I->ClickBlockCallback = {};
-  view_.ZoomBack();
 }
 
 // The place of the thing

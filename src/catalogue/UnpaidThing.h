@@ -1,7 +1,6 @@
 #pragma once
 
 #include "catalogue/GameDragDropThing.h"
-#include "map/ground/KeptView.h"
 
 class TouchItem;
 class TownStay;
@@ -52,7 +51,6 @@ class UnpaidThing : public Component {
   void LeaveHere(bool isDropped);
 
   static inline Ref<UnpaidThing> waiting_;
-  static inline KeptView view_;  // before the camera came closer
 
   PutItemPtr item_;
   Buy buy_ = nullptr;

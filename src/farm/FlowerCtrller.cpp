@@ -9,7 +9,6 @@
 #include "items/town/MissionReports.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
-#include "map/ground/WindowView.h"
 #include "map/things/ThingDrop.h"
 #include "map/things/ThingKinds.h"
 #include "platform/base/Reflection.h"
@@ -170,7 +169,6 @@ void FlowerCtrller::_OnCustomMoveOnClick()
               Delegate<void()>(this, &FlowerCtrller::switchToMaturity), Ref<ThingCtrller>(this), !isGrowing,
               -1.0f});
   const Vec2 belowWindow(0, 30 / Ui::pixelSize());
-  if (!isGrowing || !Focus::I) return;
-  WindowView::MoveAway(
-      [&] { Focus::I->FocusCameraOnTransform(Focus::MoveMode::Sin, object(), false, belowWindow); });
+  if (isGrowing && Focus::I)
+    Focus::I->FocusCameraOnTransform(Focus::MoveMode::Sin, object(), false, belowWindow);
 }

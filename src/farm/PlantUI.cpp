@@ -17,7 +17,6 @@
 #include "map/ground/MapCtrller.h"
 #include "map/ground/MapStatus.h"
 #include "map/ground/ScaledPad.h"
-#include "map/ground/WindowView.h"
 #include "platform/base/Reflection.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
@@ -83,14 +82,13 @@ void PlantUI::Show(const Args& args)
     Menu->object()->SetActive(true);
     Menu->Init(Arg<int>(args, 0));
     // The menu lies at the lower edge of the screen, wherever the bed is.
-    if (thing && movesCamera)
-      WindowView::MoveAway([&] { BringBeside(FieldAround(*thing), *Menu->object(), m_PlantOffset, zoom); });
+    if (thing && movesCamera) BringBeside(FieldAround(*thing), *Menu->object(), m_PlantOffset, zoom);
   }
   if (!tool) return;
   tool->SetActive(true);
   if (status == Status::Running) progressDisp->Set(target, thing, Arg<Delegate<void()>>(args, 3));
   if (movesCamera) {
-    WindowView::MoveAway([&] { __AdjustPositionByTarget(thing, tool, offset, zoom); });
+    __AdjustPositionByTarget(thing, tool, offset, zoom);
   } else {
     tool->localPosition = offset;
   }

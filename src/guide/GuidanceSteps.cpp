@@ -370,6 +370,12 @@ void BeginnerGuidance::loadInstructorRelated(const Row& guide, const Ref<Object>
   LoadPart("BeginnerGuidance/InstructorGuidance.prefab", instructorLoader, place);
 }
 
+bool BeginnerGuidance::IsShowingThing()
+{
+  const auto& june = Instance()->InstructorGuide;
+  return june && june->isSpeaking();
+}
+
 // The mask
 
 void BeginnerGuidance::ShowGTip(const Row& guide, const Ref<Object>& target)

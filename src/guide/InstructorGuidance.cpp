@@ -14,10 +14,10 @@
 #include "items/goods/ID.h"
 #include "items/town/BlockProxy.h"
 #include "map/ground/Focus.h"
-#include "map/ground/KeptView.h"
 #include "map/ground/LevelUnlockTip.h"
 #include "map/ground/MapCtrller.h"
 #include "map/ground/PlayerActivity.h"
+#include "map/ground/PlayerView.h"
 #include "map/things/ConstructionManager.h"
 #include "platform/base/Reflection.h"
 #include "platform/drawing/Screen.h"
@@ -53,7 +53,6 @@ void InstructorGuidance::Detonate(const Row& guide, const Ref<Object>& unambiguo
 {
   current = guide;
   looksLater_ = false;
-  looksSoon_ = guide->tagPositionType >= 0;
   sticky_unambiguous = unambiguous;
   object()->SetActive(true);
   if (guide->step == 1) UIModule::Instance()->CloseAllWindows(false);
@@ -108,8 +107,6 @@ void InstructorGuidance::LateUpdate()
   // hidden while he drags a thing out of it, and then June could cover the place for the thing.
   Light->isPaused = PlayerActivity::IsAtWork();
   if (PlayerActivity::IsFree() && std::exchange(looksLater_, false)) LookAtThing();
-  // The camera is going to move to her thing. It shouldn't go back to the player's view first.
-  if (looksSoon_) KeptView::Stay();
   WelcomeBack();
   Spot->parent()->SetActive(!Light->isPaused);
   Arrow->child(0)->SetActive(!Light->isPaused);
@@ -155,7 +152,6 @@ void InstructorGuidance::StandAside(const Camera& town)
 
 void InstructorGuidance::ShowArrow()
 {
-  looksSoon_ = false;
   if (!object()->activeSelf()) return;
   Arrow->SetActive(current->tagPositionType >= 0);
   looksLater_ = true;  // not while the player uses a window, for example to sow
@@ -171,12 +167,13 @@ void InstructorGuidance::LookAtThing()
   const Vec2 offset =
       focus ? Vec2{static_cast<float>(focus->OffsetX), static_cast<float>(focus->OffsetY)} : Vec2();
   LookAt(target->position(), offset);
+  PlayerView::Stay();
 }
 
 void InstructorGuidance::LookAt(Vec3 place, Vec2 offset)
 {
   if (!Focus::I) return;
-  const float zoom = std::min(Focus::I->CurrentCameraZoom(), TouchCamera::defaultZoom);
+  const float zoom = std::min(PlayerView::Zoom(), TouchCamera::defaultZoom);
   Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, place, offset / Ui::pixelSize(), zoom);
 }
 

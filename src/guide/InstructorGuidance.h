@@ -72,8 +72,7 @@ class InstructorGuidance : public SkeletonAnimationContainer, public Listener {
   Row current;
   std::string said_;  // the id of her text
   Ref<Object> sticky_unambiguous;
-  bool isLeft_ = false;     // her cell is to the left of the thing
-  bool looksSoon_ = false;  // the step has just begun, and the camera is going to move to its thing
+  bool isLeft_ = false;  // her cell is to the left of the thing
   bool looksLater_ = false;
   bool wasAway_ = false;  // the player has used a window
   int litKind_ = 0;       // of things, in a step whose words stand in a window

@@ -88,13 +88,6 @@ Routine NewLevelScene::Play()
   if (!IsItsTurn(stay)) co_return;
   TownLook::Renew();  // if the scene has failed
   PopupProxy::Instance()->CloseWindow(eventName);
-  const std::function<bool()> isLast = [stay] { return !stay || PopupProxy::Instance()->IsOver(); };
-  co_await Until(isLast);
-  constexpr float tap = 0.2f;  // that has closed the last window
-  co_await Seconds(tap);
-  // If June goes on with a lesson, she moves the camera from here. Nor may the map move under his finger.
-  if (stay && PlayerActivity::IsFree()) view.GiveBack();
-  view = {};
 }
 
 // The camera shows the closed land and houses, and then how they open.
@@ -110,7 +103,7 @@ Routine NewLevelScene::Show()
   const auto areas = NewAreas();
   if (areas.empty()) co_return TownLook::Renew();
 
-  view.MoveAway([&] { Focus::I->ShowAll(areas); });
+  Focus::I->ShowAll(areas);
   co_await Seconds(Focus::I->transitionDuration + before);
   if (!IsItsTurn(stay)) co_return;
   const auto land = NewLand();
@@ -125,7 +118,5 @@ Routine NewLevelScene::Show()
   co_await Seconds(after);
   co_await Until(isFree);
   if (!IsItsTurn(stay)) co_return;
-  view.ZoomBack();  // before June or the player uses the camera from here
-  co_await Seconds(Focus::I->transitionDuration);
   if (GlobalBubble::I) GlobalBubble::I->HideMessage();  // the next window would lie under it
 }

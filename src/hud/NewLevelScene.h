@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/time/TownStay.h"
-#include "map/ground/KeptView.h"
 #include "platform/base/Routine.h"
 #include "platform/base/Value.h"
 
@@ -18,5 +17,4 @@ class NewLevelScene {
   static Routine Show();
 
   static inline Ref<TownStay> playedIn;  // none while it isn't played
-  static inline KeptView view;
 };

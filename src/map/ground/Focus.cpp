@@ -53,13 +53,21 @@ void Focus::FocusCameraOnWorldPos(MoveMode m, Vec3 pos, Vec2 offset, float camer
   const Vec3 there = touchCamera->PlanePoint(middle + offset * scale());
   posTransitionEnd = RectifyTargetPos(posTransitionStart + Vec3(pos.x - there.x, pos.y - there.y));
   cameraZoomStart = CurrentCameraZoom();
-  cameraZoomEnd = cameraZoom;
+  cameraZoomEnd = cameraZoom == -1 ? -1 : std::clamp(cameraZoom, touchCamera->minZoom, touchCamera->maxZoom);
   isGoingBack_ = false;
+  moves_++;
+}
+
+void Focus::StopFocus()
+{
+  isTransitionStarted = false;
+  moves_++;
 }
 
 void Focus::GoBackTo(Vec2 place, float cameraZoom)
 {
   FocusCameraOnWorldPos(MoveMode::Sin, Vec3(place), {}, cameraZoom);
+  transitionDuration = 0.8f;
   isGoingBack_ = true;
 }
 
@@ -115,7 +123,8 @@ void Focus::LateUpdate()
 {
   Follow();
   const bool isTouched = touchCamera->isPanning() || touchCamera->isPinching();
-  if (isGoingBack_ && (isTouched || Input::wheel != 0)) StopFocus();
+  const bool isBack = isTransitionStarted && isGoingBack_;
+  if (isBack && (!Input::touches.empty() || Input::wheel != 0)) StopFocus();
   if (isTouched) timeTransitionStart = Clock::time - transitionDuration;
   if (!isTransitionStarted) return;
   const float elapsed = Clock::time - timeTransitionStart;
@@ -146,6 +155,7 @@ void Focus::Attach(const Ref<Object>& to)
   attachedTo = to;
   attachedAt = to->position();
   SetPosition(attachedAt);
+  moves_++;
 }
 
 // The camera isn't a child of the thing: it would be destroyed together with it.
@@ -155,4 +165,5 @@ void Focus::Follow()
   const Vec3 now = attachedTo->position();
   SetPosition(object()->position() + now - attachedAt);
   attachedAt = now;
+  moves_++;
 }

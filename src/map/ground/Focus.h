@@ -39,12 +39,11 @@ class Focus : public Component {
   // Moves and zooms out until all these areas are well visible. Each has its first and its last cell. If they
   // are visible already, the camera stays.
   void ShowAll(const std::vector<std::pair<Grid, Grid>>& areas);
-  // Moves the camera to this place of its own. It stops where it is as soon as the player moves or zooms the
-  // map.
+  // Moves slowly, and stops as soon as the player touches the screen or turns the wheel.
   void GoBackTo(Vec2 place, float cameraZoom);
-  bool isGoingBack() const { return isTransitionStarted && isGoingBack_; }
-  void StopFocus() { isTransitionStarted = false; }
-  bool isMoving() const { return isTransitionStarted; }
+  void StopFocus();
+  bool isMoving() const { return isTransitionStarted || attachedTo; }
+  int moves() const { return moves_; }  // changes with each movement that begins or is stopped here
   // Where the camera is, or where its present movement ends.
   Vec2 goal() const { return (isTransitionStarted ? posTransitionEnd : object()->position()).xy(); }
   float zoomGoal() const
@@ -71,6 +70,7 @@ class Focus : public Component {
   double timeTransitionStart = 0;
   bool isTransitionStarted = false;
   bool isGoingBack_ = false;
+  int moves_ = 0;
   MoveMode mode = MoveMode::Sin;
   Delegate<void()> m_TransitionEndCallback;
   float cameraZoomStart = 0, cameraZoomEnd = -1;

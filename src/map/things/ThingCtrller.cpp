@@ -21,7 +21,6 @@
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
 #include "map/ground/MapStatus.h"
-#include "map/ground/WindowView.h"
 #include "map/things/ManipulateUI.h"
 #include "map/things/ThingRotate.h"
 #include "platform/base/Clock.h"
@@ -280,14 +279,12 @@ void ThingCtrller::ForceClick(bool useCustomMove)
 {
   if (!enabled()) return;
   if (WillWake()) TownLook::Renew();  // the player has found it himself
-  WindowView::MoveAway([&] {
-    OnClicked();
-    ClickMove move;
-    if (useCustomMove || !_UseDefaultMoveOnClick(move)) return _OnCustomMoveOnClick();
-    if (!move.needMove || !Focus::I) return;
-    Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, move.dstPosition, move.offset, move.cameraZoom,
-                                    move.callback);
-  });
+  OnClicked();
+  ClickMove move;
+  if (useCustomMove || !_UseDefaultMoveOnClick(move)) return _OnCustomMoveOnClick();
+  if (!move.needMove || !Focus::I) return;
+  Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, move.dstPosition, move.offset, move.cameraZoom,
+                                  move.callback);
 }
 
 bool ThingCtrller::_UseDefaultMoveOnClick(ClickMove& move)

@@ -12,8 +12,8 @@
 #include "map/ground/CellMarks.h"
 #include "map/ground/MapCtrller.h"
 #include "map/ground/MapStatus.h"
+#include "map/ground/PlayerView.h"
 #include "map/ground/ScaledPad.h"
-#include "map/ground/WindowView.h"
 #include "map/things/BuildingMoveReq.h"
 #include "map/things/BuildingRotateReq.h"
 #include "map/things/ConstructionManager.h"
@@ -48,7 +48,7 @@ void ThingCtrller::enterManipulate()
 {
   if (!put || !MapCtrller::I || m_isUnderManipulate) return;
   StopRoutine(landing);
-  WindowView::Stay();
+  PlayerView::Stay();
   MapStatus::Instance()->EnterDrag();
   if (!hlAnim) hlAnim = object()->Add<SelectedShineAnimation>();
   hlAnim->Play();

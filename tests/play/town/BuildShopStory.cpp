@@ -12,6 +12,7 @@
 #include "customers/NPCCtrller2.h"
 #include "customers/NPCManager2.h"
 #include "engine/messages/GlobalBubble.h"
+#include "engine/windows/UIModule.h"
 #include "gallery/Finger.h"
 #include "items/town/BuildingProxy.h"
 #include "map/ground/Focus.h"
@@ -230,6 +231,8 @@ TEST_F(BuildShopStory, BuysWhatIsTapped)
   EXPECT_GT(Focus::I->CurrentCameraZoom(), zoom);
   ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));
   game.Rest(1);
+  KelEngine::UI::UIModule::Instance()->CloseAllWindows(false);
+  game.Rest(2.5);
   EXPECT_NEAR(Focus::I->CurrentCameraZoom(), zoom, 0.01f);
   game.TakePicture("build-bought");
   EXPECT_EQ(Count(bakery), 1u);

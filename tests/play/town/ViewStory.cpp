@@ -1,4 +1,4 @@
-// The camera moves for the seed menu and other windows, and back when they close.
+// The camera moves for the seed menu and other windows, and back when they have closed and the player rests.
 
 #include <gtest/gtest.h>
 
@@ -31,6 +31,11 @@ class ViewStory : public Play {
 
   static Vec2 Middle() { return Focus::I->object()->position().xy(); }
   bool IsHome() const { return (Middle() - home).length() < 0.02f; }
+  bool ComesHome()
+  {
+    game.Rest(2.5);
+    return IsHome();
+  }
   // Taps this empty bed. The camera moves to it.
   void OpenMenu(const Grid& bed)
   {
@@ -65,24 +70,58 @@ TEST_F(ViewStory, ComesBackAfterSowing)
     EXPECT_FALSE(IsHome()) << "it waits for the end of the sweep";
   }
   game.Lift();
-  game.Rest(1);
-  EXPECT_TRUE(IsHome());
+  EXPECT_TRUE(ComesHome());
   game.TakePicture("view-home");
   EXPECT_TRUE(PlantProxy::Instance()->GetPlant(bedAtHome) && PlantProxy::Instance()->GetPlant(nextBed));
 }
 
-// The menu of the next bed opens while the view is still on its way back, or instead of the first menu.
+// The menu of the next bed opens instead of the first menu, soon after it, or while the view is on its way
+// back.
 TEST_F(ViewStory, RemembersTheFirstPlaceFromBedToBed)
 {
-  for (const bool closes : {false, true}) {
+  for (const float pause : {0.0f, 0.8f, 1.4f}) {
+    SCOPED_TRACE(pause);
     OpenMenu(bedAtHome);
-    if (closes) CloseMenu();
-    game.Rest(0.2);
+    const Vec2 there = Middle();
+    if (pause > 0) CloseMenu();
+    game.Rest(pause);
+    EXPECT_EQ(Middle() == there, pause < 1) << "the next thing must be where he sees it";
     OpenMenu(nextBed);
     CloseMenu();
-    game.Rest(1);
-    EXPECT_TRUE(IsHome()) << closes;
+    EXPECT_TRUE(ComesHome());
   }
+}
+
+TEST_F(ViewStory, WaitsUnderAFinger)
+{
+  OpenMenu(bedAtHome);
+  CloseMenu();
+  game.Rest(1.4);
+  Input::Put(1, Vec2(100, 360));
+  game.Rest(0.2);
+  const Vec2 there = Middle();
+  EXPECT_FALSE(IsHome());
+  game.Rest(2);
+  EXPECT_EQ(Middle(), there);
+  Input::Put(1, {});
+  EXPECT_TRUE(ComesHome());
+}
+
+// He has come closer before. A scene shows the whole town, and he drags the map there.
+TEST_F(ViewStory, GivesHisZoomBackWhereHeGoes)
+{
+  Input::TurnWheel(3);
+  game.Rest(0.2);
+  const float zoom = Focus::I->CurrentCameraZoom();
+  ASSERT_GT(zoom, TouchCamera::defaultZoom);
+  Focus::I->ShowAll({{Grid(30, 30), Grid(70, 70)}});
+  game.Rest(0.8);
+  EXPECT_LT(Focus::I->CurrentCameraZoom(), TouchCamera::defaultZoom);
+  DragMap();
+  const Vec2 there = Middle();
+  game.Rest(5);
+  EXPECT_NEAR(Focus::I->CurrentCameraZoom(), zoom, 0.01f);
+  EXPECT_LT((Middle() - there).length(), 0.1f);
 }
 
 TEST_F(ViewStory, ComesBackFromAHouse)
@@ -93,8 +132,7 @@ TEST_F(ViewStory, ComesBackFromAHouse)
     game.Rest(1);
     EXPECT_FALSE(IsHome());
     UIModule::Instance()->CloseWindow("FlowerMakeTablePanel");
-    game.Rest(1);
-    EXPECT_TRUE(IsHome()) << hasSown;
+    EXPECT_TRUE(ComesHome()) << hasSown;
   }
 }
 
@@ -105,7 +143,7 @@ TEST_F(ViewStory, StaysWhereThePlayerGoes)
       {"he drags the map while the view is on its way back",
        [this] {
          CloseMenu();
-         game.Rest(0.2);
+         game.Rest(1.4);
          DragMap();
        }},
       {"he zooms",
@@ -129,7 +167,7 @@ TEST_F(ViewStory, StaysWhereThePlayerGoes)
     OpenMenu(bedAtHome);
     go();
     const Vec2 there = Middle();
-    game.Rest(1);
+    game.Rest(4);
     EXPECT_FALSE(IsHome());
     EXPECT_LT((Middle() - there).length(), 0.1f);
     game.TakePicture(std::string("view ") + name);
@@ -138,17 +176,21 @@ TEST_F(ViewStory, StaysWhereThePlayerGoes)
   }
 }
 
-// The next town begins with its own view.
+// The next town begins with its own view, but with the player's zoom. He leaves during a scene.
 TEST_F(ViewStory, ForgetsTheTownThatThePlayerLeaves)
 {
   constexpr int neighbour = 1001;
+  const float zoom = Focus::I->CurrentCameraZoom();
   OpenMenu(bedAtHome);
+  Focus::I->ShowAll({{Grid(30, 30), Grid(70, 70)}});
+  game.Rest(0.3);
   DataManager::Instance()->EnterVisit(neighbour, 0);
   ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
   game.Rest(2);
   const Vec2 there = Middle();
-  game.Rest(2);
+  game.Rest(4);
   EXPECT_EQ(Middle(), there);
+  EXPECT_NEAR(Focus::I->CurrentCameraZoom(), zoom, 0.01f);
 }
 
 }  // namespace

@@ -379,7 +379,8 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
   // Which one comes first depends on his beds.
   const std::set<std::string> lessons{"6/2", "7/1", "8/1", "12/2", "17/1"};
   EXPECT_TRUE(game.Until([&] { return lessons.contains(Step()); })) << "it is " << Step();
-  EXPECT_NEAR(Focus::I->CurrentCameraZoom(), TouchCamera::defaultZoom, 0.01) << "the town stays small";
+  const auto isNear = [] { return Focus::I->CurrentCameraZoom() > TouchCamera::defaultZoom - 0.01f; };
+  EXPECT_TRUE(game.Until(isNear)) << "the town stays small";
 }
 
 // The first train arrives while June shows the station. The player has zoomed in before.

@@ -109,7 +109,7 @@ TEST_F(NewLevelStory, OpensTheTownAfterTheWindow)
   EXPECT_TRUE(IsOpen());
   ASSERT_TRUE(game.Sees(flowers));
   Close(flowers);
-  game.Rest(1);
+  game.Rest(2.5);
   EXPECT_NEAR((Focus::I->object()->position() - home).length(), 0, 0.01);
 }
 
@@ -286,7 +286,7 @@ TEST_F(NewLevelStory, ShowsTwoLevels)
   EXPECT_FALSE(*isOver);
   Close(flowers);
   EXPECT_TRUE(*isOver);
-  game.Rest(1);
+  game.Rest(2.5);
   EXPECT_NEAR((Focus::I->object()->position() - home).length(), 0, 0.01);
 }
 

@@ -444,6 +444,22 @@ TEST_F(MarketStory, BearsALostConnection)
   ASSERT_TRUE(Offer(1));
 }
 
+// The player has chosen a shop in the list. Its window opens with the town, also if the goods come late.
+TEST_F(MarketStory, OpensTheShopBeforeItsGoodsCome)
+{
+  Caller ben(server, "Ben", {.level = 9, .items = {{tulip, 30}}});
+  ben.Do("Transaction.upperColumn", {now(), 1, tulip, 2, 8});
+  ASSERT_TRUE(game.LogIn("June", Rich()));
+  server.Delay(5, {.call = "Transaction.visitShop"});
+  TradingSystemShopInfoHelper::Instance()->AutoOpenShop = true;
+  DataManager::Instance()->EnterVisit(ben.userId, 3);
+  ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
+  ASSERT_TRUE(game.Sees("GameMainUI"));
+  game.Rest(0.2);
+  EXPECT_EQ(game.Read(window + "Frame/Wait"), "One moment…");
+  EXPECT_TRUE(game.Until([] { return Shelves::Place(1).object() != nullptr; }));
+}
+
 TEST_F(MarketStory, BuysNothingWithoutMoneyOrRoom)
 {
   Caller ben(server, "Ben", Rich());

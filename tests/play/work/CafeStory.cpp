@@ -210,10 +210,9 @@ TEST_F(CafeStory, TearsAWish)
 // The server has another wish than the game.
 TEST_F(CafeStory, FetchesAWishThatItHasMissed)
 {
-  constexpr int other = 80210003;
   Begin(0);
   ASSERT_TRUE(game.Tap(cafe));
-  ASSERT_NE(Wish()->orderConfig()->orderId, other);
+  const int other = Wish()->orderConfig()->orderId == 80210003 ? 80210001 : 80210003;
   server.Change("June",
                 Json::Object({{"orderList", Json::Object({{"21", Json::Object({{"orderId", other}})}})}}));
   Serve();

@@ -25,6 +25,7 @@
 #include "platform/base/Reflection.h"
 #include "platform/scene/Show.h"
 #include "session/TownVisit.h"
+#include "ui/dialogs/MaterialRows.h"
 #include "ui/dialogs/SelectItemCountUI.h"
 #include "ui/parts/Utility.h"
 #include "ui/tips/GameObjectExtends.h"
@@ -190,8 +191,15 @@ void COCGiftUI::RefreshOther_(const Ref<Object>& row, const Member& member)
   Show(part, true);
   FillHead(part, *member);
   FillClaim(part, *member);
-  const auto give = [this, member](Object* button) { OnBtnGiftClicked_(Ref<Object>(button), member); };
-  __ShowButton(row, "coc_button_gift", {this, give});
+  const int wanted = member->giftItemDefId();
+  const auto give = [=, this](Object* button) {
+    if (ItemProxy::Instance()->GetItemCount(wanted) > 0)
+      return OnBtnGiftClicked_(Ref<Object>(button), member);
+    // The player has none: show where he gets them.
+    UITipHelper::Instance()->ShowItemTip(UITipHelper::TipType::Go, Utility::FindGameObject(part, "item_icon"),
+                                         wanted);
+  };
+  __ShowButton(row, "coc_button_gift", {this, give}, {{EntityBehaviourType::Consume, wanted, 1}});
 }
 
 void COCGiftUI::ShowTip_(const Ref<Object>& row, const std::string& text, const std::string& picture,
@@ -203,11 +211,14 @@ void COCGiftUI::ShowTip_(const Ref<Object>& row, const std::string& text, const 
 }
 
 void COCGiftUI::__ShowButton(const Ref<Object>& row, const std::string& textId,
-                             const Delegate<void(Object*)>& tap)
+                             const Delegate<void(Object*)>& tap, const EntityList& given)
 {
   Show(Utility::FindGameObject(row, "btn_op_wrapper"), true);
   Utility::SetText(row, "lb_btn_op", TextOf(textId));
-  if (const auto button = Utility::FindGameObject(row, "btn_op")) EventListener::Get(*button)->onClick = tap;
+  const auto button = Utility::FindGameObject(row, "btn_op");
+  if (!button) return;
+  MaterialRows::SetColor(*button, given);
+  EventListener::Get(*button)->onClick = tap;
 }
 
 // Countdowns

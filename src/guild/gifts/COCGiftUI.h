@@ -57,7 +57,9 @@ class COCGiftUI : public UIBasePanel {
   void RefreshMyself_(const Ref<Object>& row);
   void RefreshOther_(const Ref<Object>& row, const Member& member);
   void ShowTip_(const Ref<Object>& row, const std::string& text, const std::string& picture, float alpha = 1);
-  void __ShowButton(const Ref<Object>& row, const std::string& textId, const Delegate<void(Object*)>& tap);
+  // `given`: what the player needs for it.
+  void __ShowButton(const Ref<Object>& row, const std::string& textId, const Delegate<void(Object*)>& tap,
+                    const EntityList& given = {});
   void RegisterCD_(const CDRefresh& countdown);
   void RemoveCD_(const Ref<Label>& label);
   void OnBtnClaimClicked_(Object* button);

@@ -16,6 +16,7 @@
 #include "map/ground/LevelUnlockUI.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/Sprite.h"
+#include "ui/dialogs/MaterialRows.h"
 #include "ui/tips/GameObjectExtends.h"
 #include "ui/tips/UITipHelper.h"
 
@@ -46,7 +47,7 @@ void LevelUnlockItem::Refresh()
   const std::string wanted = std::to_string(need_.count);
   // Show only the price: there is no room for both numbers.
   const bool isShort = isCoins && need_.count > 9999;
-  labStockText->SetText(isShort ? wanted : std::to_string(owned) + "/" + wanted);
+  labStockText->SetText(isShort ? wanted : MaterialRows::Numbers(owned, need_.count));
   if (isCoins) {
     const auto* constants = ConfigManager::Find<Vd_gameConfig>();
     gemCost_ = constants ? Prices::Whole(static_cast<double>(missing_) / constants->gemGoldRatio) : 0;

@@ -19,10 +19,7 @@ void MaterialRows::Fill(const Ref<GridLayout>& grid, const Ref<Object>& row, con
     const EntityData& material = materials[i];
     const int owned = material.currCount(), missing = material.count - owned;
     GameObjectExtends::RefreshItemIconUI(rows[i], material.itemDefId, owned, material.count, "", false, true);
-    constexpr const char *brown = "554836", *red = "ff0000";
-    Utility::SetText(
-        rows[i], "item_count",
-        StringFormat::FormatFontColorStr(owned, material.count, missing > 0 ? red : brown, brown));
+    Utility::SetText(rows[i], "item_count", Numbers(owned, material.count));
     GameObjectExtends::RefreshItemName(rows[i], ID::ItemName(material.itemDefId));
     UITipHelper::Instance()->SetItemTip(UITipHelper::TipType::Source, rows[i], material.itemDefId);
     const auto button = Utility::FindComponent<CustomButton>(rows[i], "Buy");
@@ -33,6 +30,12 @@ void MaterialRows::Fill(const Ref<GridLayout>& grid, const Ref<Object>& row, con
     if (!whyNot.empty()) button->SetBtnEnable(false);
     button->successCallBack = onBought;
   }
+}
+
+std::string MaterialRows::Numbers(int owned, int needed)
+{
+  constexpr const char *brown = "554836", *red = "ff0000";
+  return StringFormat::FormatFontColorStr(owned, needed, red, brown);
 }
 
 bool MaterialRows::AreAllThere(const EntityList& materials)

@@ -14,6 +14,8 @@ struct MaterialRows {
   // nothing is sold.
   static void Fill(const Ref<GridLayout>& grid, const Ref<Object>& row, const EntityList& materials,
                    const Delegate<void(Object*)>& onBought = {}, const std::string& whyNot = "");
+  // For example "2/5", with the first number in red while something is missing.
+  static std::string Numbers(int owned, int needed);
   static bool AreAllThere(const EntityList& materials);
   // A button that takes these things is green. While one is missing, it only leads to that, so it is blue.
   static void SetColor(const Object& button, const EntityList& materials);

@@ -1,5 +1,8 @@
 #include "customers/NPCBase.h"
 
+#include <limits>
+#include <map>
+
 #include "config/TextOf.h"
 #include "core/grid/MapMath.h"
 #include "customers/NPCManager2.h"
@@ -9,11 +12,12 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Random.h"
 #include "platform/base/Reflection.h"
+#include "platform/drawing/Screen.h"
 #include "platform/input/HitTest.h"
 #include "platform/scene/Camera.h"
 #include "platform/widgets/Ui.h"
 
-REFLECT(NPCBase, Component, m_GOPosRoot, m_GOTopPos, m_Btn, m_TalkingDeltaTime)
+REFLECT(NPCBase, Component, m_GOPosRoot, m_GOTopPos, m_Btn, m_TalkingDeltaTime, OPTIONAL(textPause))
 
 namespace {
 
@@ -33,6 +37,12 @@ bool IsBehindButtons(Vec2 point)
     }
   }
   return false;
+}
+
+bool IsOnScreen(Vec2 point)
+{
+  const Rect screen(0, 0, static_cast<float>(Screen::width), static_cast<float>(Screen::height));
+  return screen.Contains(point);
 }
 
 }  // namespace
@@ -63,23 +73,28 @@ void NPCBase::_CheckTalking()
   m_NextTalkingTime = now + _talkingDeltaTime();
   // Don't talk during a lesson: the bubble might hide what the lesson points at.
   const bool isLesson = KelEngine::UI::UIModule::Instance()->IsOpen(WindowName::Guidance);
-  const bool hasRoom = NPCTalkUIHelper::Instance()->HasRoom(topScreenPos());
-  if (isDue && !isLesson && hasRoom && !IsBehindButtons(topScreenPos()))
-    _StartTalking(_talkingTxt(), _talkingDurationTime);
+  const Vec2 head = topScreenPos();
+  const bool hasRoom = NPCTalkUIHelper::Instance()->HasRoom(head);
+  if (!isDue || isLesson || !hasRoom || !IsOnScreen(head) || IsBehindButtons(head)) return;
+  if (const std::string text = _talkingTxt(); !text.empty()) _StartTalking(text, _talkingDurationTime);
 }
 
 std::string NPCBase::_talkingTxt()
 {
-  const int count = m_ConfigData ? static_cast<int>(m_ConfigData->talkingTxt.size()) : 0;
-  if (count == 0) return "";
-  const bool isKnown = m_LastTalkingIdx >= 0 && m_LastTalkingIdx < count;
-  if (count > 1 && isKnown) {
-    const int other = Random::Int(0, count - 1);
-    m_LastTalkingIdx = other < m_LastTalkingIdx ? other : other + 1;
-  } else {
-    m_LastTalkingIdx = Random::Int(0, count);
+  static std::map<std::string, double> said;  // when each text was said last, by anybody in any town
+  const auto texts = m_ConfigData ? m_ConfigData->talkingTxt : std::vector<std::string>();
+  if (texts.empty()) return "";
+  const auto age = [](const std::string& text) {
+    const auto last = said.find(text);
+    return last == said.end() ? std::numeric_limits<double>::max() : Clock::realTime - last->second;
+  };
+  std::string next = texts[static_cast<size_t>(Random::Int(0, static_cast<int>(texts.size())))];
+  for (const std::string& text : texts) {
+    if (age(text) > age(next)) next = text;
   }
-  return TextOf(m_ConfigData->talkingTxt[static_cast<size_t>(m_LastTalkingIdx)]);
+  if (age(next) < textPause) return "";
+  said[next] = Clock::realTime;
+  return TextOf(next);
 }
 
 void NPCBase::_StartTalking(const std::string& talkingTxt, float talkingDuration,

@@ -15,6 +15,7 @@ class NPCBase : public Component {
   Ref<Object> m_GOTopPos;           // marks the top of the head
   Ref<Object> m_Btn;                // the part that can be tapped
   Vec2 m_TalkingDeltaTime{10, 20};  // seconds from one text to the next, least and most
+  float textPause = 0;              // seconds until the same text may be heard again
 
   const Ref<Object>& gamePosRoot() const { return m_GOPosRoot; }
   Vec3 topPos() const;
@@ -31,7 +32,8 @@ class NPCBase : public Component {
                      const Delegate<void()>& callback = {});
   void _StopTalking();
   float _talkingDeltaTime() const;
-  std::string _talkingTxt();  // the next text; never the same twice in a row
+  // The text that wasn't heard for the longest time, or "" if each was heard a short time ago.
+  std::string _talkingTxt();
 
   NPCConfigDataPtr m_ConfigData;
   double m_NextTalkingTime = 0;  // in real time; 0 before the first check
@@ -40,6 +42,5 @@ class NPCBase : public Component {
   void OnBubbleHidden();
 
   bool m_IsTalking = false;
-  int m_LastTalkingIdx = -1;
   Delegate<void()> onTalked_;
 };

@@ -1,7 +1,5 @@
 #include "orders/letters/TrackCtrller.h"
 
-#include <algorithm>
-
 #include "config/ConfigManager.h"
 #include "config/TextOf.h"
 #include "config/data/constants.h"
@@ -12,7 +10,6 @@
 #include "core/time/Defer.h"
 #include "core/time/TimerWrap.h"
 #include "engine/sounds/SoundFX.h"
-#include "engine/tools/TopBar.h"
 #include "items/town/UserDataManager.h"
 #include "orders/letters/ChildUtil.h"
 #include "orders/letters/OrderEvent.h"
@@ -283,7 +280,6 @@ std::optional<Grid> TrackCtrller::eGrid() const
 
 void TrackCtrller::Update()
 {
-  if (Box && Box->activeSelf()) KeepBoxBelowCounters();
   if (!m_IsMoving || m_CurrGrid == *sGrid()) return;
   m_CurrGrid = *sGrid();
   ThingDepthManager::Instance()->SortMovingThings();
@@ -329,18 +325,6 @@ void TrackCtrller::Talk(const Args&)
     ScalingAnimator->Play();
   }
   CallLater(talkSeconds, {this, &TrackCtrller::TalkLater});
-}
-
-void TrackCtrller::KeepBoxBelowCounters()
-{
-  constexpr float usual = 6, lowest = 2;  // above the ground
-  const auto camera = MapMath::MapCamera();
-  const auto paper = ObjectUtility::FindComponent<Renderer>(Box, "Paper");
-  if (!camera || !paper) return;
-  const auto heightOf = [&](Vec3 point) { return camera->WorldToScreen(point).y; };
-  const float unit = heightOf(object()->ToWorld({0, 1, 0})) - heightOf(object()->position());
-  const float room = TopBar::LowerEdge() - heightOf(paper->object()->ToWorld(paper->localBounds().max));
-  Box->localPosition.y = std::clamp(Box->localPosition.y + room / unit, lowest, usual);
 }
 
 void TrackCtrller::DeactiveBox()

@@ -67,7 +67,6 @@ class TrackCtrller : public ThingCtrller {
 
   void TalkLater();
   void Talk(const Args& param);
-  void KeepBoxBelowCounters();
   void DeactiveBox();
 
   Ref<Object> playOneShot, animaParentGO, shown;

@@ -1,6 +1,7 @@
 #include "hud/UserLevelUpTipUI.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "config/TextOf.h"
 #include "core/news/Messenger.h"
@@ -11,6 +12,7 @@
 #include "platform/base/Reflection.h"
 #include "platform/scene/Guard.h"
 #include "platform/widgets/Panel.h"
+#include "platform/widgets/Sprite.h"
 #include "ui/parts/Utility.h"
 #include "ui/tips/GameObjectExtends.h"
 
@@ -28,8 +30,9 @@ void UserLevelUpTipUI::OnOpen(const Args& args)
   _RefreshTip();
   const auto items = _GetListUnlock();
   const int count = static_cast<int>(items.size());
-  constexpr int fewInALine = 4, mostInALine = 6;
-  m_GridUnlock->perLine = count <= fewInALine ? fewInALine : std::min(mostInALine, (count + 1) / 2);
+  constexpr int fewInALine = 4, mostInALine = 8;
+  m_GridUnlock->perLine = std::clamp((count + 1) / 2, fewInALine, mostInALine);
+  MakeRoom(m_GridUnlock->perLine);
   const auto rows = Utility::ResizeByTemplate(m_GridUnlock, m_GridUnlockTemplate, count);
   for (size_t i = 0; i < rows.size(); i++) {
     const Object* row = rows[i].get();
@@ -37,6 +40,20 @@ void UserLevelUpTipUI::OnOpen(const Args& args)
   }
   m_SVUnlock->ResetPosition();
   m_LBBtnOk->SetText(TextOf(m_BtnOkTxtID));
+}
+
+// The window has room for six things in a line. For more it becomes wider, so that the player sees all at
+// once.
+void UserLevelUpTipUI::MakeRoom(int inALine)
+{
+  constexpr int usual = 6;
+  const int wanted = std::max(0, inALine - usual) * static_cast<int>(m_GridUnlock->cellWidth);
+  const int change = wanted - std::exchange(m_Widened, wanted);
+  const Object* frame = m_SVUnlock->object()->parent().get();
+  for (const char* part : {"Shadow", "Back"}) frame->Find(part)->Get<Sprite>()->width += change;
+  const float aside = static_cast<float>(change) / 2;
+  for (const char* part : {"Close", "Bar"}) frame->Find(part)->localPosition.x += aside;
+  m_SVUnlock->object()->Get<Panel>()->clipRegion.z += static_cast<float>(change);
 }
 
 void UserLevelUpTipUI::SetLevels(const Args& args)

@@ -30,7 +30,10 @@ class UserLevelUpTipUI : public UIBasePanel {
  private:
   using Item = UserLevelUpInfo::UserLevelUpUnlockItem;
 
+  void MakeRoom(int inALine);
   void _RefreshTip();
   std::vector<Item> _GetListUnlock() const;
   void _RefreshUnlockItem(const Ref<Object>& row, const Item& item);
+
+  int m_Widened = 0;  // by how much the window is wider than in its layout
 };

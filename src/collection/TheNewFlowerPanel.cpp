@@ -6,6 +6,7 @@
 #include "config/ConfigManager.h"
 #include "config/data/items.h"
 #include "core/news/Messenger.h"
+#include "core/time/TimeStringFormat.h"
 #include "engine/windows/PopupProxy.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
@@ -54,6 +55,12 @@ void TheNewFlowerPanel::Show(const std::vector<int>& flowers)
     if (!isUsed) continue;
     CellUtility::SetPicture(row, "Icon", ID::IIcon(flowers[i]));
     CellUtility::SetText(row, "NameTxt", ID::ItemName(flowers[i]));
+    const auto* seed = ConfigManager::Find(&Vd_plant_cropConfig::seedId, flowers[i]);
+    const auto* sale = ConfigManager::Find(&Vd_item_flowersellConfig::goodsId, flowers[i]);
+    if (seed)
+      CellUtility::SetText(row, "Grows",
+                           TimeStringFormat::Format(seed->growth, TimeStringFormat::Mode_Simple));
+    if (sale) CellUtility::SetText(row, "Price", std::to_string(sale->price));
     HandbookProxy::Instance()->AddFlowerToNewFlowerList(flowers[i]);
     itemDefIdAndTransDict.emplace_back(flowers[i], row);
   }

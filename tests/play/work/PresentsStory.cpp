@@ -8,6 +8,7 @@
 #include "events/presents/ActivityManager.h"
 #include "events/presents/ActivityNPC.h"
 #include "events/presents/ActivityProxy.h"
+#include "items/town/UserDataManager.h"
 #include "net/AppData.h"
 #include "platform/device/Preferences.h"
 #include "platform/input/Input.h"
@@ -164,6 +165,27 @@ TEST_F(PresentsStory, BeginsOlivesWeekWithTheNewLevel)
   ASSERT_TRUE(OpenWeek());
   ASSERT_TRUE(game.Tap(week + "2/button/state2/Take"));
   EXPECT_TRUE(game.Until([&] { return Owned(sunflower) == before + 5; }));
+}
+
+// The window about Olive's week waits until June rests. She logs out before that.
+TEST_F(PresentsStory, TellsOfOlivesWeekAfterTheNextLogin)
+{
+  Player::isCurious = true;
+  const auto isTold = [] { return KelEngine::UI::UIModule::Instance()->IsOpen("ActivitySignPanel"); };
+  Json records;
+  records["profile"]["exp"] = UserDataManager::Instance()->GetMaxExp(3) - 1;
+  ASSERT_TRUE(game.LogIn("June", {.level = 2, .records = records}));
+  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(game.Drag({"UI Root/PlantUI/Scissors/Scissor", Grid(48, 54), Grid(52, 54)}));
+  ASSERT_TRUE(game.Celebrate());
+  game.Rest(3);
+  EXPECT_FALSE(isTold());
+  for (const bool isNew : {true, false}) {
+    ASSERT_TRUE(game.Leave() && game.LogIn("June"));
+    KelEngine::UI::UIModule::Instance()->CloseAllWindows(false);
+    game.Rest(12);
+    EXPECT_EQ(isTold(), isNew);
+  }
 }
 
 // June closes the window and opens it again before the server has answered.

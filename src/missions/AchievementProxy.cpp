@@ -99,12 +99,15 @@ void AchievementProxy::RefreshBuilding()
   if (ACtrller) ACtrller->RefreshBubbles();
 }
 
+bool AchievementProxy::IsTaken(std::int64_t id) const
+{
+  return std::ranges::count(FinishedAchvIds, id) > 0;
+}
+
 void AchievementProxy::FinishAchievementCb(const FinishMissionAck& ack)
 {
   const auto info = GetAchievementInfo(ack.missionId);
-  const bool isNew =
-      std::find(FinishedAchvIds.begin(), FinishedAchvIds.end(), ack.missionId) == FinishedAchvIds.end();
-  if (info && isNew) {
+  if (info && !IsTaken(ack.missionId)) {
     FinishedAchvIds.push_back(ack.missionId);
     EntityList rewards = info->RewardEDatas;
     const EntityList bonus = AddScore(info->MissionCfg->score);

@@ -34,6 +34,7 @@ class AchievementProxy : public Proxy<AchievementProxy>, public IProxy {
   AchievementInfoPtr GetAchievementInfo(std::int64_t missionId) const;
   // First the achievements with a reward to take, then the others with the most progress first.
   const std::vector<AchievementInfoPtr>& AchievementInfoList();
+  bool IsTaken(std::int64_t id) const;  // the player has the reward
   int CompletedNum() const { return static_cast<int>(FinishedAchvIds.size()); }
   void RefreshBuilding();
   // The next total score for which the player gets more than the achievement's own reward; null after the

@@ -1,19 +1,26 @@
 #include "missions/AchievementTipUI.h"
 
 #include "core/news/Session.h"
+#include "core/time/Defer.h"
+#include "core/time/TownStay.h"
 #include "engine/sounds/SoundFX.h"
 #include "engine/windows/PopupProxy.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
+#include "map/ground/PlayerActivity.h"
 #include "missions/AchievementCtrller.h"
+#include "missions/AchievementProxy.h"
 #include "platform/base/Reflection.h"
 
 REFLECT(AchievementTipUI, MissionTipUI, (OnGoToAchievement, &AchievementTipUI::OnGoToAchievement))
 
 void AchievementTipUI::ShowTip(const MissionInfoPtr& info)
 {
+  // Over a window it would cover something that the player uses. Meanwhile he may take the reward.
+  if (AchievementProxy::Instance()->IsTaken(info->MissionId)) return;
+  if (!PlayerActivity::IsFree()) return Defer::Seconds(1, {TownStay::Now(), [info] { ShowTip(info); }});
   if (Show(MissionInfo::MissionType::Achievement, "AchievementTipUI", info))
     SoundFX::Instance()->PlayFx(Sound::Sound_Button_Success_5);
 }

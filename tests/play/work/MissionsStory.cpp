@@ -71,7 +71,8 @@ TEST_F(MissionsStory, RewardWhoCutsManyFlowers)
   ASSERT_TRUE(game.Swipe({"UI Root/PlantUI/Scissors/Scissor", Grid(49, 55)}));
   game.Rest(4);
   EXPECT_TRUE(game.TakePicture("mission complete"));
-  ASSERT_TRUE(game.Tap("UI Root/AchievementTipUI/Go"));
+  game.Rest(3);  // he reads it first
+  ASSERT_TRUE(game.Tap("UI Root/AchievementTipUI/Ground"));
   ASSERT_TRUE(game.Sees("AchievementPanel"));
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("achievements"));

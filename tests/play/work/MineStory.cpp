@@ -2,7 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include <functional>
+
 #include "engine/messages/GlobalBubble.h"
+#include "engine/windows/JumpCenter.h"
+#include "engine/windows/UIModule.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
@@ -14,6 +18,7 @@
 #include "platform/widgets/Ui.h"
 #include "production/mine/MineCtrller.h"
 #include "production/mine/MineProxy.h"
+#include "session/DataManager.h"
 #include "tests/play/game/Books.h"
 #include "tests/play/game/Play.h"
 #include "ui/drag/UIDragDropRoot.h"
@@ -21,6 +26,7 @@
 namespace {
 
 using namespace Ids;
+using KelEngine::UI::UIModule;
 constexpr int mine = MineProxy::mine, pickaxe = 42070001, charge = 42070003;
 const std::string tools = "UI Root/MinePanel/ItemView/Tool";
 
@@ -177,6 +183,37 @@ TEST_F(MineStory, ShowsItsToolsWhereverItStands)
   game.Rest(0.2);
   EXPECT_EQ(GlobalBubble::I->MsgLabel->text(),
             "Still missing: Pickaxe. From new levels, later from the carpenter.");
+}
+
+TEST_F(MineStory, PutsItsToolsAwayWhenThePlayerTurnsElsewhere)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 5, .items = {{pickaxe, 2}}}));
+  const std::string buttons = "UI Root/GameMainUI/";
+  const std::pair<const char*, std::function<void()>> ways[] = {
+      {"drags the map",
+       [this] {
+         ASSERT_TRUE(game.Drag({Vec2(200, 300), Vec2(300, 330), Vec2(400, 360), Vec2(500, 400)}));
+       }},
+      {"taps the grass", [this] { ASSERT_TRUE(game.Tap(Vec2(640, 80))); }},
+      {"taps a house", [this] { ASSERT_TRUE(game.Tap(trophies)); }},
+      {"taps a bed", [this] { ASSERT_TRUE(game.Tap(Grid(49, 55))); }},
+      {"opens the build shop", [&, this] { ASSERT_TRUE(game.Tap(buttons + "BottomLeftAnchor/Build")); }},
+      {"opens the settings", [&, this] { ASSERT_TRUE(game.Tap(buttons + "TopLeftAnchor/Face")); }},
+      {"follows a button like \"Go\"", [] { JumpCenter::Instance()->GoToBuildShop(bed); }},
+      {"visits a neighbour", [] { DataManager::Instance()->EnterVisit(1001, 0); }},
+  };
+  for (const auto& [name, turn] : ways) {
+    SCOPED_TRACE(name);
+    ASSERT_TRUE(game.Tap(mine));
+    ASSERT_TRUE(game.Sees("MinePanel"));
+    game.Rest(1);
+    turn();
+    game.Rest(1);
+    game.TakePicture(std::string("mine he ") + name);
+    EXPECT_TRUE(game.Misses("MinePanel"));
+    UIModule::Instance()->CloseAllWindows(false);
+    game.Rest(1);
+  }
 }
 
 // The experience from the finds may open the café. The server must know of it before the game asks for

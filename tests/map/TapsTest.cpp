@@ -2,6 +2,8 @@
 
 #include "core/news/Messenger.h"
 #include "map/ground/MapStatus.h"
+#include "map/things/ThingCtrller.h"
+#include "session/DataManager.h"
 #include "tests/TestTime.h"
 #include "tests/map/TestMap.h"
 #include "ui/drag/tk2dUIItemWrapper.h"
@@ -41,15 +43,24 @@ class TapsTest : public testing::Test {
   const CallbackDelegate onGround = [this](const std::string&, const Args&) { groundTaps++; };
 };
 
-TEST_F(TapsTest, AreShort)
+// A longer press lifts a thing, so it's no tap. On everything else it's one.
+TEST_F(TapsTest, AreShortOnWhatCanBeLifted)
 {
-  Press(0.18);
+  Press(0.4);
   EXPECT_EQ(std::vector({clicks, releases, groundTaps}), std::vector({1, 1, 0}));
+
+  DataManager::Instance()->_ = std::make_shared<GameInitAck>();
+  const auto barn = thing->Add<ThingCtrller>();
+  barn->uiItem = TouchItems::pressed;
+  barn->SetItem(town.Put(TestMap::barn, {10, 10}));
+  Press(0.18);
+  EXPECT_EQ(std::vector({clicks, releases, groundTaps}), std::vector({2, 2, 0}));
   Press(0.2);
-  EXPECT_EQ(std::vector({clicks, releases, groundTaps}), std::vector({1, 2, 1}));
+  EXPECT_EQ(std::vector({clicks, releases, groundTaps}), std::vector({2, 3, 1}));
+
   TouchItems::pressed = {};
   Press(0.1);
-  EXPECT_EQ(std::vector({clicks, releases, groundTaps}), std::vector({1, 2, 2}));
+  EXPECT_EQ(std::vector({clicks, releases, groundTaps}), std::vector({2, 3, 2}));
 }
 
 TEST_F(TapsTest, ReachTheMapOnlyBesideWindows)

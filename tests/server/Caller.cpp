@@ -45,8 +45,10 @@ int Caller::Owned(int thing)
   const Json town = Town();
   const std::string id = std::to_string(thing);
   if (thing == medals) return Text::ToNumber<int>(town["profileInfoList"]["207"]["info"].text()).value_or(0);
+  const bool isPiece = thing / 1000000 == 12;  // of something in the collection
   const Json& count = thing == gems    ? town["profilePayment"]["money"]
                       : thing == coins ? town["profile"]["token"]
+                      : isPiece        ? town["debrisList"][id]["count"]
                                        : town["itemList"][id][id]["count"];
   return count.isNone() ? 0 : static_cast<int>(count.whole());
 }

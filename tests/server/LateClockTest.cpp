@@ -68,7 +68,7 @@ TEST_F(LateClockTest, BringsNewGoodsAndThePartner)
 TEST_F(LateClockTest, AllowsTheNextTravel)
 {
   constexpr int coast = 92000001, threeDays = 259200;
-  server_.Begin("Ann", {.level = 8});
+  server_.Begin("Ann", {.level = 9});
   const auto travel = [&] { return ann_.Refusal("story.open", {coast, late()}); };
   EXPECT_EQ(travel(), 0);
   server_.Pass(threeDays - 4);

@@ -222,7 +222,8 @@ TEST_F(BoardStory, VisitsWhoWrote)
   game.Rest(0.5);
   EXPECT_TRUE(game.TakePicture("board-tip"));
   EXPECT_FALSE(Scene::Find(tip + "/Buttons/Mail")->activeSelf());
-  server.Lose({.call = "chat.getCocChatList"});
+  server.Lose({.call = "chat.getCocChatList", .times = 1});
+  game.Rest(5);  // the board asks for new messages
   ASSERT_TRUE(game.Tap(tip + "/Buttons/Visit"));
   EXPECT_TRUE(game.Until([] { return Session::Mode() == GameMode::Other; }));
   EXPECT_TRUE(game.Misses("MsgBoardPanel"));

@@ -37,11 +37,11 @@ class GuildMissionsStory : public Play {
   // Early Birds.
   void Begin(int gems, int guild = earlyBirds, int chance = 2)
   {
-    server.Seed(chance);
     {
       Caller june(server, "June", {.level = 9, .items = {{Ids::gems, gems}}});
       june.Do("coc.request", {guild});
     }
+    server.Seed(chance);
     ASSERT_TRUE(game.LogIn("June"));
     ASSERT_TRUE(game.Until([] { return !Missions().empty(); }));
   }
@@ -115,7 +115,7 @@ TEST_F(GuildMissionsStory, TakesOneGivesItUpAndFinishesIt)
   ASSERT_TRUE(Open());
   ASSERT_TRUE(Choose(cutting));
   EXPECT_TRUE(game.TakePicture("guild-tasks"));
-  server.Delay(2, {.call = "story.takeCocMission"});
+  server.Delay(2, {.call = "story.takeCocMission", .times = 1});
   ASSERT_TRUE(game.Tap(chosen + "Offered/Take"));
   game.Rest(3);
   EXPECT_TRUE(game.TakePicture("guild-task-taken"));
@@ -158,8 +158,8 @@ TEST_F(GuildMissionsStory, TakesOneGivesItUpAndFinishesIt)
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("guild-task-to-finish"));
   const int medals = Medals(), experience = GuildExperience();
-  server.Double({.call = "story.finishCocMission"});
   server.Lose({.call = "story.finishCocMission", .times = 1});
+  server.Double({.call = "story.finishCocMission"});
   ASSERT_TRUE(game.Tap(chosen + "Reached/Finish"));
   game.Rest(8);
   EXPECT_EQ(Medals(), medals + 6);

@@ -77,6 +77,12 @@ class LettersStory : public Play {
     for (int flower = tulip; flower < tulip + 10; flower++) flowers[flower] = 100;
     return flowers;
   }();
+  int Flowers() const  // how many the player has
+  {
+    int count = 0;
+    for (const auto& [flower, _] : flowers_) count += Owned(flower);
+    return count;
+  }
   // The player has delivered an order before, so it isn't celebrated.
   const Json known_ = Json::Object(
       {{"profileInfoList", Json::Object({{"111", Json::Object({{"infoType", 111}, {"info", "1"}})}})}});
@@ -304,7 +310,7 @@ TEST_F(LettersStory, TakesThePayBeforeTheNextLetter)
   const std::string pay = deliver + "/Pay", orders = "UI Root/GameMainUI/BottomRightAnchor/OrderButton",
                     taken = "The truck has brought your pay. Tap again to go on.";
   Begin(5, flowers_);
-  const int paid = Send(), left = Owned(tulip);
+  const int paid = Send(), left = Flowers();
   ASSERT_TRUE(game.Tap(board));
   game.Rest(1);
   EXPECT_FALSE(Scene::Find(pay)->activeSelf());
@@ -317,10 +323,10 @@ TEST_F(LettersStory, TakesThePayBeforeTheNextLetter)
   Finger::Tap(Ui::camera()->WorldToScreen(Scene::Find(deliver)->position()).xy());  // half of a double tap
   game.Rest(2);
   EXPECT_EQ(Coins(), 1000 + paid);
-  EXPECT_EQ(Owned(tulip), left);
+  EXPECT_EQ(Flowers(), left);
   EXPECT_FALSE(Scene::Find(pay)->activeSelf());
   Send();
-  EXPECT_LT(Owned(tulip), left);
+  EXPECT_LT(Flowers(), left);
 
   game.Rest(30);
   EXPECT_EQ(game.AskWhy(orders), taken);
@@ -351,15 +357,15 @@ TEST_F(LettersStory, GoesOnAfterALatePay)
   ASSERT_TRUE(game.Tap(board));
   game.Rest(30);
   ASSERT_TRUE(game.Tap(Letter(1)));
-  const int left = Owned(tulip);
+  const int left = Flowers();
   server.Delay(2, {.call = "order.getReward", .times = 1});
   EXPECT_EQ(game.AskWhy(deliver), "The truck has brought your pay. Tap again to go on.");
   EXPECT_EQ(game.AskWhy(deliver), "One moment…");
   ASSERT_TRUE(game.Until([] { return !Scene::Find(deliver + "/Pay")->activeSelf(); }));
-  EXPECT_EQ(Owned(tulip), left);
+  EXPECT_EQ(Flowers(), left);
   Finger::Tap(Ui::camera()->WorldToScreen(Scene::Find(deliver)->position()).xy());
   game.Rest(1);
-  EXPECT_LT(Owned(tulip), left);
+  EXPECT_LT(Flowers(), left);
 }
 
 // Missing goods are shown at once and can be bought.

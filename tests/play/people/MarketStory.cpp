@@ -180,8 +180,8 @@ TEST_F(MarketStory, TellsWhoeverComesTooLate)
   game.TakePicture("market-visited");
   const int tulips = Owned(tulip);
 
-  server.Double({.call = "Transaction.buyItemDefId"});
   server.Lose({.call = "Transaction.buyItemDefId", .times = 1});
+  server.Double({.call = "Transaction.buyItemDefId"});
   ASSERT_TRUE(game.Tap(Shelves::Place(1)));
   game.Tap(Shelves::Place(1));
   ASSERT_TRUE(game.Until([&] { return Owned(tulip) == tulips + 2; }));

@@ -315,7 +315,7 @@ TEST_F(NewspaperStory, FillsTheHallAgainAfterAVisitAndWithNewPlaces)
   server->Delay(2, {.call = "journal.getCurrentRank"});
   ASSERT_TRUE(game->Tap(hall));
   ASSERT_TRUE(game->Sees("RankBuildingPanel"));
-  game->Rest(0.5);
+  game->Rest(1.5);
   EXPECT_TRUE(game->TakePicture("hall waits"));
   EXPECT_EQ(Game::Read(frame + "EmptyTip"), "One moment…");
   EXPECT_EQ(Game::Read(frame + "LeftTime/Txt"), "");

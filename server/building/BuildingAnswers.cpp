@@ -62,11 +62,10 @@ const Vd_building_upgradeConfig& NextStep(const Call& call, const Vo::Building& 
 Reply Upgrade(const Call& call)
 {
   Vo::Building& building = call.Building(1, 2);
-  const int now = call.Time(3);
   const auto& step = NextStep(call, building);
   if (!call.HasPassed(building.effectiveTime, 3)) throw Refused{};
   call.town.Pay(Amounts::Of(step, "upgradeItemId_", "upgradeItemCount_"));
-  Construction(call).StartStep(building, step.upgradeBuildingId, now);
+  Construction(call).StartStep(building, step.upgradeBuildingId, call.Time(3));
   if (building.cutRibbon) call.town.Add(Town::experience, step.exp);
   return Records(call, call.Cell(1), building);
 }

@@ -35,9 +35,8 @@ Reply GetShop(const Call& call)
   const auto* row = call.data().Find(&Vd_item_lucky_shopConfig::luckyShopId, robotShop);
   if (!row) throw Refused{};
   auto& shop = call.town.Private<Vo::RandomShop>();
-  const int now = call.Time(1);
   if (shop.itemIdList.empty() || call.HasPassed(shop.lastTime + row->intervalValue, 1)) {
-    shop = {call.town.userId(), robotShop, {}, now};
+    shop = {call.town.userId(), robotShop, {}, call.Time(1)};
     Restock(call, shop, row->shelfCount);
   }
   return {{"randomShop", shop}};

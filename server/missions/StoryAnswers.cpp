@@ -110,9 +110,9 @@ bool MayBegin(const Call& call, const Vd_storyConfig& row)
 Reply Open(const Call& call)
 {
   const auto& row = call.Row(&Vd_storyConfig::storyId, 1);
-  const int now = call.Time(2);
   auto& record = call.town.state.storyList[row.storyId];
   if (record && !record->missions.empty() && !call.HasPassed(record->storyEndTime + 1, 2)) throw Refused{};
+  const int now = call.Time(2);
   const bool isFirst = !record;
   if (isFirst) {
     if (!MayBegin(call, row)) throw Refused{};

@@ -29,7 +29,8 @@ struct Call {
   // the call was slow. Impossible times are changed to the nearest possible one, see `Contact`.
   int Time(size_t place) const;
   // Whether `moment` has passed, by the game's time or by the server's. The game's clock may be a little late
-  // after a slow answer.
+  // after a slow answer. If the next wait begins in the same call, ask for `Time` after this: only then it
+  // knows that `moment` has passed. Otherwise a wrong time could shorten each wait by minutes.
   bool HasPassed(int moment, size_t place) const;
 
   std::string Cell(size_t place) const;  // a cell of the map, such as "12x7"

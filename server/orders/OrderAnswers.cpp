@@ -118,13 +118,12 @@ Reply Flush(const Call& call)
   const Place place = Find(call, 2);
   if (!IsOpen(call, place)) throw Refused{};
   const auto hanging = place.OrderIn(call.town);
-  const int now = call.Time(4);
   if (HouseOf(call, place.board).row) Tell(call.town, call.Today<WishesToday>());
   if (!hanging) return Next(call, place, 0);
   // An order that was just refused can't be refused again yet.
   if (call.Number(3) != tearOff || !call.HasPassed(hanging->cooldown, 4)) return *hanging;
   const auto* row = call.data().Find(&Vd_orderConfig::orderId, hanging->orderId);
-  return Next(call, place, now + (row ? row->tearCd : 0));
+  return Next(call, place, call.Time(4) + (row ? row->tearCd : 0));
 }
 
 int LimitOf(const Call& call, int position)
@@ -173,7 +172,6 @@ Reply Complete(const Call& call)
 {
   const Place place = Find(call, 2);
   const auto hanging = place.OrderIn(call.town);
-  const int now = call.Time(4);
   if (!hanging || hanging->orderId != call.Number(3) || !call.HasPassed(hanging->cooldown, 4) ||
       IsEnough(call, place))
     throw Refused{isAnotherOrder};
@@ -195,7 +193,7 @@ Reply Complete(const Call& call)
   call.town.Did(isWish ? MissionConditionType::FinishBuildingOrder : MissionConditionType::FinishOrder,
                 hanging->orderId);
   const auto* row = call.data().Find(&Vd_orderConfig::orderId, hanging->orderId);
-  return Next(call, place, row && row->completeCd > 0 ? now + row->completeCd : 0);
+  return Next(call, place, row && row->completeCd > 0 ? call.Time(4) + row->completeCd : 0);
 }
 
 Reply GetReward(const Call& call)

@@ -101,14 +101,13 @@ Reply GetShopInfo(const Call& call)
 {
   Vo::FlowerShop& stall = StallOf(call);
   const auto& row = StallRow(call);
-  const int now = call.Time(2);
   const int friends = static_cast<int>(Friends(call.world, call.town.userId()).All().size());
   const auto& needed = row.counterFriendRequires;
   const auto opened =
       std::count_if(needed.begin(), needed.end(), [&](int count) { return count <= friends; });
   stall.friendCount = std::max(stall.friendCount, std::min(static_cast<int>(opened), row.counterFriendLimit));
   if (call.HasPassed(stall.lastTime + row.refreshCd, 2)) {
-    BeginPeriod(call, stall, now);
+    BeginPeriod(call, stall, call.Time(2));
   } else {
     FillCounters(call, stall);
   }

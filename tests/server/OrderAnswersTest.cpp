@@ -107,6 +107,19 @@ TEST_F(OrderAnswersTest, LetsPlacesRestAfterTearing)
   EXPECT_EQ(ann_.Do("order.flush", {letters, 1, tearOff, late})["cooldown"], late + 600);
 }
 
+// Who sets his clock back gains some minutes once, but not for each letter.
+TEST_F(OrderAnswersTest, LetsPlacesRestForAWrongClock)
+{
+  constexpr int tears = 10, rest = 600, wrong = 300, inexact = 5;
+  server_.Begin("Ann", {.level = 5});
+  const int begin = now();
+  for (int i = 0; i < tears; i++) {
+    const Json letter = ann_.Do("order.flush", {letters, 1, tearOff, now() - wrong});
+    server_.Pass(static_cast<int>(letter["cooldown"].whole()) - now());
+  }
+  EXPECT_GE(now() - begin, tears * (rest - inexact) - wrong);
+}
+
 // Letters ask only for things that are open at the player's level.
 TEST_F(OrderAnswersTest, AsksForNothingThatIsStillClosed)
 {

@@ -93,11 +93,10 @@ Reply PlantTree(const Call& call)
 Reply HarvestFruit(const Call& call)
 {
   const auto [tree, kind] = Own(call);
-  const int now = call.Time(3);
   if (tree.roundCount < 1 || !call.HasPassed(tree.grownTime, 3)) throw Refused{};
   call.town.Harvest({{kind.fruitId, kind.harvestCount}});
   call.town.Add(Town::experience, kind.exp * kind.harvestCount);
-  tree.grownTime = now + kind.growCycle;
+  tree.grownTime = call.Time(3) + kind.growCycle;
   if (--tree.roundCount == 0) {
     tree.isDestroy = 1;
     tree.canRevive = 0;

@@ -105,7 +105,8 @@ TEST_F(PricesStory, LetNobodyGainByBuyingAndSelling)
   }
 }
 
-// A letter comes once, and may pay for the trouble too. Those of a lower level ask and pay a little more.
+// A letter comes once, and may pay for the trouble too. This compares what letters ask and pay at their own
+// level. At higher levels both rise, and every fourth letter pays double.
 TEST_F(PricesStory, PayLittleForBoughtThingsInLetters)
 {
   ASSERT_TRUE(game.LogIn("June"));

@@ -86,18 +86,19 @@ TEST_F(GoodsAnswersTest, SellsWrappingForAWholeStand)
   EXPECT_EQ(ann_.Refusal("goods.buyWrapper", {tulip, now()}), Caller::notPossible);
 }
 
-// After a sale there is something extra in the cash register. The player can take it only once.
+// After a sale the customers' tip is in the cash register: a tenth of what the flowers cost without their
+// wrapping. The player can take it only once.
 TEST_F(GoodsAnswersTest, EmptiesTheCashRegister)
 {
   EXPECT_EQ(ann_.Refusal("goods.recycleCashier", {now()}), Caller::notPossible);
-  Sell(5);
+  Sell(5, paper);
   ann_.Do("goods.getExp", {stand, layer, now()});
   EXPECT_EQ(ann_.Refusal("goods.recycleCashier", {now()}), Caller::notPossible)
       << "the game doesn't know yet";
   ann_.Do("game.init", {});
   const int before = ann_.Owned(Caller::coins);
   ann_.Do("goods.recycleCashier", {now()});
-  EXPECT_GT(ann_.Owned(Caller::coins), before);
+  EXPECT_EQ(ann_.Owned(Caller::coins), before + 1);
   EXPECT_EQ(ann_.Refusal("goods.recycleCashier", {now()}), Caller::notPossible);
 }
 

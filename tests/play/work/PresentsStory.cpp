@@ -8,7 +8,6 @@
 #include "events/presents/ActivityManager.h"
 #include "events/presents/ActivityNPC.h"
 #include "events/presents/ActivityProxy.h"
-#include "items/town/UserDataManager.h"
 #include "net/AppData.h"
 #include "platform/device/Preferences.h"
 #include "platform/input/Input.h"
@@ -172,9 +171,7 @@ TEST_F(PresentsStory, TellsOfOlivesWeekAfterTheNextLogin)
 {
   Player::isCurious = true;
   const auto isTold = [] { return KelEngine::UI::UIModule::Instance()->IsOpen("ActivitySignPanel"); };
-  Json records;
-  records["profile"]["exp"] = UserDataManager::Instance()->GetMaxExp(3) - 1;
-  ASSERT_TRUE(game.LogIn("June", {.level = 2, .records = records}));
+  ASSERT_TRUE(game.LogIn("June", {.level = 2, .almostLevel = 3}));
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Drag({"UI Root/PlantUI/Scissors/Scissor", Grid(48, 54), Grid(52, 54)}));
   ASSERT_TRUE(game.Celebrate());

@@ -18,6 +18,7 @@
 #include "map/ground/MapCtrller.h"
 #include "map/ground/MapStatus.h"
 #include "map/ground/PlayerView.h"
+#include "shop/FlowerStandController.h"
 #include "ui/tips/ItemInfoGoTipUI.h"
 
 // Moves the camera to things on the map.
@@ -49,6 +50,15 @@ bool IsRipe(const ThingOnMap& thing)
 {
   const TreeInfoPtr tree = TreeOn(thing);
   return tree && tree->Status() == BuildableObject::ObjectStatus::Completed;
+}
+
+// Who wants to sell needs an empty stand, or at least one where all is sold.
+int CannotSellOn(const ThingOnMapPtr& thing)
+{
+  using State = FlowerStandController::FlowerStandState;
+  const auto stand = RefCast<FlowerStandController>(ControllerOf(thing));
+  if (!stand || stand->__GetCurrentState() == State::Idle) return 0;
+  return stand->__GetCurrentState() == State::RewardsToGet ? 1 : 2;
 }
 
 // What can be cut on these beds.
@@ -97,6 +107,7 @@ void JumpCenter::GoToThings(const std::vector<int>& ids, bool areSubtypes)
     if (found.empty()) return GoToBuildShop(wanted);
     std::stable_partition(found.begin(), found.end(), [](const auto& thing) { return IsRipe(*thing); });
   }
+  std::ranges::stable_sort(found, {}, &CannotSellOn);
   const int offer = found.empty() ? SoldInBuildShop(ids, areSubtypes) : 0;
   if (offer == 0) return JumpToThingByThings(found);
   Tell::Message("build_first", {ID::ItemName(offer)});
@@ -162,9 +173,11 @@ void JumpCenter::Go(const std::shared_ptr<ThingOnMap>& thing, const Ref<ThingCtr
   Focus::I->FocusCameraOnTransform(Focus::MoveMode::Sin, object, false);
   PlayerView::Stay();
   Defer::Seconds(Focus::I->transitionDuration,
-                 {object.get(), [controller] {
+                 {object.get(), [thing, controller] {
                     if (!controller) return;
                     MapStatus::Instance()->ChangeUIMaskStatus(MapEvent::HoverMapErea);
+                    const bool hasCoins = CannotSellOn(thing) == 1;
                     controller->ForceClick(false);
+                    if (hasCoins) controller->ForceClick(false);  // the first click has taken them
                   }});
 }

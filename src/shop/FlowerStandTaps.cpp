@@ -125,6 +125,7 @@ void FlowerStandController::ShowCountDown()
   param->endTime = m_FinalHarvestTime;
   param->speedUpId = m_SpeedUpId;
   param->screenPos = OnScreen(object()).xy();
+  param->thing = object();
   param->openedFS = Ref<FlowerStandController>(this);
   param->maskClickCallback = {this, &FlowerStandController::__OnSpeedUpMaskClicked};
   param->speedUpClickCallback = {this, &FlowerStandController::__OnSpeedUpBtnClicked};

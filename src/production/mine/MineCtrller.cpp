@@ -95,14 +95,15 @@ void MineCtrller::_OnClicked(int state)
 }
 
 // What the mine gave lies above it, where the counters at the top must not hide it. Its tools need room
-// below.
+// below, beside the buttons in the corners.
 bool MineCtrller::_UseDefaultMoveOnClick(ClickMove& move)
 {
-  constexpr float highest = 0.55f, halfTool = 70;
-  const float height = GetCenterScreenPosByGrid().y;
+  constexpr float highest = 0.55f, halfTool = 70, besideButtons = 350;
+  const auto [x, height] = GetCenterScreenPosByGrid().xy();
   const bool isHigh = height >= highest * static_cast<float>(Screen::height);
   const bool isLow = height * Ui::pixelSize() < toolsBelow + halfTool;
-  if (Session::Mode() != GameMode::Self || (!isHigh && !isLow))
+  const bool isAside = std::min(x, static_cast<float>(Screen::width) - x) * Ui::pixelSize() < besideButtons;
+  if (Session::Mode() != GameMode::Self || (!isHigh && !isLow && !isAside))
     return ConstructionCtrller2::_UseDefaultMoveOnClick(move);
   move.needMove = true;
   move.dstPosition = object()->position();

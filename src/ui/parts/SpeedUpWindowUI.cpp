@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/grid/MapMath.h"
 #include "core/time/ServerTime.h"
 #include "core/time/TimeStringFormat.h"
 #include "engine/windows/UIModule.h"
@@ -9,6 +10,7 @@
 #include "items/goods/GemSpeedupProxy.h"
 #include "items/goods/PayTap.h"
 #include "platform/base/Reflection.h"
+#include "platform/scene/Camera.h"
 #include "platform/widgets/Ui.h"
 
 REFLECT(SpeedUpWindowUI, UIBasePanel, m_LBName, m_LBTime, m_BtnSpeedUp, m_Frame)
@@ -29,6 +31,13 @@ void SpeedUpWindowUI::OnOpen(const Args& args)
   if (!shown) return;
   m_LBName->SetText(shown->speedUpName);
   m_BtnSpeedUp->object()->SetActive(shown->isShowSpeedBtn);
+  Place();
+}
+
+void SpeedUpWindowUI::Place()
+{
+  const Ref<Camera> camera = MapMath::MapCamera();
+  if (shown->thing && camera) shown->screenPos = camera->WorldToScreen(shown->thing->position()).xy();
   Ui::FitOnScreen(*m_Frame, shown->screenPos);
 }
 
@@ -45,6 +54,7 @@ int SpeedUpWindowUI::Price() const
 void SpeedUpWindowUI::Update()
 {
   if (!shown) return;
+  Place();
   m_LBTime->SetText(TimeStringFormat::FormatCDTime(Left()));
   m_BtnSpeedUp->ShowPriceOfWait(Price());
   if (Left() > 0) return;

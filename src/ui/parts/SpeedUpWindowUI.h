@@ -14,6 +14,7 @@ class SpeedUpWindowUI : public UIBasePanel {
     int endTime = 0;    // in the server's time
     int speedUpId = 0;  // row in the table of prices
     Vec2 screenPos;
+    Ref<Object> thing;  // in the town; the window follows it while the camera moves
     bool isShowSpeedBtn = true;
     Value openedFS;  // whoever opened the window
     // Called when the window closes.
@@ -34,6 +35,7 @@ class SpeedUpWindowUI : public UIBasePanel {
   void Update() override;
 
  private:
+  void Place();
   void OnSpeedUp(Object* go);
   void TellOpener();
   int Left() const;

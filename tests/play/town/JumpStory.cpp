@@ -171,4 +171,27 @@ TEST_F(JumpStory, OpensTheBakeryAlsoWhenSomethingLiesThere)
   EXPECT_EQ(Owned(biscuit), before);
 }
 
+// Who wants to sell comes to a free stand. If there is none, he gets the coins first.
+TEST_F(JumpStory, OpensAStandThatCanSell)
+{
+  constexpr int toStands = 3, iron = 28120002;
+  const std::string window = "UI Root/FlowerStandSellUI/Frame/";
+  ASSERT_TRUE(
+      game.LogIn("June", {.level = 8, .items = {{coins, 0}, {tulip, 40}}, .things = {{iron, {52, 65}}}}));
+  for (const bool isSecond : {false, true}) {
+    SCOPED_TRACE(isSecond);
+    GoFor(tulip, toStands);
+    ASSERT_TRUE(game.Sees("FlowerStandSellUI"));
+    ASSERT_TRUE(game.Tap(window + "Flowers/List/View/Grid/0"));
+    ASSERT_TRUE(game.Tap(window + "Choice/Place"));
+    ASSERT_TRUE(game.Misses("FlowerStandSellUI"));
+  }
+  GoFor(tulip, toStands);
+  EXPECT_TRUE(game.Sees("SpeedUpWindowUI"));
+  game.Pass(3600);
+  GoFor(tulip, toStands);
+  EXPECT_TRUE(game.Sees("FlowerStandSellUI"));
+  EXPECT_GT(Coins(), 0);
+}
+
 }  // namespace

@@ -829,6 +829,18 @@ TEST_F(GuideStory, TalksOfBeesAndOfFullBeds)
   EXPECT_TRUE(OpensTheShopFor("12/2"));
 }
 
+// Two lessons wait for him when he has just started the game.
+TEST_F(GuideStory, OffersTheSecondLessonAMinuteAfterTheFirst)
+{
+  ASSERT_TRUE(IsBack(6, R"(["10_3","12_2","19_1","22_1"])"));
+  game.Restart();
+  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(Reaches("9/1"));
+  ASSERT_TRUE(Listen());
+  game.Rest(75);
+  EXPECT_EQ(Step(), "11/1");
+}
+
 TEST_F(GuideStory, LeadsToTheFirstNeighbour)
 {
   const std::string wayHome = "UI Root/GameMainUI/BottomLeftAnchor/Back";

@@ -9,6 +9,7 @@
 #include "map/ground/Focus.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
+#include "platform/widgets/Ui.h"
 #include "session/DataManager.h"
 #include "tests/play/game/Play.h"
 
@@ -122,6 +123,22 @@ TEST_F(ViewStory, GivesHisZoomBackWhereHeGoes)
   game.Rest(5);
   EXPECT_NEAR(Focus::I->CurrentCameraZoom(), zoom, 0.01f);
   EXPECT_LT((Middle() - there).length(), 0.1f);
+}
+
+// One thumb holds the tablet all the time, and the other hand moves the map.
+TEST_F(ViewStory, GivesHisZoomBackWhileAThumbRests)
+{
+  const float zoom = Focus::I->CurrentCameraZoom();
+  Input::Put(2, Ui::FromReference({15, 180}));
+  game.Rest(1);
+  DragMap();
+  Focus::I->ShowAll({{Grid(30, 30), Grid(70, 70)}});
+  game.Rest(0.8);
+  EXPECT_LT(Focus::I->CurrentCameraZoom(), zoom);
+  game.Rest(5);
+  EXPECT_NEAR(Focus::I->CurrentCameraZoom(), zoom, 0.01f);
+  EXPECT_EQ(Input::touches.size(), 1u);
+  Input::Put(2, {});
 }
 
 TEST_F(ViewStory, ComesBackFromAHouse)

@@ -141,6 +141,22 @@ TEST_F(ViewStory, GivesHisZoomBackWhileAThumbRests)
   Input::Put(2, {});
 }
 
+// He has come as near as possible. In a narrower window of the game the camera can't come as near.
+TEST_F(ViewStory, RestsAfterTheScreenHasChanged)
+{
+  const int width = Screen::width, height = Screen::height;
+  Input::TurnWheel(30);
+  game.Rest(1);
+  Screen::SetResolution(height * 4 / 3, height);
+  game.Rest(1);
+  Focus::I->ShowAll({{Grid(30, 30), Grid(70, 70)}});
+  game.Rest(6);
+  const int moves = Focus::I->moves();
+  game.Rest(6);
+  EXPECT_EQ(Focus::I->moves(), moves);
+  Screen::SetResolution(width, height);
+}
+
 TEST_F(ViewStory, ComesBackFromAHouse)
 {
   for (const bool hasSown : {false, true}) {

@@ -829,6 +829,17 @@ TEST_F(GuideStory, TalksOfBeesAndOfFullBeds)
   EXPECT_TRUE(OpensTheShopFor("12/2"));
 }
 
+// In an old town the last lesson that was learned may not exist any more.
+TEST_F(GuideStory, ExplainsWindowsAfterALessonThatIsGone)
+{
+  for (const std::string last : {"13_1", "15_1"}) {
+    ASSERT_TRUE(IsBack(12, "[\"" + last + "\"]"));
+    KelEngine::UI::UIModule::Instance()->GetWindow("COCNoCOCUI")->Open();
+    EXPECT_TRUE(Reaches("30/1")) << last;
+    ASSERT_TRUE(game.Leave());
+  }
+}
+
 // Two lessons wait for him when he has just started the game.
 TEST_F(GuideStory, OffersTheSecondLessonAMinuteAfterTheFirst)
 {

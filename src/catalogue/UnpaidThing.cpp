@@ -263,7 +263,7 @@ void UnpaidThing::LetGo()
   TouchItems::onInputUpdate -= {this, &UnpaidThing::Follow};
   MapStatus::Instance()->LeaveDrag();
   // If another finger has ended the drag, the player may only want to zoom.
-  const bool isDropped = isDragged_ && Input::touches.empty();
+  const bool isDropped = isDragged_ && !Input::IsTouched();
   // Wait for the end of the touch, as it closes windows.
   if (isBesideShop_) Defer::Frames(1, {this, [this, isDropped] { LeaveHere(isDropped); }});
 }

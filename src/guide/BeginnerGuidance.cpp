@@ -106,7 +106,7 @@ void BeginnerGuidance::Init()
       !MapCtrller::I->GetThingOnMap(isFlower))
     group = VadiriZuz::ConstValue("Guidance_Bug_6586_Group_Correct");
   const Rows steps = GroupOf(table, group);
-  if (steps.empty()) return;
+  if (steps.empty()) return attachUIOpenEvent();  // that lesson is gone from the table
   const auto first = [&](auto fits) {
     const auto found = std::find_if(steps.begin(), steps.end(), fits);
     return found == steps.end() ? Row() : *found;

@@ -125,6 +125,10 @@ bool LessonOffers::IsWanted(const Row& first)
 LessonOffers::Row LessonOffers::Choose()
 {
   if (June()->isFinished() || !BeginnerGuidance::IsFlowerSellRelatedGuideFinished()) return nullptr;
+  const auto refusals = [](const Row& first) {
+    const auto refusal = refused_.find(first->guideGroup);
+    return refusal == refused_.end() ? 0 : refusal->second.times;
+  };
   Row chosen;
   for (const Row& first : June()->Steps()) {
     const int lesson = first->guideGroup;
@@ -135,8 +139,7 @@ LessonOffers::Row LessonOffers::Choose()
       if (isForKey && IsOffered(first)) sense = std::max(sense, SenseOf(*step));
     }
     if (sense == Sense::Never) June()->LeaveOut(lesson);
-    if (sense == Sense::Now && (!chosen || refused_[lesson].times < refused_[chosen->guideGroup].times))
-      chosen = first;
+    if (sense == Sense::Now && (!chosen || refusals(first) < refusals(chosen))) chosen = first;
   }
   return chosen;
 }

@@ -69,7 +69,7 @@ void UserLevelUpRewardUI::Pop(const std::string&, const Args&)
   // The new levels are shown after it has closed.
   if (UIModule::Instance()->IsOpen(WindowName::UserLevelUpRewardUI)) return;
   // Let the player finish what he is doing with his finger, for example a sweep over ripe flowers.
-  if (!Input::touches.empty()) return Defer::Frames(1, {TownStay::Now(), [] { Pop({}, {}); }});
+  if (Input::IsTouched()) return Defer::Frames(1, {TownStay::Now(), [] { Pop({}, {}); }});
   UIModule::Instance()->GetWindow(WindowName::UserLevelUpRewardUI)->Open({reached, celebrated});
 }
 

@@ -94,11 +94,12 @@ void TradingSystemBuildingCtrller::_OnFinish(bool alreadyInMap)
 
 // The player has chosen this shop in the list. Its window opens together with the main screen of the town. It
 // doesn't wait for the goods: on a slow line he would tap something else meanwhile. While a visit is being
-// prepared, the own town is still shown, so wait for the other town.
+// prepared, the town where he has chosen it is still shown. That can be a neighbour's too.
 void TradingSystemBuildingCtrller::OpenForVisitor()
 {
   bool& isWanted = TradingSystemShopInfoHelper::Instance()->AutoOpenShop;
-  if (!isWanted || Session::Available() || !UIModule::Instance()->IsOpen(WindowName::sMainPanel)) return;
+  const bool isThere = !Session::Available() && !TradingSystemShopInfoHelper::Instance()->chosenIn;
+  if (!isWanted || !isThere || !UIModule::Instance()->IsOpen(WindowName::sMainPanel)) return;
   isWanted = false;
   OpenMarket(false);
 }

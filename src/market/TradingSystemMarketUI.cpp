@@ -146,6 +146,7 @@ void TradingSystemMarketUI::Visit(int userId)
   if (userId == AppData::USER_ID) return;
   UIModule::Instance()->CloseWindow(WindowName::TradingSystemUI);
   TradingSystemShopInfoHelper::Instance()->AutoOpenShop = true;
+  TradingSystemShopInfoHelper::Instance()->chosenIn = TownStay::Now();
   // If the player is still in this town after this time, the visit has failed. Then the window must not open
   // by itself later.
   constexpr float longestWay = 60;

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/basics/Singleton.h"
+#include "core/time/TownStay.h"
 #include "market/TradingSystemDayExp.h"
 #include "market/TradingSystemShopInfo.h"
 #include "net/Request.h"
@@ -17,6 +18,7 @@ class TradingSystemShopInfoHelper : public SingletonProvider<TradingSystemShopIn
 
   // If set, the market window opens by itself in the next town.
   bool AutoOpenShop = false;
+  Ref<TownStay> chosenIn;  // the stay in the town where the player has chosen that one
 
   void Init(const Vo::MapOf<Vo::ModuleProfileInfo>& profileInfoList);  // called for each town that is entered
   TradingSystemDayExp& dayExp() { return m_DayExp; }

@@ -16,6 +16,7 @@
 #include "events/presents/ActivityProxy.h"
 #include "events/store/RechargeProxy.h"
 #include "items/town/DataUtility.h"
+#include "items/town/GuideAnswers.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/PlayerActivity.h"
 #include "map/things/ConstructionManager.h"
@@ -323,7 +324,7 @@ Routine ActivityManager::TellWhenFree(GEType type)
   const Ref<TownStay> stay = TownStay::Now();
   for (float rested = 0; rested < rest;) {
     if (!stay || !GetNPC(type) || !Preferences::Has(NewsOf(type))) co_return;
-    const bool isLesson = UIModule::Instance()->IsOpen(WindowName::Guidance);
+    const bool isLesson = GuideAnswers::IsShowingThing();
     rested = PlayerActivity::IsFree() && !isLesson ? rested + Clock::delta : 0;
     co_await Frame();
   }

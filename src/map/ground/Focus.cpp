@@ -124,7 +124,7 @@ void Focus::LateUpdate()
   Follow();
   const bool isTouched = touchCamera->isPanning() || touchCamera->isPinching();
   const bool isBack = isTransitionStarted && isGoingBack_;
-  if (isBack && (!Input::touches.empty() || Input::wheel != 0)) StopFocus();
+  if (isBack && (Input::IsTouched() || Input::wheel != 0)) StopFocus();
   if (isTouched) timeTransitionStart = Clock::time - transitionDuration;
   if (!isTransitionStarted) return;
   const float elapsed = Clock::time - timeTransitionStart;

@@ -22,7 +22,7 @@ bool IsDragging()
 
 bool PlayerActivity::IsFree(const std::string& own)
 {
-  const bool isTouching = !Input::touches.empty() || Input::wheel != 0;
+  const bool isTouching = Input::IsTouched() || Input::wheel != 0;
   return !isTouching && !IsAtWork(own) && !IsLed() && !(GlobalBubble::I && GlobalBubble::I->IsOverWindows());
 }
 

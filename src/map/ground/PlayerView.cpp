@@ -80,5 +80,8 @@ void PlayerView::LateUpdate()
   if (!wasBusy_) own_.middle = shown_.middle;
   const View wanted = Wanted();
   wasBusy_ = !AreLike(wanted, shown_);
-  if (wasBusy_) Focus::I->GoBackTo(wanted.middle, wanted.zoom);
+  if (!wasBusy_) return;
+  Focus::I->GoBackTo(wanted.middle, wanted.zoom);
+  // The camera may not reach it any more, as its limits depend on the size of the screen.
+  if (AreLike(wanted, own_)) own_ = Now();
 }

@@ -356,6 +356,11 @@ Vec2 Input::AveragePosition()
   return average;
 }
 
+bool Input::IsTouched()
+{
+  return std::ranges::count(touches, false, &Touch::isResting) > 0;
+}
+
 float Input::DpiFactor()
 {
   return Screen::dpi > 0 ? Screen::dpi / 160 : 0.6f;

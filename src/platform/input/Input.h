@@ -42,6 +42,7 @@ struct Input {
   static bool isClosing;     // the window must close
 
   static Vec2 AveragePosition();              // without fingers, the last position
+  static bool IsTouched();                    // by a finger that doesn't only hold the tablet
   static float DpiFactor();                   // dpi / 160, or 0.6 if the dpi are unknown
   static bool Released();                     // whether a finger was lifted in this frame
   static bool KeyDown(std::string_view key);  // whether this key was pressed in this frame: "Return", "A"

@@ -16,6 +16,7 @@
 #include "session/DataManager.h"
 #include "session/GameEnterEvent.h"
 #include "tests/play/game/Play.h"
+#include "tests/server/Caller.h"
 
 namespace {
 
@@ -151,6 +152,33 @@ TEST_F(VisitStory, EndsInTheTownAskedForLast)
   data->ExitVisit();
   data->ExitVisit();
   EXPECT_TRUE(Enters(GameMode::Self));
+}
+
+// He chooses the next stall in the list at a neighbour's. The neighbour's own stall must not open again on
+// the way.
+TEST_F(VisitStory, GoesFromStallToStall)
+{
+  ASSERT_TRUE(game.Leave());
+  const Start start{.level = 12, .items = {{Ids::tulip, 30}}};
+  Caller ben(server, "Ben", start), ann(server, "Ann", start);
+  for (Caller* const owner : {&ben, &ann})
+    owner->Do("Transaction.upperColumn", {static_cast<int>(server.time()), 1, Ids::tulip, 2, 8});
+  ASSERT_TRUE(game.LogIn("June", start));
+  ASSERT_TRUE(game.Tap(28150001));  // the market
+  const std::string stall = "UI Root/TradingSystemUI/";
+  for (const Caller* const owner : {&ben, &ann}) {
+    ASSERT_TRUE(game.Sees("TradingSystemUI"));
+    game.Rest(1);
+    ASSERT_TRUE(game.Tap(stall + "Frame/Market"));
+    ASSERT_TRUE(
+        game.Tap(stall + "m_MarketUI/List/View/Grid/" + std::to_string(owner->userId) + "/btn_visit"));
+    const auto isThere = [&] { return DataManager::Instance()->_->profile->userId == owner->userId; };
+    ASSERT_TRUE(game.Until(
+        [&] { return isThere() || KelEngine::UI::UIModule::Instance()->IsOpen("TradingSystemUI"); }));
+    EXPECT_TRUE(isThere()) << "the last stall has opened again";
+    ASSERT_TRUE(game.Until(isThere));
+  }
+  EXPECT_TRUE(game.Sees("TradingSystemUI"));
 }
 
 TEST_F(VisitStory, BearsALostConnection)

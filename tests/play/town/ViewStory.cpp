@@ -9,6 +9,7 @@
 #include "map/ground/Focus.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
+#include "platform/widgets/Ui.h"
 #include "session/DataManager.h"
 #include "tests/play/game/Play.h"
 
@@ -122,6 +123,38 @@ TEST_F(ViewStory, GivesHisZoomBackWhereHeGoes)
   game.Rest(5);
   EXPECT_NEAR(Focus::I->CurrentCameraZoom(), zoom, 0.01f);
   EXPECT_LT((Middle() - there).length(), 0.1f);
+}
+
+// One thumb holds the tablet all the time, and the other hand moves the map.
+TEST_F(ViewStory, GivesHisZoomBackWhileAThumbRests)
+{
+  const float zoom = Focus::I->CurrentCameraZoom();
+  Input::Put(2, Ui::FromReference({15, 180}));
+  game.Rest(1);
+  DragMap();
+  Focus::I->ShowAll({{Grid(30, 30), Grid(70, 70)}});
+  game.Rest(0.8);
+  EXPECT_LT(Focus::I->CurrentCameraZoom(), zoom);
+  game.Rest(5);
+  EXPECT_NEAR(Focus::I->CurrentCameraZoom(), zoom, 0.01f);
+  EXPECT_EQ(Input::touches.size(), 1u);
+  Input::Put(2, {});
+}
+
+// He has come as near as possible. In a narrower window of the game the camera can't come as near.
+TEST_F(ViewStory, RestsAfterTheScreenHasChanged)
+{
+  const int width = Screen::width, height = Screen::height;
+  Input::TurnWheel(30);
+  game.Rest(1);
+  Screen::SetResolution(height * 4 / 3, height);
+  game.Rest(1);
+  Focus::I->ShowAll({{Grid(30, 30), Grid(70, 70)}});
+  game.Rest(6);
+  const int moves = Focus::I->moves();
+  game.Rest(6);
+  EXPECT_EQ(Focus::I->moves(), moves);
+  Screen::SetResolution(width, height);
 }
 
 TEST_F(ViewStory, ComesBackFromAHouse)

@@ -829,6 +829,29 @@ TEST_F(GuideStory, TalksOfBeesAndOfFullBeds)
   EXPECT_TRUE(OpensTheShopFor("12/2"));
 }
 
+// In an old town the last lesson that was learned may not exist any more.
+TEST_F(GuideStory, ExplainsWindowsAfterALessonThatIsGone)
+{
+  for (const std::string last : {"13_1", "15_1"}) {
+    ASSERT_TRUE(IsBack(12, "[\"" + last + "\"]"));
+    KelEngine::UI::UIModule::Instance()->GetWindow("COCNoCOCUI")->Open();
+    EXPECT_TRUE(Reaches("30/1")) << last;
+    ASSERT_TRUE(game.Leave());
+  }
+}
+
+// Two lessons wait for him when he has just started the game.
+TEST_F(GuideStory, OffersTheSecondLessonAMinuteAfterTheFirst)
+{
+  ASSERT_TRUE(IsBack(6, R"(["10_3","12_2","19_1","22_1"])"));
+  game.Restart();
+  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(Reaches("9/1"));
+  ASSERT_TRUE(Listen());
+  game.Rest(75);
+  EXPECT_EQ(Step(), "11/1");
+}
+
 TEST_F(GuideStory, LeadsToTheFirstNeighbour)
 {
   const std::string wayHome = "UI Root/GameMainUI/BottomLeftAnchor/Back";

@@ -14,6 +14,7 @@
 #include "platform/scene/Scene.h"
 #include "tests/play/game/Books.h"
 #include "tests/play/game/Play.h"
+#include "tests/play/players/Pupil.h"
 
 namespace {
 
@@ -183,6 +184,28 @@ TEST_F(PresentsStory, TellsOfOlivesWeekAfterTheNextLogin)
     game.Rest(12);
     EXPECT_EQ(isTold(), isNew);
   }
+}
+
+// The guide waits beside the new bakery until it is built. Meanwhile the player only watches.
+TEST_F(PresentsStory, TellsOfOlivesWeekAfterTheLesson)
+{
+  Player::isCurious = true;
+  Preferences::SetInt("JuneGuidanceEnable", 1);
+  const auto isTold = [] { return KelEngine::UI::UIModule::Instance()->IsOpen("ActivitySignPanel"); };
+  Json records;
+  records["profileInfoList"]["210"]["info"] = R"(["3_7"])";
+  ASSERT_TRUE(
+      game.LogIn("June", {.level = 2, .almostLevel = 3, .items = {{coins, 5000}}, .records = records}));
+  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(game.Drag({"UI Root/PlantUI/Scissors/Scissor", Grid(48, 54), Grid(52, 54)}));
+  ASSERT_TRUE(game.Celebrate());
+  const Pupil pupil(game);
+  while (Pupil::Step() != "4/3") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+  game.Rest(15);
+  EXPECT_FALSE(isTold());
+  while (Pupil::Step() != "4/7") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+  ASSERT_TRUE(pupil.Obeys());
+  EXPECT_TRUE(game.Until(isTold));
 }
 
 // June closes the window and opens it again before the server has answered.

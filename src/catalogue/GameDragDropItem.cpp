@@ -8,6 +8,7 @@
 #include "items/town/GuideAnswers.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
+#include "map/things/ConstructionManager.h"
 #include "map/things/UtilityItemManager.h"
 #include "net/records/town.h"
 #include "platform/base/Reflection.h"
@@ -108,6 +109,14 @@ void GameDragDropItem::LeaveContainer()
   m_DragThing = GameDragDropThing::New(Item);
   const auto icon = object()->Get<Sprite>();
   if (m_DragThing && icon) icon->SetEnabled(false);
+}
+
+bool GameDragDropItem::IsFarFromFinger() const
+{
+  const Grid margin(2, 2);
+  const Grid finger = MapCtrller::I->ScreenPosToGrid(touchPosition());
+  const Grid end = ConstructionManager::GetConstructionEndGrid(Item->itemDefId(), *grid2Drop, Item->orient());
+  return !(*grid2Drop - margin <= finger && finger <= end + margin);
 }
 
 void GameDragDropItem::Update()

@@ -22,6 +22,9 @@ class GameDragDropItem : public UIDragDropItem {
   bool CanCameraFollow = true;
   bool FocusOnFlowerShop = false;  // the camera moves there when the icon leaves the list
 
+  // Whether the finger has left the cells below the thing. Things for the flower shop stay there.
+  bool IsFarFromFinger() const;
+
   // Makes a building record for a thing that isn't built yet. The record says which way it faces.
   static void GiveBuilding(PutItem& item);
   // When the thing has reached one of these cells, it doesn't leave them again. An empty list allows all

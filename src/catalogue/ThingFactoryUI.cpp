@@ -339,6 +339,7 @@ void ThingFactoryUI::OnDrop(GameDragDropItem* icon, Object* surface, const PutIt
   const Grid cell = *icon->grid2Drop;
   if (!IsPaint(*put)) {
     const bool fits = ConstructionManager::Instance()->CanPut(put->itemDefId(), cell, put->orient(), {}) == 0;
+    if (fits && icon->IsFarFromFinger()) return UnpaidThing::Offer(put, cell, &ThingFactoryUI::Drop);
     if (fits || !IsMap(surface)) return UnpaidThing::PutDown(put, cell, &ThingFactoryUI::Drop);
     // It stays there, with the reason over it.
     MapCtrller::I->SetPredictablePad({});

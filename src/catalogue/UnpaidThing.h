@@ -6,8 +6,8 @@ class TouchItem;
 class TownStay;
 
 // A thing of the build shop that isn't paid yet. There is only one at a time. The rule is the same for all:
-// who drags a thing out of the shop buys it by letting go of it where it fits, and who taps a thing is asked
-// first.
+// who drags a thing out of the shop buys it by letting go of it where it fits. Who taps a thing, or lets go
+// beside it, is asked first.
 //
 // If it was tapped, it waits in the town until the player says yes or no to its price. Meanwhile he can drag
 // it, tap another place for it, or move the map. If it was dragged to a place where it doesn't fit, it stays

@@ -20,7 +20,6 @@
 
 namespace {
 
-constexpr float longestTap = 0.19f;
 constexpr float edgeZone = 0.4f;  // distance from the screen's middle, as a part of its width and height
 constexpr float markerZ = -7;
 
@@ -106,12 +105,13 @@ void MapCtrller::OnMapUp(Vec3 clickPosition)
   if (isForWindow || (!status->IsClickable() && !status->IsDraging())) return status->OnMapRelease();
   // The finger was lifted at some time since the last frame. On a slow machine that may be long ago, so this
   // frame's time is left out.
-  const bool isShort = Clock::realTime - Clock::delta - downTime < longestTap;
+  const double time = Clock::realTime - Clock::delta - downTime;
   const bool isStill = std::ranges::none_of(Input::lifted, &Touch::isDrag);
   // A longer press also counts as a tap, except where it can have another meaning: the player drags
-  // something, wanted to lift a thing, or has zoomed with another finger.
-  const bool isHold =
-      !isShort && (status->IsDraging() || CanBeHeld(status->lastDownItem) || ViewOf(tkCam) != viewAtPress);
+  // something, has zoomed with another finger, or wanted to lift a thing.
+  constexpr double quick = 0.19, longest = 0.35;
+  const bool isHold = time >= quick && (status->IsDraging() || ViewOf(tkCam) != viewAtPress ||
+                                        (time >= longest && CanBeHeld(status->lastDownItem)));
   const bool isTap = isStill && !isHold;
   const auto pressed = Pressed();
   if (isTap && pressed) {

@@ -75,7 +75,7 @@ void PlayerView::LateUpdate()
   rested_ = isResting ? rested_ + Clock::delta : std::min(rested_, 0.0f);
   // He may tap the next thing at once, and must hit what he sees. After a tap a window can also open late. If
   // none has opened, he just looks at the thing that he has tapped.
-  constexpr float beforeNextTap = 1, beforeWindow = 3;
+  constexpr float beforeNextTap = 1.5f, beforeWindow = 3;
   if (rested_ < (wasBusy_ ? beforeNextTap : beforeWindow)) return;
   if (!wasBusy_) own_.middle = shown_.middle;
   const View wanted = Wanted();

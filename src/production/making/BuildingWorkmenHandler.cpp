@@ -125,15 +125,9 @@ void BuildingWorkmenHandler::AddProduceToSlot(const BuildingProducePtr& product)
   product->bConsumeAnyWay = !BuyMaterial::Missing(product->needMaterial).empty();
   if (!product->bConsumeAnyWay) return AddSlotProductSucess(info, product);
   BuyMaterial()
-      .SetCallBacks({TownStay::Now(), [=](const Args&) { AddSlotProductSucess(info, product); }},
-                    {TownStay::Now(),
-                     [=](const Args&) {
-                       if (auto* const kind = WorkmenHandlerFactory::GetHandler(info))
-                         kind->CloseWorkmenPanel();
-                     }})
+      .SetCallBacks({TownStay::Now(), [=](const Args&) { AddSlotProductSucess(info, product); }}, {})
       .OpenForCosts(product->needMaterial, 0);
-  // If the player buys nothing, the workshop's window closes, too. He shouldn't lose both windows with a
-  // second tap on the button: it lands beside the upper window. So that one only closes with its own button.
+  // A second tap on the workshop's button lands beside the upper window and must not close it.
   const auto& opened = UIModule::Instance()->GetLoadState(WindowName::BuyMaterialPanel)->PanelParams;
   if (opened) opened->SetIsBackgroundClickToClose(false);
 }

@@ -759,7 +759,7 @@ TEST_F(BuildShopStory, PaintsNoMoreThanCanBePaid)
 }
 
 // A carpet is also seen beside the shop. But when it was on the floor, it stays there, also if the finger
-// leaves the shop.
+// leaves the shop. Then it isn't bought without a question.
 TEST_F(BuildShopStory, KeepsCarpetsOnTheFloorOfTheShop)
 {
   const Vec2 besideShop(600, 150);  // on the screen, when the camera shows the shop
@@ -790,6 +790,9 @@ TEST_F(BuildShopStory, KeepsCarpetsOnTheFloorOfTheShop)
   EXPECT_TRUE(shown()->canPut());
   game.TakePicture("build-carpet");
   game.Lift();
+  game.Rest(1);
+  EXPECT_EQ(Coins(), 1000);
+  ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));
   game.Rest(1);
   EXPECT_LT(Coins(), 1000);
 }

@@ -68,7 +68,7 @@ class MapStory : public Play {
   testing::AssertionResult Explains(const Target& pressed, const std::string& answer)
   {
     if (const auto press = game.Press(pressed); !press) return press;
-    game.Rest(0.25);
+    game.Rest(0.37);
     game.TakePicture("map-press " + answer);
     game.Lift();
     game.TakePicture("map-pressed " + answer);
@@ -222,13 +222,21 @@ TEST_F(MapStory, TakesADoubleTapForOneTap)
   EXPECT_EQ(chosen(), Grid(48, 56));
 }
 
-TEST_F(MapStory, ExplainsAPressOfAQuarterOfASecond)
+TEST_F(MapStory, ExplainsAPressThatIsTooShortToLift)
 {
   const std::pair<Ref<ThingCtrller>, std::string> cases[] = {
       {LandCtrller::At({63, 64}), "thing_hint_holdLonger"},
       {thing, "thing_hint_stays"},
       {FlowerCtrller::At({48, 54}), "thing_hint_harvest"}};
   for (const auto& [pressed, answer] : cases) EXPECT_TRUE(Explains(pressed, answer)) << answer;
+}
+
+TEST_F(MapStory, OpensABedAfterACalmTap)
+{
+  ASSERT_TRUE(game.Press(LandCtrller::At({48, 56})));
+  game.Rest(0.3);
+  game.Lift();
+  EXPECT_TRUE(game.Sees("PlantUI"));
 }
 
 // A longer press on them is a tap.

@@ -80,13 +80,13 @@ TEST_F(ViewStory, ComesBackAfterSowing)
 // back.
 TEST_F(ViewStory, RemembersTheFirstPlaceFromBedToBed)
 {
-  for (const float pause : {0.0f, 0.8f, 1.4f}) {
+  for (const float pause : {0.0f, 1.3f, 1.9f}) {
     SCOPED_TRACE(pause);
     OpenMenu(bedAtHome);
     const Vec2 there = Middle();
     if (pause > 0) CloseMenu();
     game.Rest(pause);
-    EXPECT_EQ(Middle() == there, pause < 1) << "the next thing must be where he sees it";
+    EXPECT_EQ(Middle() == there, pause < 1.5f) << "the next thing must be where he sees it";
     OpenMenu(nextBed);
     CloseMenu();
     EXPECT_TRUE(ComesHome());
@@ -97,7 +97,7 @@ TEST_F(ViewStory, WaitsUnderAFinger)
 {
   OpenMenu(bedAtHome);
   CloseMenu();
-  game.Rest(1.4);
+  game.Rest(1.9);
   Input::Put(1, Vec2(100, 360));
   game.Rest(0.2);
   const Vec2 there = Middle();
@@ -176,7 +176,7 @@ TEST_F(ViewStory, StaysWhereThePlayerGoes)
       {"he drags the map while the view is on its way back",
        [this] {
          CloseMenu();
-         game.Rest(1.4);
+         game.Rest(1.9);
          DragMap();
        }},
       {"he zooms",

@@ -85,7 +85,8 @@ TEST_F(WorkshopStory, BakesAndIsPaidInCookies)
   game.Lift();
   ASSERT_TRUE(game.Sees("BuyMaterialPanel"));
   ASSERT_TRUE(game.Tap("UI Root/BuyMaterialPanel/Frame/Close"));
-  ASSERT_TRUE(Open());
+  game.Rest(0.5);
+  ASSERT_TRUE(game.Sees("BuildingWorkmenPanel")) << "only one window closes";
   ASSERT_TRUE(Begin(1));
   game.Rest(0.2);
   EXPECT_TRUE(game.TakePicture("workshop-begun"));

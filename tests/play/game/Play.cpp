@@ -2,6 +2,7 @@
 
 #include "collection/HandbookProxy.h"
 #include "net/AppData.h"
+#include "net/RequestPacker.h"
 #include "platform/base/Random.h"
 #include "platform/device/Application.h"
 #include "platform/device/Files.h"
@@ -63,6 +64,7 @@ Play::~Play()
   // The next player may have the same id, so the game would take him for this one.
   *HandbookProxy::Instance() = {};
   AppData::USER_ID = 0;
+  RequestPacker::Instance()->Clear();  // his last requests, as the server forgets his login
   const bool goesOn = isAtLogin && !HasFailure() && server.Forget();
   const std::string preferences = Application::userFolder + "/preferences.json";
   Files::Delete(preferences);

@@ -4,6 +4,7 @@
 
 #include "collection/HandbookProxy.h"
 #include "config/ConfigManager.h"
+#include "config/data/ground.h"
 #include "config/data/items.h"
 #include "core/news/Messenger.h"
 #include "core/time/TimeStringFormat.h"

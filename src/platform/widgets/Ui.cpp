@@ -107,10 +107,8 @@ void Ui::FitOnScreen(Object& object, Vec2 screenPoint)
   const auto parent = object.parent();
   const Bounds box = WidgetBounds(object, parent ? *parent : object);
   if (!box.empty()) {
-    const Vec3 lowerRight = ScreenToParent({width, 0}, object),
-               upperLeft = ScreenToParent({0, height}, object);
+    const Vec3 lowerRight = ScreenToParent({width, 0}, object);
     object.localPosition.x -= std::max(0.0f, box.max.x - lowerRight.x);
-    object.localPosition.x += std::max(0.0f, upperLeft.x - box.min.x);
     object.localPosition.y += std::max(0.0f, lowerRight.y - box.min.y);
   }
   object.localPosition = {std::round(object.localPosition.x), std::round(object.localPosition.y)};

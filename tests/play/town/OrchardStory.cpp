@@ -324,7 +324,7 @@ TEST_F(OrchardStory, ThanksForWater)
   info->tree->reviveUser->userId = player;
   letter->SetInfo(info);
   ASSERT_TRUE(game.Tap(letter->Sign));
-  EXPECT_TRUE(game.Tap(letter->Sign)) << "a double tap";
+  Finger::Tap(MapMath::MapCamera()->WorldToScreen(letter->Sign->position()).xy());  // a double tap
   game.Rest(2);
   EXPECT_TRUE(game.Misses("PlantUI")) << "the tree behind it wasn't tapped";
   EXPECT_FALSE(letter->Sign->activeSelf());

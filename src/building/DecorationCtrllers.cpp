@@ -73,7 +73,7 @@ void OutdoorDecrorationCtrller::_OnFinish(bool)
 
 void OutdoorDecrorationCtrller::OnClicked()
 {
-  ConstructionCtrller2::OnClicked();
-  PlayScale();
   OpenPanelManager::Instance()->CloseTopWindow(false);
+  ConstructionCtrller2::OnClicked();  // on closed land this opens the window that sells the land
+  PlayScale();
 }

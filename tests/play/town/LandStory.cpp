@@ -130,6 +130,21 @@ TEST_F(LandStory, SellsTheLakeAtItsFerry)
   EXPECT_TRUE(game.Sees("LevelUnlockUI"));
 }
 
+// A tap on the bush below the sign is a tap on its land, too.
+TEST_F(LandStory, SellsLandAtItsBush)
+{
+  constexpr int bramble = 22070001;
+  ASSERT_TRUE(game.LogIn("June", {.level = 10}));
+  const auto land = ForSale();
+  ASSERT_FALSE(land.empty());
+  const auto bush = MapCtrller::I->GetThingOnMap([&](const ThingOnMap& thing) {
+    return thing.DefID == bramble && BlockProxy::Instance()->GetBlockByGrid(thing.Start) == land[0];
+  });
+  ASSERT_TRUE(bush && bush->Trans);
+  ASSERT_TRUE(game.Tap(bush->Trans->Get<ThingCtrller>()));
+  EXPECT_TRUE(game.Sees("LevelUnlockUI"));
+}
+
 // A quick finger that moves the map taps nothing, also if all happens between two frames.
 TEST_F(LandStory, OffersNothingToAFlick)
 {

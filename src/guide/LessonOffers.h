@@ -19,7 +19,9 @@ class LessonOffers : public Component, public Listener {
   static bool IsOffered(const Row& step);  // whether the step belongs to such a lesson
   static bool IsTrue(const Row& step);     // whether June can say now what the step says
   static bool HasAll(int building);        // as many as allowed, finished or not
-  // The player does by himself what a lesson would end with.
+  static float RestBefore(float usual);    // how many seconds the player does nothing before June speaks
+  // The player does by himself what a step of these lessons would end with. A window that he has opened at an
+  // earlier level counts too.
   static void LeaveOutLessonsAbout(const std::string& event);
 
  protected:
@@ -38,6 +40,7 @@ class LessonOffers : public Component, public Listener {
   static bool IsWanted(const Row& first);
   static Row Choose();
   static void GiveWay(int lesson);
+  static bool HasBegun(int lesson);
   void Watch(const Vd_game_guideConfig& step);
   bool HasTime() const;
   bool HasTurnedAway(const Vd_game_guideConfig& step);

@@ -75,7 +75,7 @@ void LessonOffers::Reset()
 {
   refused_.clear();
   silentUntil_ = 0;
-  step_ = 0;
+  step_ = missed_ = 0;
 }
 
 bool LessonOffers::IsOffered(const Row& step)
@@ -96,6 +96,8 @@ void LessonOffers::LateUpdate()
     silentUntil_ = Clock::realTime + pause;
     wasInWindow_ = false;
   }
+  const bool isInShop = IsInUse(WindowName::ThingFactoryUI);
+  if (!std::exchange(wasInShop_, isInShop) && isInShop && !step) return ShowInShop();
   if (IsOffered(step)) return Watch(*step);
   // Whoever has closed the build shop in the lesson about the bakery can learn something else first.
   const bool isShopClosed =
@@ -120,6 +122,17 @@ float LessonOffers::RestBefore(float usual)
 {
   constexpr float forFinds = 30;
   return MineProxy::Instance()->isWorking ? forFinds : usual;
+}
+
+// June has spoken of a thing in the build shop, and the player did something else first. When he opens the
+// shop then, it shows the thing, unless a button like "Go" has led him to another one.
+void LessonOffers::ShowInShop()
+{
+  const auto lesson = June()->FindStepsByGroup(std::exchange(missed_, 0));
+  if (lesson.empty() || PlayerActivity::IsLed()) return;
+  const Row& first = lesson.front();
+  if (IsDue(first) && !June()->IsGroupKeyCompleted(first->guideGroup) && SenseOfLesson(first) == Sense::Now)
+    June()->BeginLesson(first->guideGroup);
 }
 
 // Most lessons are only about one level. Those with a `midway` row may also come later.
@@ -151,15 +164,22 @@ LessonOffers::Row LessonOffers::Choose()
   for (const Row& first : June()->Steps()) {
     const int lesson = first->guideGroup;
     if (!IsDue(first) || !IsWanted(first) || June()->IsGroupKeyCompleted(lesson)) continue;
-    Sense sense = Sense::Now;
-    for (const Row& step : June()->FindStepsByGroup(lesson)) {
-      const bool isForKey = step->step <= June()->FindKeyStepIndex(lesson);
-      if (isForKey && IsOffered(first)) sense = std::max(sense, SenseOf(*step));
-    }
+    const Sense sense = SenseOfLesson(first);
     if (sense == Sense::Never) June()->LeaveOut(lesson);
     if (sense == Sense::Now && (!chosen || refusals(first) < refusals(chosen))) chosen = first;
   }
   return chosen;
+}
+
+// What comes after its key step doesn't matter.
+LessonOffers::Sense LessonOffers::SenseOfLesson(const Row& first)
+{
+  Sense sense = Sense::Now;
+  if (!IsOffered(first)) return sense;
+  for (const Row& step : June()->FindStepsByGroup(first->guideGroup)) {
+    if (step->step <= June()->FindKeyStepIndex(first->guideGroup)) sense = std::max(sense, SenseOf(*step));
+  }
+  return sense;
 }
 
 bool LessonOffers::HasAll(int building)
@@ -199,7 +219,10 @@ LessonOffers::Sense LessonOffers::SenseOf(const Vd_game_guideConfig& step)
 // not be true any more, for example when the beds are ripe.
 void LessonOffers::Watch(const Vd_game_guideConfig& step)
 {
-  if (HasTurnedAway(step) || (HasTime() && June()->IsWidgetLost())) return GiveWay(step.guideGroup);
+  if (HasTurnedAway(step) || (HasTime() && June()->IsWidgetLost())) {
+    if (step.endUIPanel == WindowName::ThingFactoryUI && !wasInWindow_) missed_ = step.guideGroup;
+    return GiveWay(step.guideGroup);
+  }
   if (HasTime() && SenseOf(step) != Sense::Now) June()->EndLesson();
 }
 

@@ -1502,6 +1502,42 @@ TEST_F(GuideStory, LetsThePlayerTakeHisFindsFirst)
   }
 }
 
+// The player does something else before he opens the shop, and looks at other tabs there. June shows him the
+// whole way to the stand.
+TEST_F(GuideStory, ShowsTheWholeWayToTheStand)
+{
+  const std::string page = "UI Root/ThingFactoryUI/Content/4_fs_tab_icon_flowerShop/";
+  const auto tabOf = [](const std::string& weight) {
+    const auto tabs = Scene::FindComponents<VerticalToggle>();
+    return (*std::ranges::find(tabs, weight, &VerticalToggle::weight))->object();
+  };
+  const auto pointsAt = [](const Ref<Object>& tab) {
+    const auto tip = Scene::FindComponent<GuidanceTip>();
+    return Speaks() && (tip->object()->position() - tab->position()).length() < 0.1f;
+  };
+  ASSERT_TRUE(IsBack(4, R"(["4_7","6_2","8_1","17_1"])"));
+  ASSERT_TRUE(game.Until([] { return Step() == "12/2" && Speaks(); }));
+  ASSERT_TRUE(game.Tap(bouquetTable));
+  ASSERT_TRUE(game.Until([] { return Step().empty(); }));
+  ASSERT_TRUE(game.Tap("UI Root/FlowerMakeTablePanel/Bottom/Frame/Close"));
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(Reaches("12/2"));
+
+  const auto smallTabs = Scene::Find(page + "Top");
+  const Ref<Object> forStands = Scene::Find(page + "Top/2_fs_button_class_planter");
+  ASSERT_TRUE(game.Tap(Ref<Object>(smallTabs->children().back())));
+  ASSERT_TRUE(game.Tap(tabOf("1_fs_tab_icon_field")));
+  const auto forShop = tabOf("4_fs_tab_icon_flowerShop");
+  ASSERT_TRUE(game.Until([&] { return pointsAt(forShop); }));
+  ASSERT_TRUE(game.Tap(forShop));
+  game.Rest(1);
+  game.TakePicture("guide small tab");
+  EXPECT_TRUE(pointsAt(forStands));
+  ASSERT_TRUE(game.Tap(forStands));
+  EXPECT_TRUE(Reaches("12/2"));
+  EXPECT_TRUE(Pupil(game).Obeys());
+}
+
 // A new level comes in the middle of a lesson. If there are lessons for this level, they come first. But the
 // player learns to sell before he gets letters.
 TEST_F(GuideStory, GoesOnAfterANewLevel)

@@ -254,12 +254,11 @@ void BeginnerGuidance::deferredDialogOrPopupAnim(const Row& guide)
 // Whoever has just closed a window may be going to open the next one.
 Routine BeginnerGuidance::TalkWhenFree(Row guide)
 {
-  constexpr float pause = 0.5f;
-  constexpr int enough = 3;
+  constexpr float pause = 0.5f, aMoment = 1.5f;
   const Ref<TownStay> stay = TownStay::Now();
-  for (int free = 0; stay && IsShown(guide) && free < enough;) {
+  for (float rest = 0; stay && IsShown(guide) && rest < LessonOffers::RestBefore(aMoment);) {
     co_await Seconds(pause);
-    free = PlayerActivity::IsFree() ? free + 1 : 0;
+    rest = PlayerActivity::IsFree() ? rest + pause : 0;
   }
   if (!stay || !IsShown(guide) || !IsDialogOrPopupAnimDeferred) co_return;
   IsDialogOrPopupAnimDeferred = false;

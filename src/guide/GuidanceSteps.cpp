@@ -335,7 +335,9 @@ Routine BeginnerGuidance::PointTheWay(Row guide)
   const auto hint = std::make_shared<Vd_game_guideConfig>(*guide);
   hint->endUIPanel = tab ? WindowName::ThingFactoryUI : WindowName::GameMainUI;
   if (tab || !LessonOffers::IsOffered(guide)) hint->tipUiGuide = "guide_build";
-  hint->tipUiPositions = {70, 0, 0};
+  const bool isSmall = tab && !tab->Get<VerticalToggle>();
+  constexpr double beside = 70, besideTheShop = 290;  // the shop's close button is near its small tabs
+  hint->tipUiPositions = {isSmall ? besideTheShop : beside, 0, 0};
   hint->isTipUiFlip = true;
   ShowGTip(hint, tab ? tab : Ui::root()->Find("GameMainUI/BottomLeftAnchor/Build"));
   while (stay && IsShown(guide) && OtherTab() == tab && PlayerActivity::IsFree(tab ? hint->endUIPanel : ""))
@@ -344,6 +346,11 @@ Routine BeginnerGuidance::PointTheWay(Row guide)
   isPointingTheWay_ = false;
   // If the shop is closed, the hand has no widget. So `OnUIOpen` shows the step again, with the right tab.
   ShowGTip(guide, IsOpen(guide->endUIPanel) ? Ui::root()->Find(guide->endTargetDisplay) : nullptr);
+  // The player may have tapped this tab. If it has small tabs, June goes on with the one for her thing.
+  if (!tab || isSmall) co_return;
+  while (stay && IsShown(guide) && Input::IsTouched()) co_await EndOfFrame();
+  const Ref<Object> next = stay && IsShown(guide) ? OtherTab() : nullptr;
+  if (next && next != tab && !std::exchange(isPointingTheWay_, true)) StartRoutine(PointTheWay(guide));
 }
 
 // June on the map

@@ -17,6 +17,7 @@
 #include "items/goods/ID.h"
 #include "items/goods/ItemProxy.h"
 #include "items/goods/Module_item_storeConfigX.h"
+#include "items/town/BlockProxy.h"
 #include "items/town/BuildingProxy.h"
 #include "items/town/GuideEvent.h"
 #include "items/town/UserDataManager.h"
@@ -24,6 +25,7 @@
 #include "map/ground/PlayerActivity.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
+#include "production/mine/MineProxy.h"
 
 REFLECT(LessonOffers, Component)
 
@@ -47,6 +49,15 @@ bool IsOnMap(int id)
          MapCtrller::I->GetThingOnMap([=](const ThingOnMap& thing) { return thing.DefID == id; });
 }
 
+// Whether something stands there that the player has placed.
+bool IsBuiltOn(const BlockInfo& land)
+{
+  return std::ranges::any_of(BuildingProxy::Instance()->All(), [&](const BuildingInfoPtr& building) {
+    const auto place = building ? BlockProxy::Instance()->GetBlockByGrid(building->startGrid) : nullptr;
+    return place && place->blockConfig == land.blockConfig;
+  });
+}
+
 bool CanPay(int building)
 {
   const auto* offer = ConfigManager::Find(&Module_item_storeConfig::itemDefId, building);
@@ -64,7 +75,7 @@ void LessonOffers::Reset()
 {
   refused_.clear();
   silentUntil_ = 0;
-  step_ = 0;
+  step_ = missed_ = 0;
 }
 
 bool LessonOffers::IsOffered(const Row& step)
@@ -85,6 +96,8 @@ void LessonOffers::LateUpdate()
     silentUntil_ = Clock::realTime + pause;
     wasInWindow_ = false;
   }
+  const bool isInShop = IsInUse(WindowName::ThingFactoryUI);
+  if (!std::exchange(wasInShop_, isInShop) && isInShop && !step) return ShowInShop();
   if (IsOffered(step)) return Watch(*step);
   // Whoever has closed the build shop in the lesson about the bakery can learn something else first.
   const bool isShopClosed =
@@ -101,7 +114,25 @@ void LessonOffers::LateUpdate()
 bool LessonOffers::HasTime() const
 {
   constexpr float aWhile = 4;
-  return rest_ >= aWhile;
+  return rest_ >= RestBefore(aWhile);
+}
+
+// What the mine has given him lies in the town, where June would cover it. So he gets more time to take it.
+float LessonOffers::RestBefore(float usual)
+{
+  constexpr float forFinds = 30;
+  return MineProxy::Instance()->isWorking ? forFinds : usual;
+}
+
+// June has spoken of a thing in the build shop, and the player did something else first. When he opens the
+// shop then, it shows the thing, unless a button like "Go" has led him to another one.
+void LessonOffers::ShowInShop()
+{
+  const auto lesson = June()->FindStepsByGroup(std::exchange(missed_, 0));
+  if (lesson.empty() || PlayerActivity::IsLed()) return;
+  const Row& first = lesson.front();
+  if (IsDue(first) && !June()->IsGroupKeyCompleted(first->guideGroup) && SenseOfLesson(first) == Sense::Now)
+    June()->BeginLesson(first->guideGroup);
 }
 
 // Most lessons are only about one level. Those with a `midway` row may also come later.
@@ -133,15 +164,22 @@ LessonOffers::Row LessonOffers::Choose()
   for (const Row& first : June()->Steps()) {
     const int lesson = first->guideGroup;
     if (!IsDue(first) || !IsWanted(first) || June()->IsGroupKeyCompleted(lesson)) continue;
-    Sense sense = Sense::Now;
-    for (const Row& step : June()->FindStepsByGroup(lesson)) {
-      const bool isForKey = step->step <= June()->FindKeyStepIndex(lesson);
-      if (isForKey && IsOffered(first)) sense = std::max(sense, SenseOf(*step));
-    }
+    const Sense sense = SenseOfLesson(first);
     if (sense == Sense::Never) June()->LeaveOut(lesson);
     if (sense == Sense::Now && (!chosen || refusals(first) < refusals(chosen))) chosen = first;
   }
   return chosen;
+}
+
+// What comes after its key step doesn't matter.
+LessonOffers::Sense LessonOffers::SenseOfLesson(const Row& first)
+{
+  Sense sense = Sense::Now;
+  if (!IsOffered(first)) return sense;
+  for (const Row& step : June()->FindStepsByGroup(first->guideGroup)) {
+    if (step->step <= June()->FindKeyStepIndex(first->guideGroup)) sense = std::max(sense, SenseOf(*step));
+  }
+  return sense;
 }
 
 bool LessonOffers::HasAll(int building)
@@ -155,13 +193,15 @@ bool LessonOffers::IsTrue(const Row& step)
   return IsDue(June()->FindStepsByGroup(step->guideGroup).front()) && SenseOf(*step) == Sense::Now;
 }
 
-// In the table each step can name the thing of which June speaks.
+// In the table each step can name the thing or the piece of land of which June speaks.
 LessonOffers::Sense LessonOffers::SenseOf(const Vd_game_guideConfig& step)
 {
   const int thing = step.parentLevel;
   const auto nowIf = [](bool isTrue) { return isTrue ? Sense::Now : Sense::Later; };
   if (!step.endUIPanel.empty() && !UIModule::Exists(step.endUIPanel)) return Sense::Later;
   if (thing == 0) return Sense::Now;
+  if (const auto land = BlockProxy::Instance()->GetBlockById(thing))
+    return IsBuiltOn(*land) ? Sense::Never : nowIf(land->bUnlock);
   if (step.endUIPanel == WindowName::ThingFactoryUI) {
     if (HasAll(thing)) return Sense::Never;
     // Another bed helps when something grows in all others.
@@ -179,7 +219,10 @@ LessonOffers::Sense LessonOffers::SenseOf(const Vd_game_guideConfig& step)
 // not be true any more, for example when the beds are ripe.
 void LessonOffers::Watch(const Vd_game_guideConfig& step)
 {
-  if (HasTurnedAway(step) || (HasTime() && June()->IsWidgetLost())) return GiveWay(step.guideGroup);
+  if (HasTurnedAway(step) || (HasTime() && June()->IsWidgetLost())) {
+    if (step.endUIPanel == WindowName::ThingFactoryUI && !wasInWindow_) missed_ = step.guideGroup;
+    return GiveWay(step.guideGroup);
+  }
   if (HasTime() && SenseOf(step) != Sense::Now) June()->EndLesson();
 }
 
@@ -210,15 +253,29 @@ void LessonOffers::GiveWay(int lesson)
   if (++refusal.times >= often) June()->LeaveOut(lesson);
 }
 
+// While June only waits to speak, the lesson hasn't begun.
+bool LessonOffers::HasBegun(int lesson)
+{
+  const Row& now = June()->CurrentGuide();
+  return now && now->guideGroup == lesson &&
+         (now->guideType != static_cast<int>(GuideType::Dialog) || IsInUse(WindowName::Guidance));
+}
+
 void LessonOffers::LeaveOutLessonsAbout(const std::string& event)
 {
-  const Row now = June()->CurrentGuide();
+  const int level = UserDataManager::Instance()->UserLevel();
+  // More things can be built at each level. But whoever knows a window knows it for ever. The first lessons
+  // come one after the other, so nothing is left out before their end.
+  const bool isForEver =
+      event.starts_with("$UI.") && June()->IsGroupKeyCompleted(VadiriZuz::ConstValue("EndGuidanceGroupID"));
   for (const Row& step : June()->Steps()) {
     const int lesson = step->guideGroup;
-    const int level = June()->FindStepsByGroup(lesson).front()->triggerValue;
-    if (step->committedStep && step->endBehaviour.ends_with(event) && IsOffered(step) &&
-        level <= UserDataManager::Instance()->UserLevel() && !(now && now->guideGroup == lesson) &&
-        !June()->IsGroupKeyCompleted(lesson))
-      June()->LeaveOut(lesson);
+    if (!step->endBehaviour.ends_with(event) || !IsOffered(step) || June()->IsGroupKeyCompleted(lesson) ||
+        HasBegun(lesson))
+      continue;
+    if (!isForEver && June()->FindStepsByGroup(lesson).front()->triggerValue > level) continue;
+    const Row& now = June()->CurrentGuide();
+    if (now && now->guideGroup == lesson) June()->EndLesson();
+    June()->LeaveOut(lesson);
   }
 }

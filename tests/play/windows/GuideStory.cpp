@@ -15,6 +15,7 @@
 #include "guide/BeginnerGuidance.h"
 #include "guide/GuidanceTip.h"
 #include "guide/InstructorGuidance.h"
+#include "items/town/BlockProxy.h"
 #include "items/town/TownLook.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/Focus.h"
@@ -34,6 +35,7 @@
 #include "production/making/BuildingWorkmenEvent.h"
 #include "production/making/BuildingWorkmenInfo.h"
 #include "production/making/BuildingWorkmenProxy.h"
+#include "production/mine/MineProxy.h"
 #include "session/DataManager.h"
 #include "tests/play/game/Play.h"
 #include "tests/play/players/Florist.h"
@@ -1433,6 +1435,107 @@ TEST_F(GuideStory, LeavesOutWhatThePlayerHasDone)
   ASSERT_TRUE(game.Sees("AchievementPanel"));
   EXPECT_TRUE(BeginnerGuidance::Instance()->IsGroupKeyCompleted(18))
       << "he knows them before she has shown them";
+}
+
+// He has been in the market hall, has read a sign at his land or has used the clover field before June had
+// time to speak of it. The sign he reads a level earlier.
+TEST_F(GuideStory, SaysNothingOfWhatHeHasSeen)
+{
+  constexpr int market = 28150001, appleYard = 14;
+  const auto knows = [](int lesson) { return BeginnerGuidance::Instance()->IsGroupKeyCompleted(lesson); };
+  ASSERT_TRUE(IsBack(5, R"(["4_7","10_3","12_2","18_1"])"));
+  ASSERT_TRUE(game.Tap(BlockProxy::Instance()->GetBlocksAreasCenters(appleYard)[0]));
+  ASSERT_TRUE(game.Sees("LevelUnlockUI"));
+  EXPECT_TRUE(knows(9));
+  ASSERT_TRUE(game.Leave());
+
+  ASSERT_TRUE(IsBack(6, R"(["4_7","9_1","10_3","12_2","19_1"])"));
+  ASSERT_TRUE(game.Tap(market));
+  ASSERT_TRUE(game.Tap("UI Root/TradingSystemUI/Frame/Close"));
+  EXPECT_TRUE(knows(11));
+  EXPECT_TRUE(Reaches("22/1"));
+  ASSERT_TRUE(game.Leave());
+  // June waits until she can speak of the hall, and he goes in meanwhile.
+  ASSERT_TRUE(IsBack(6, R"(["4_7","9_1","10_3","12_2","19_1"])"));
+  ASSERT_TRUE(game.Until([] { return Step() == "11/1"; }));
+  ASSERT_TRUE(game.Misses("Guidance"));
+  ASSERT_TRUE(game.Tap(market));
+  ASSERT_TRUE(game.Tap("UI Root/TradingSystemUI/Frame/Close"));
+  EXPECT_TRUE(Reaches("22/1"));
+  ASSERT_TRUE(game.Leave());
+
+  for (const bool isUsed : {false, true}) {
+    Json records;
+    records["profileInfoList"]["210"]["info"] = R"(["4_7","6_2","8_1","12_2"])";
+    Start town{.level = 4, .records = records};
+    if (isUsed) town.things = {{bench, {64, 50}}};
+    ASSERT_TRUE(game.LogIn("June", town));
+    game.Rest(15);
+    EXPECT_EQ(Step(), isUsed ? "" : "17/1");
+    EXPECT_EQ(knows(17), isUsed);
+    ASSERT_TRUE(game.Leave());
+  }
+}
+
+// What the mine gave lies in the town, where June and her words would cover it. She waits with what she says
+// of the inn, and with the next lesson.
+TEST_F(GuideStory, LetsThePlayerTakeHisFindsFirst)
+{
+  constexpr int pickaxe = 42070001;
+  for (const bool isTaught : {false, true}) {
+    Json records;
+    records["profileInfoList"]["210"]["info"] =
+        R"(["4_7","6_2","12_2",)" + std::string(isTaught ? R"("17_1"])" : R"("8_1"])");
+    ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{pickaxe, 1}}, .records = records}));
+    if (isTaught) {
+      ASSERT_TRUE(Reaches("8/1"));
+    }
+    ASSERT_TRUE(game.Tap(mine));
+    ASSERT_TRUE(game.Drag({"UI Root/MinePanel/ItemView/Tool1", mine}));
+    game.Rest(15);
+    EXPECT_GT(MineProxy::Instance()->AvailableRewordCount(), 0);
+    game.TakePicture("guide finds");
+    ASSERT_TRUE(game.Misses("Guidance")) << isTaught;
+    ASSERT_TRUE(game.Tap(mine));
+    EXPECT_TRUE(game.Sees("Guidance")) << isTaught;
+    ASSERT_TRUE(game.Leave());
+  }
+}
+
+// The player does something else before he opens the shop, and looks at other tabs there. June shows him the
+// whole way to the stand.
+TEST_F(GuideStory, ShowsTheWholeWayToTheStand)
+{
+  const std::string page = "UI Root/ThingFactoryUI/Content/4_fs_tab_icon_flowerShop/";
+  const auto tabOf = [](const std::string& weight) {
+    const auto tabs = Scene::FindComponents<VerticalToggle>();
+    return (*std::ranges::find(tabs, weight, &VerticalToggle::weight))->object();
+  };
+  const auto pointsAt = [](const Ref<Object>& tab) {
+    const auto tip = Scene::FindComponent<GuidanceTip>();
+    return Speaks() && (tip->object()->position() - tab->position()).length() < 0.1f;
+  };
+  ASSERT_TRUE(IsBack(4, R"(["4_7","6_2","8_1","17_1"])"));
+  ASSERT_TRUE(game.Until([] { return Step() == "12/2" && Speaks(); }));
+  ASSERT_TRUE(game.Tap(bouquetTable));
+  ASSERT_TRUE(game.Until([] { return Step().empty(); }));
+  ASSERT_TRUE(game.Tap("UI Root/FlowerMakeTablePanel/Bottom/Frame/Close"));
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(Reaches("12/2"));
+
+  const auto smallTabs = Scene::Find(page + "Top");
+  const Ref<Object> forStands = Scene::Find(page + "Top/2_fs_button_class_planter");
+  ASSERT_TRUE(game.Tap(Ref<Object>(smallTabs->children().back())));
+  ASSERT_TRUE(game.Tap(tabOf("1_fs_tab_icon_field")));
+  const auto forShop = tabOf("4_fs_tab_icon_flowerShop");
+  ASSERT_TRUE(game.Until([&] { return pointsAt(forShop); }));
+  ASSERT_TRUE(game.Tap(forShop));
+  game.Rest(1);
+  game.TakePicture("guide small tab");
+  EXPECT_TRUE(pointsAt(forStands));
+  ASSERT_TRUE(game.Tap(forStands));
+  EXPECT_TRUE(Reaches("12/2"));
+  EXPECT_TRUE(Pupil(game).Obeys());
 }
 
 // A new level comes in the middle of a lesson. If there are lessons for this level, they come first. But the

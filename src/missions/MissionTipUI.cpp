@@ -115,6 +115,7 @@ void MissionTipUI::Clear()
 void MissionTipUI::_ShowTip(const MissionInfoPtr& info)
 {
   object()->SetActive(true);
+  Ui::ShowsNew(*object());  // the player may just tap a thing below it
   currentInfoData = info;
   if (tweenPanel) tweenPanel->alpha = 1;
   Text->SetText(info->Title);

@@ -21,6 +21,7 @@
 #include "items/town/UserDataManager.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
+#include "map/ground/PlayerView.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "net/GameInitAck.h"
@@ -244,6 +245,7 @@ void DataManager::EnterVisit(int otherUserId, int trigger)
 
 void DataManager::enterVisitedTown(std::shared_ptr<GameInitAck> town)
 {
+  if (Mode() == GameMode::Self) PlayerView::LeaveHome();
   disposeForVisit();
   visitInit = std::move(town);
   // If the town can't be built, go back, as the player would be stuck and no request would be sent.
@@ -304,6 +306,7 @@ void DataManager::ClearAllThingsForLogin()
   SessionParts::Run(SessionStep::ClearCustomers);
   IsGameLoggedIn = false;
   TownLook::Forget();
+  PlayerView::ForgetHome();
   Kel::UIManager::Instance()->CloseMum();
   TakeDownMap();
   SessionParts::Run(SessionStep::ClearMail);

@@ -3,6 +3,7 @@
 #include "config/data/ground.h"
 #include "config/data/items.h"
 #include "core/basics/DebugUtil.h"
+#include "core/news/Session.h"
 #include "core/news/SessionParts.h"
 #include "core/time/Defer.h"
 #include "core/time/TownStay.h"
@@ -16,6 +17,7 @@
 #include "map/ground/MapBackgroundBatcher.h"
 #include "map/ground/MapBuildingManager.h"
 #include "map/ground/MapCtrller.h"
+#include "map/ground/PlayerView.h"
 #include "map/things/FlowerShopPutItem.h"
 #include "map/things/ThingKinds.h"
 #include "map/things/UtilityItemManager.h"
@@ -93,6 +95,7 @@ void MapCtrller::locateAndClampBoundary()
     return Vec2(static_cast<float>(pair[0]), static_cast<float>(pair[1]));
   };
   mtc->SetBounds(corner(low), corner(high));
+  if (Session::Mode() == GameMode::Self) PlayerView::ComeHome();
 }
 
 Routine MapCtrller::putThings(Delegate<void()> done)

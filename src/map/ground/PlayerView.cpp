@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "items/town/GuideAnswers.h"
 #include "map/ground/Focus.h"
@@ -27,6 +28,16 @@ void PlayerView::Stay(float watchingTime)
 float PlayerView::Zoom()
 {
   return I ? I->own_.zoom : TouchCamera::defaultZoom;
+}
+
+void PlayerView::LeaveHome()
+{
+  if (I) home_ = I->own_.middle;
+}
+
+void PlayerView::ComeHome()
+{
+  if (const auto place = std::exchange(home_, {})) Focus::I->SetPosition(Vec3(*place));
 }
 
 // The present movement of the camera counts as finished.

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "core/time/TownStay.h"
 #include "platform/base/Vector.h"
 #include "platform/scene/Component.h"
@@ -14,6 +16,10 @@ class PlayerView : public Component {
   // still comes back. If he watches something there, the camera waits for that.
   static void Stay(float watchingTime = 0);
   static float Zoom();  // his own
+  // After a visit he finds the place where he has left his own town.
+  static void LeaveHome();
+  static void ComeHome();
+  static void ForgetHome() { home_.reset(); }  // another player may log in next
 
  protected:
   void Awake() override;
@@ -32,6 +38,7 @@ class PlayerView : public Component {
   View Wanted() const;
 
   static inline Ref<PlayerView> I;
+  static inline std::optional<Vec2> home_;
 
   View own_, shown_;
   int moves_ = 0;         // of `Focus`; all others are the player's

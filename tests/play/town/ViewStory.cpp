@@ -226,4 +226,25 @@ TEST_F(ViewStory, ForgetsTheTownThatThePlayerLeaves)
   EXPECT_NEAR(Focus::I->CurrentCameraZoom(), zoom, 0.01f);
 }
 
+// After a visit he finds his own place again, and after another login the usual one.
+TEST_F(ViewStory, ComesHomeToTheSamePlace)
+{
+  constexpr int neighbour = 1001;
+  DragMap();
+  game.Rest(4);
+  const Vec2 there = Middle();
+  ASSERT_FALSE(IsHome());
+  DataManager::Instance()->EnterVisit(neighbour, 0);
+  ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
+  game.Rest(5);
+  DataManager::Instance()->ExitVisit();
+  ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Self; }));
+  game.Rest(5);
+  EXPECT_LT((Middle() - there).length(), 0.02f);
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June"));
+  game.Rest(1);
+  EXPECT_TRUE(IsHome());
+}
+
 }  // namespace

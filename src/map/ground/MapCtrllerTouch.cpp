@@ -6,6 +6,7 @@
 #include "core/grid/MapConst.h"
 #include "core/news/Messenger.h"
 #include "core/news/Session.h"
+#include "engine/windows/OpenPanelManager.h"
 #include "items/town/FeatureAnswers.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
@@ -120,8 +121,10 @@ void MapCtrller::OnMapUp(Vec3 clickPosition)
                  tkCam->object()->position()};
     pressed->Ontk2dClick();
   } else {
+    // A tap that closes a window must not also offer land, unless it gives the place for a thing.
+    const bool closesWindow = OpenPanelManager::Instance()->HasOpenWindow() && !ClickBlockCallback;
     Messenger::Broadcast(MapEvent::MAP_CLICK);
-    if (isTap) ClickBlock(clickPosition, false);
+    if (isTap && !closesWindow) ClickBlock(clickPosition, false);
   }
   status->OnMapRelease();
   if (isTap) FeatureAnswers::OnMapTapped();

@@ -160,7 +160,14 @@ TEST_F(LandStory, OffersNothingToAFlick)
   Input::Put(1, {});
   game.Rest(1);
   EXPECT_FALSE(KelEngine::UI::UIModule::Instance()->IsOpen("LevelUnlockUI"));
-  ASSERT_TRUE(game.Tap(middle));
+  // A tap that closes a window does nothing else.
+  KelEngine::UI::UIModule::Instance()->GetWindow("PlantUI")->Open({});
+  ASSERT_TRUE(game.Sees("PlantUI"));
+  ASSERT_TRUE(game.Tap(middle + Grid(3, 0)));
+  EXPECT_TRUE(game.Misses("PlantUI"));
+  game.Rest(1);
+  EXPECT_FALSE(KelEngine::UI::UIModule::Instance()->IsOpen("LevelUnlockUI"));
+  ASSERT_TRUE(game.Tap(middle + Grid(3, 0)));
   EXPECT_TRUE(game.Sees("LevelUnlockUI"));
 }
 

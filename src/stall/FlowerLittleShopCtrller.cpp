@@ -31,7 +31,7 @@ bool IsUsed()
 
 void FlowerLittleShopCtrller::Awake()
 {
-  m_TipUI = FlowerLittleShopTipUI::Make(m_PrefabTipUI, m_TipPos, {this, [this] { ForceClick(false); }});
+  m_TipUI = FlowerLittleShopTipUI::Make(m_PrefabTipUI, m_TipPos, {});
   ConstructionCtrller2::Awake();
 }
 

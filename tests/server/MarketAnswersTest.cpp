@@ -193,7 +193,8 @@ TEST_F(MarketAnswersTest, ShowsOtherGoodsEachDay)
   Caller mei(server_, "Mei", {.level = 20, .items = {{Caller::coins, 100'000}}});
   const auto goods = [&](int owner) {
     std::set<std::string> kinds;
-    for (const auto& [place, slot] : Shop(mei, owner)["columnList"].members())
+    const Json shelves = Shop(mei, owner)["columnList"];
+    for (const auto& [place, slot] : shelves.members())
       kinds.insert(slot["itemDefId"].ToText());
     return kinds;
   };

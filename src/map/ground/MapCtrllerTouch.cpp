@@ -7,6 +7,7 @@
 #include "core/news/Messenger.h"
 #include "core/news/Session.h"
 #include "engine/windows/OpenPanelManager.h"
+#include "items/town/BlockProxy.h"
 #include "items/town/FeatureAnswers.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
@@ -66,6 +67,15 @@ bool CanBeHeld(const Ref<TouchItem>& item)
   return thing && thing->uiItem == item && thing->Item() && Session::Available();
 }
 
+// A tap on a bush or the ferry there is a tap on this land.
+bool IsOnClosedLand(const Ref<TouchItem>& item)
+{
+  const auto thing = item ? item->object()->GetInParents<ThingCtrller>() : Ref<ThingCtrller>();
+  const auto land =
+      thing && thing->Item() ? BlockProxy::Automatic()->GetBlockByGrid(thing->Item()->startGrid()) : nullptr;
+  return land && !land->bUnlock;
+}
+
 // Where the camera stands, and its zoom.
 Vec3 ViewOf(const Ref<Camera>& camera)
 {
@@ -115,14 +125,14 @@ void MapCtrller::OnMapUp(Vec3 clickPosition)
                                         (time >= longest && CanBeHeld(status->lastDownItem)));
   const bool isTap = isStill && !isHold;
   const auto pressed = Pressed();
-  if (isTap && pressed) {
+  // A tap that closes a window must not also offer land, unless it gives the place for a thing.
+  const bool closesWindow = OpenPanelManager::Instance()->HasOpenWindow() && !ClickBlockCallback;
+  if (isTap && pressed && !(closesWindow && IsOnClosedLand(status->lastDownItem))) {
     if (tkCam)
       lastTap = {status->lastDownItem, Clock::realTime, Input::AveragePosition(),
                  tkCam->object()->position()};
     pressed->Ontk2dClick();
   } else {
-    // A tap that closes a window must not also offer land, unless it gives the place for a thing.
-    const bool closesWindow = OpenPanelManager::Instance()->HasOpenWindow() && !ClickBlockCallback;
     Messenger::Broadcast(MapEvent::MAP_CLICK);
     if (isTap && !closesWindow) ClickBlock(clickPosition, false);
   }

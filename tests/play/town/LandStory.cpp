@@ -141,7 +141,14 @@ TEST_F(LandStory, SellsLandAtItsBush)
     return thing.DefID == bramble && BlockProxy::Instance()->GetBlockByGrid(thing.Start) == land[0];
   });
   ASSERT_TRUE(bush && bush->Trans);
-  ASSERT_TRUE(game.Tap(bush->Trans->Get<ThingCtrller>()));
+  const auto tapped = bush->Trans->Get<ThingCtrller>();
+  KelEngine::UI::UIModule::Instance()->GetWindow("PlantUI")->Open({});
+  ASSERT_TRUE(game.Sees("PlantUI"));
+  ASSERT_TRUE(game.Tap(tapped));
+  EXPECT_TRUE(game.Misses("PlantUI"));
+  game.Rest(1);
+  EXPECT_FALSE(KelEngine::UI::UIModule::Instance()->IsOpen("LevelUnlockUI")) << "the tap has closed a window";
+  ASSERT_TRUE(game.Tap(tapped));
   EXPECT_TRUE(game.Sees("LevelUnlockUI"));
 }
 

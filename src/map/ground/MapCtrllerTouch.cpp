@@ -7,7 +7,6 @@
 #include "core/news/Messenger.h"
 #include "core/news/Session.h"
 #include "engine/windows/OpenPanelManager.h"
-#include "items/town/BlockProxy.h"
 #include "items/town/FeatureAnswers.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
@@ -71,9 +70,7 @@ bool CanBeHeld(const Ref<TouchItem>& item)
 bool IsOnClosedLand(const Ref<TouchItem>& item)
 {
   const auto thing = item ? item->object()->GetInParents<ThingCtrller>() : Ref<ThingCtrller>();
-  const auto land =
-      thing && thing->Item() ? BlockProxy::Automatic()->GetBlockByGrid(thing->Item()->startGrid()) : nullptr;
-  return land && !land->bUnlock;
+  return thing && !thing->IsBlockUnlock();
 }
 
 // Where the camera stands, and its zoom.

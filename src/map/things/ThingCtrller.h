@@ -83,6 +83,7 @@ class ThingCtrller : public Component, public ISortableThing, public Listener {
   bool GetDefaultMovePosition(ClickMove& move) { return _UseDefaultMoveOnClick(move); }
   void SendGuideMessage(const std::string& eventName);
   bool getUnLockInfo(int lv);
+  bool IsBlockUnlock() const;  // whether its land is open
   Vec3 GetTopScreenPosByGrid() const;
   Vec3 GetCenterScreenPosByGrid() const;
   void CheckButtonUp();  // called each frame while it is pressed
@@ -119,7 +120,6 @@ class ThingCtrller : public Component, public ISortableThing, public Listener {
   void SendRotation();
   void SetSortingLayer(const std::string& name);
   Routine Land();
-  bool IsBlockUnlock() const;
   bool IsItemUnlock(int lv);
   void apply(bool isAvailable);
   void handleOnLevelUp(const UserLevelChangedData& data);

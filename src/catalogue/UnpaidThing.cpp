@@ -93,6 +93,13 @@ void UnpaidThing::Forget()
   if (const auto thing = std::exchange(waiting_, {})) thing->object()->DestroyNow();
 }
 
+bool UnpaidThing::EndDrag()
+{
+  if (!waiting_ || !waiting_->isDragged_) return false;
+  Forget();
+  return true;
+}
+
 void UnpaidThing::Offer(const PutItemPtr& item, const Grid& cell, Buy buy, const Grid& step)
 {
   const auto self = New(item, cell, buy);
@@ -211,6 +218,12 @@ void UnpaidThing::OnDestroy()
   if (MapCtrller::I) MapCtrller::I->ClickBlockCallback = {};
 }
 
+// When the player switches to another window, the system lets go of the thing for him.
+void UnpaidThing::OnFocus(bool focused)
+{
+  if (!focused) EndDrag();
+}
+
 // The place of the thing
 
 void UnpaidThing::PutAt(const Grid& cell)
@@ -255,6 +268,8 @@ void UnpaidThing::Follow()
   const Grid cell =
       MapCtrller::I->WorldPosToGrid(MapCtrller::I->ScreenToWorldPoint(touch_->touchPosition) + grip_);
   if (!(cell == cell_)) OnMapTapped(cell);
+  const Grid margin(2, 2);  // things for the flower shop stay there
+  isAside_ = !(cell_ - margin <= cell && cell <= cell_ + margin);
   MapCtrller::I->CheckMoveCameraAtEdge();
 }
 
@@ -263,7 +278,7 @@ void UnpaidThing::LetGo()
   TouchItems::onInputUpdate -= {this, &UnpaidThing::Follow};
   MapStatus::Instance()->LeaveDrag();
   // If another finger has ended the drag, the player may only want to zoom.
-  const bool isDropped = isDragged_ && !Input::IsTouched();
+  const bool isDropped = isDragged_ && !isAside_ && !Input::IsTouched();
   // Wait for the end of the touch, as it closes windows.
   if (isBesideShop_) Defer::Frames(1, {this, [this, isDropped] { LeaveHere(isDropped); }});
 }

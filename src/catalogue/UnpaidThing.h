@@ -27,12 +27,14 @@ class UnpaidThing : public Component {
   // Leaves a thing that was dragged where it doesn't fit, beside the open build shop. If the player closes
   // the shop instead of dragging the thing on, it asks for its price.
   static void Leave(const PutItemPtr& item, const Grid& cell, Buy buy);
-  static void Forget();  // removes it, as the player has taken another thing
+  static void Forget();   // removes it, as the player has taken another thing
+  static bool EndDrag();  // removes it if it is just dragged; false when it isn't
   static bool IsWaiting() { return static_cast<bool>(waiting_); }
 
  protected:
   void Update() override;
   void OnDestroy() override;
+  void OnFocus(bool focused) override;
 
  private:
   static Ref<UnpaidThing> New(const PutItemPtr& item, const Grid& cell, Buy buy);
@@ -62,5 +64,6 @@ class UnpaidThing : public Component {
   Grid before_;       // where the piece before this one stands
   bool isBesideShop_ = false;
   bool isDragged_ = false;  // from beside the shop to another place
+  bool isAside_ = false;    // the finger has left it behind
   Ref<TownStay> stay_;      // the stay in the town during which it waits
 };

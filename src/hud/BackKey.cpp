@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "catalogue/UnpaidThing.h"
 #include "engine/messages/GlobalBubble.h"
 #include "engine/windows/OpenPanelManager.h"
 #include "engine/windows/UIManager.h"
@@ -60,5 +61,6 @@ void BackKey::Update()
   if (const auto film = Scene::FindComponent<Movie>()) return film->object()->Destroy();
   if (GlobalBubble::I && GlobalBubble::I->GoBack()) return;
   if (Kel::UIManager::Instance()->AreWindowsCovered() || EndDemonstration() || IsInLesson()) return;
-  if (!UIDragDropRoot::EndDrags() && !CloseTips()) OpenPanelManager::Instance()->GoBack();
+  if (UIDragDropRoot::EndDrags() || UnpaidThing::EndDrag() || CloseTips()) return;
+  OpenPanelManager::Instance()->GoBack();
 }

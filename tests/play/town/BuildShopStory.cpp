@@ -127,19 +127,26 @@ TEST_F(BuildShopStory, BuildsABakery)
   EXPECT_EQ(Count(bakery), 1u);
 }
 
+// Also not when he switches to another window, or drags on what he has let go of in a wrong place.
 TEST_F(BuildShopStory, BuildsNothingAfterEscape)
 {
-  const Grid place(64, 64);
+  const Grid place(64, 64), taken(62, 68);
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
-  ASSERT_TRUE(game.Tap(buildButton));
-  ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
-  ASSERT_TRUE(game.Press(oven));
-  for (const Target& way : {Target(Vec2(800, 300)), Target(place)}) ASSERT_TRUE(game.MoveTo(way));
-  Input::PressKey("Escape");
-  game.Rest(0.5);
-  game.Lift();
-  game.Rest(0.5);
-  EXPECT_EQ(Coins(), 1000);
+  for (const auto& [isBesideShop, isEscape] : {std::pair(false, true), {true, true}, {true, false}}) {
+    ASSERT_TRUE(game.Tap(buildButton));
+    ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
+    if (isBesideShop) {
+      ASSERT_TRUE(game.Drag({oven, taken}, 0));
+      game.Rest(1);
+    }
+    ASSERT_TRUE(game.Press(isBesideShop ? Target(taken) : Target(oven)));
+    for (const Target& way : {Target(Vec2(800, 300)), Target(place)}) ASSERT_TRUE(game.MoveTo(way));
+    isEscape ? Input::PressKey("Escape") : Scene::Focus(false);
+    game.Rest(0.5);
+    game.Lift();
+    game.Rest(0.5);
+    EXPECT_EQ(Coins(), 1000) << isBesideShop << isEscape;
+  }
 }
 
 // A bed was paid but couldn't be placed, so the next one is free. Each kind of tree shows its own number.
@@ -473,6 +480,23 @@ TEST_F(BuildShopStory, KeepsWhatIsLetGoInAWrongPlace)
   EXPECT_TRUE(HasBakeryAt(free));
   EXPECT_EQ(Coins(), 850);
   EXPECT_TRUE(game.Misses("ManipulateUI"));
+}
+
+// A stand doesn't leave the flower shop. So nobody buys one whose finger lets go of it far outside.
+TEST_F(BuildShopStory, AsksWhoLetsGoBesideTheShop)
+{
+  const Grid outside(44, 74);
+  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(OpenList(planters));
+  const Grid taken = BuildingProxy::Instance()->GetBuildingListByBuildingDefId(stand)[0]->startGrid;
+  const std::string icon = inside + "tabs/" + planters + "/Grid/" + std::to_string(stand) + "/Icon";
+  ASSERT_TRUE(game.Drag({icon, Vec2(700, 400), taken, taken, taken, taken}));
+  game.Rest(1);
+  ASSERT_TRUE(game.Drag({Scene::FindComponent<UnpaidThing>(), outside, outside, outside}));
+  game.Rest(1);
+  game.TakePicture("build-beside-shop");
+  EXPECT_EQ(Coins(), 1000);
+  EXPECT_TRUE(game.Tap(bar + "BuyItem/Box/No"));
 }
 
 // A customer comes to the place after it was chosen. The thing waits there until he has gone.

@@ -116,10 +116,11 @@ void MapCtrller::OnMapUp(Vec3 clickPosition)
   const double time = Clock::realTime - Clock::delta - downTime;
   const bool isStill = std::ranges::none_of(Input::lifted, &Touch::isDrag);
   // A longer press also counts as a tap, except where it can have another meaning: the player drags
-  // something, has zoomed with another finger, or wanted to lift a thing.
-  constexpr double quick = 0.19, longest = 0.35;
-  const bool isHold = time >= quick && (status->IsDraging() || ViewOf(tkCam) != viewAtPress ||
-                                        (time >= longest && CanBeHeld(status->lastDownItem)));
+  // something, has zoomed with another finger, wanted to lift a thing, or his thumb only held the tablet.
+  constexpr double quick = 0.19, longest = 0.35, aWhile = 2;
+  const bool isHold =
+      time >= quick && (status->IsDraging() || ViewOf(tkCam) != viewAtPress || time >= aWhile ||
+                        (time >= longest && CanBeHeld(status->lastDownItem)));
   const bool isTap = isStill && !isHold;
   const auto pressed = Pressed();
   // A tap that closes a window must not also offer land, unless it gives the place for a thing.

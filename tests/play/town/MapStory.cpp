@@ -265,6 +265,10 @@ TEST_F(MapStory, TakesItsTimeWithWhatCannotBeLifted)
   Input::Put(2, {});
   game.Rest(1);
   EXPECT_EQ(heard, 1);
+  ASSERT_TRUE(game.Press(sign));
+  game.Rest(3);
+  game.Lift();
+  EXPECT_EQ(heard, 1) << "a thumb that held the tablet";
 
   constexpr int tick = 1001;
   DataManager::Instance()->EnterVisit(tick, 0);

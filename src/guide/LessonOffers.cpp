@@ -208,10 +208,10 @@ LessonOffers::Sense LessonOffers::SenseOf(const Vd_game_guideConfig& step)
     const bool isBed = ID::ItemSubType(thing) == CommonItemID::Bed_SubType;
     return nowIf(CanPay(thing) && !(isBed && June()->HasFreeBed()));
   }
+  const bool isOwned = ItemProxy::Instance()->GetItemCount(thing) > 0;
   if (ID::ItemMainType(thing) == static_cast<int>(ThingType::Flower))
-    return IsOnMap(thing) ? Sense::Never : Sense::Now;
-  if (step.guideType == static_cast<int>(GuideType::Dialog))
-    return nowIf(IsOnMap(thing) || ItemProxy::Instance()->GetItemCount(thing) > 0);
+    return IsOnMap(thing) ? Sense::Never : nowIf(isOwned);  // without one he would have to pay gems
+  if (step.guideType == static_cast<int>(GuideType::Dialog)) return nowIf(IsOnMap(thing) || isOwned);
   return nowIf(BeginnerGuidance::FindThingOnMap(thing) != nullptr);  // an empty bed
 }
 

@@ -23,6 +23,7 @@
 namespace {
 
 using namespace Ids;
+constexpr int lavender = 40010004;
 const std::string root = "UI Root/", buildButton = root + "GameMainUI/BottomLeftAnchor/Build",
                   shelves = root + "FlowerStandSellUI/Frame/";
 
@@ -75,7 +76,7 @@ class ContraryStory : public Play, public testing::WithParamInterface<int> {
     records["profileInfoList"]["210"]["info"] = done.ToText();
     const int level = std::max(1, Steps(GetParam())[0].triggerValue);
     return game.LogIn(name, {.level = level,
-                             .items = {{coins, 5000}, {tulip, 9}, {deed, 1}},
+                             .items = {{coins, 5000}, {tulip, 9}, {lavender, 9}, {deed, 1}},
                              .rows = Steps(GetParam())[0].parentLevel == bed ? BusyBeds() : "",
                              .records = records}) &&
            HearsJune();

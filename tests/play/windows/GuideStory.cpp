@@ -46,7 +46,7 @@
 namespace {
 
 using namespace Ids;
-constexpr int neighbour = 1001;
+constexpr int neighbour = 1001, lavender = 40010004;
 const std::string dialog = "UI Root/Guidance/Dialog/Page", demonstration = "UI Root/Guidance/Animation",
                   scissors = "UI Root/PlantUI/Scissors/Scissor",
                   seeds = "UI Root/PlantUI/Menu/Frame/List/Seed", firstSeed = seeds + "1",
@@ -195,8 +195,10 @@ class GuideStory : public Play {
   {
     Json records;
     records["profileInfoList"]["210"]["info"] = learned;
-    return game.LogIn(
-        "June", {.level = level, .items = {{coins, 5000}, {deed, 1}}, .rows = rows, .records = records});
+    return game.LogIn("June", {.level = level,
+                               .items = {{coins, 5000}, {deed, 1}, {lavender, 3}},
+                               .rows = rows,
+                               .records = records});
   }
   // Does the bakery lesson until June asks for a biscuit. One takes two daisies.
   void LearnToBake(int flower, int count)
@@ -489,7 +491,6 @@ TEST_F(GuideStory, AcceptsWhatThePlayerChooses)
   EXPECT_TRUE(isDone(14, 3));
   ASSERT_TRUE(game.Leave());
 
-  constexpr int lavender = 40010004;
   ASSERT_NO_FATAL_FAILURE(LearnToBake(sunflower, 20));
   const std::string bread = workshop + "PageGridList/GridList/children_2";
   ASSERT_TRUE(game.Tap(bread));
@@ -584,6 +585,12 @@ TEST_F(GuideStory, SaysMoreAtHigherLevels)
     EXPECT_TRUE(next == "12/2" || next == "10/2" ? OpensTheShopFor(next) : Reaches(next)) << done;
     ASSERT_TRUE(game.Leave());
   }
+
+  // He has given all lavender away, so he could only sow some for gems.
+  Json records;
+  records["profileInfoList"]["210"]["info"] = R"(["5_1"])";
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .records = records}));
+  EXPECT_TRUE(Reaches("8/1"));
 }
 
 // After a new level the player sows at once. June speaks of the bees when he has finished.
@@ -1147,7 +1154,6 @@ TEST_F(GuideStory, AsksForNoBiscuitWithoutATray)
 
 TEST_F(GuideStory, SowsLavenderInAnyBed)
 {
-  constexpr int lavender = 40010004;
   const Grid other(52, 56), middle(53, 57);
   Json records;
   records["profileInfoList"]["210"]["info"] = R"(["5_1"])";

@@ -11,6 +11,7 @@ static const Answer answers[] = {
     {GuideAnswers::DisablePlantBehaviour, &BeginnerGuidance::DisablePlantBehaviour},
     {GuideAnswers::WantedCrop, &BeginnerGuidance::WantedCrop},
     {GuideAnswers::IsShowingThing, &BeginnerGuidance::IsShowingThing},
+    {GuideAnswers::IsPointing, &BeginnerGuidance::IsPointing},
     {GuideAnswers::IsWaitingFor, &BeginnerGuidance::IsWaitingFor},
     {GuideAnswers::TellAndTry, [] { BeginnerGuidance::Instance()->TellAndTry(); }},
     {GuideAnswers::RefreshStickyArrow, [] { BeginnerGuidance::Instance()->RefreshStickyArrow(); }},

@@ -383,6 +383,12 @@ bool BeginnerGuidance::IsShowingThing()
   return june && june->isSpeaking();
 }
 
+bool BeginnerGuidance::IsPointing()
+{
+  const auto& hand = Instance()->GTip;
+  return hand && hand->Root->activeInScene();
+}
+
 // The mask
 
 void BeginnerGuidance::ShowGTip(const Row& guide, const Ref<Object>& target)

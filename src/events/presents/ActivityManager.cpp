@@ -324,7 +324,7 @@ Routine ActivityManager::TellWhenFree(GEType type)
   const Ref<TownStay> stay = TownStay::Now();
   for (float rested = 0; rested < rest;) {
     if (!stay || !GetNPC(type) || !Preferences::Has(NewsOf(type))) co_return;
-    const bool isLesson = GuideAnswers::IsShowingThing();
+    const bool isLesson = GuideAnswers::IsShowingThing() || GuideAnswers::IsPointing();
     rested = PlayerActivity::IsFree() && !isLesson ? rested + Clock::delta : 0;
     co_await Frame();
   }

@@ -186,7 +186,8 @@ TEST_F(PresentsStory, TellsOfOlivesWeekAfterTheNextLogin)
   }
 }
 
-// The guide waits beside the new bakery until it is built. Meanwhile the player only watches.
+// June points at the button of the build shop, and then waits beside the new bakery until it is built.
+// Meanwhile the player only watches.
 TEST_F(PresentsStory, TellsOfOlivesWeekAfterTheLesson)
 {
   Player::isCurious = true;
@@ -200,9 +201,13 @@ TEST_F(PresentsStory, TellsOfOlivesWeekAfterTheLesson)
   ASSERT_TRUE(game.Drag({"UI Root/PlantUI/Scissors/Scissor", Grid(48, 54), Grid(52, 54)}));
   ASSERT_TRUE(game.Celebrate());
   const Pupil pupil(game);
-  while (Pupil::Step() != "4/3") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
-  game.Rest(15);
-  EXPECT_FALSE(isTold());
+  for (const char* const step : {"4/2", "4/3"}) {
+    while (Pupil::Step() != step) ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+    game.Rest(1);
+    KelEngine::UI::UIModule::Instance()->CloseWindow("ThingFactoryUI");
+    game.Rest(15);
+    EXPECT_FALSE(isTold()) << step;
+  }
   while (Pupil::Step() != "4/7") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
   ASSERT_TRUE(pupil.Obeys());
   EXPECT_TRUE(game.Until(isTold));

@@ -8,6 +8,7 @@
 #include "server/net/Answers.h"
 #include "server/orders/Trains.h"
 #include "server/rank/JournalInfo.h"
+#include "server/shop/NeighbourStands.h"
 #include "server/social/Footsteps.h"
 #include "server/social/Neighbourliness.h"
 
@@ -34,10 +35,12 @@ Reply Visit(const Call& call)
 {
   const int userId = call.Number(1);
   const auto neighbours = call.world.Neighbours();
-  if (std::ranges::count(neighbours, userId) > 0)
-    Trains(call.data(), *call.world.Change(userId)).KeepAsking(call.world.now());
   Town* const town = call.world.Change(userId);
   if (!town) throw Refused{NoSuchTown};
+  if (std::ranges::count(neighbours, userId) > 0) {
+    Trains(call.data(), *town).KeepAsking(call.world.now());
+    NeighbourStands::Fill(call.data(), *town, call.world.now());
+  }
   Guilds(call.world).Show(*town, call.town.userId());
   Footsteps::Leave(call.world, call.town.userId(), userId, false);
   Neighbourliness::WriteTo(call.world, userId, call.town.userId());

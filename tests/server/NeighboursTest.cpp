@@ -65,4 +65,15 @@ TEST_F(NeighboursTest, NeverRunOutOfMoneyAndGoods)
   EXPECT_GE(town["itemList"][id][id]["count"].whole(), 50);
 }
 
+TEST_F(NeighboursTest, SellFlowersWheneverSomebodyComes)
+{
+  for (int visit = 0; visit < 2; visit++) {
+    const Json stands = ann_.Do("visit.init", {birchwater, 0})["goodsList"];
+    EXPECT_GE(stands.size(), 2u);
+    for (const auto& [id, goods] : stands.members())
+      EXPECT_GT(goods["harvestTime"].whole(), server_.time() + 600);
+    server_.Pass(3 * day);
+  }
+}
+
 }  // namespace

@@ -21,6 +21,7 @@
 #include "items/town/UserDataManager.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
+#include "platform/widgets/Ui.h"
 #include "session/DataManager.h"
 #include "ui/motion/EFX.h"
 #include "ui/tips/GameObjectExtends.h"
@@ -99,6 +100,7 @@ Routine UserLevelUpRewardUI::__OpenEnumerator(Args args)
   m_TweenAlphaMask->PlayForward();
   while (m_TweenAlphaMask->enabled()) co_await Frame();
   m_GOUIRoot->SetActive(true);
+  Ui::ShowsNew(*m_GOUIRoot);  // it comes later than its window
   // Do this first: if something below fails, the window can still be closed and doesn't open again.
   m_ClickMask->SetActive(false);
   celebrated = std::max(celebrated, Arg<int>(args, 0));

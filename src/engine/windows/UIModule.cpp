@@ -8,13 +8,17 @@
 #include "engine/loaders/KResourceModule.h"
 #include "engine/tools/NGUIUtiliy.h"
 #include "engine/windows/OpenPanelManager.h"
+#include "engine/windows/PopupProxy.h"
 #include "engine/windows/UGUIBridge.h"
 #include "engine/windows/UGUISLuaBridge.h"
 #include "engine/windows/UIManager.h"
 #include "engine/windows/WindowName.h"
+#include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Guard.h"
 #include "platform/widgets/Panel.h"
+#include "platform/widgets/Ui.h"
 
 REFLECT_RECORD(KelEngine::UI::UIModule, Instance, GetWindow, CallInterface,
                (CloseWindow, OVERLOAD(CloseWindow, void, const std::string&)))
@@ -47,6 +51,15 @@ bool Allow(UIController& window, void (UIController::*part)(P...), const A&... a
 bool isNeeded(const std::string& name)
 {
   return name == WindowName::GameMainUI || name == WindowName::SLoginPanel();
+}
+
+// Whether the player has just tapped what opens this window. A pop-up can also follow a tap, but nobody has
+// asked for it.
+bool IsAnswer()
+{
+  constexpr double longest = 0.25;
+  const double tap = Input::lastTouch;
+  return tap > PopupProxy::Instance()->lastStart && Clock::realTime - tap < longest;
 }
 
 }  // namespace
@@ -187,6 +200,9 @@ void UIModule::Show(const LoadStatePtr& state, const Args& args, bool isSuppress
   const Ref<UIController> controller = state->UIWindow;
   const Ref<Object> window = controller->object();
   if (state->PanelParams) SetDepth(*window, state->PanelParams->panelDepth);
+  // A tap in the first moment was meant for something else.
+  const bool isMain = state->TemplateName == WindowName::GameMainUI;
+  if (!window->activeSelf() && !isMain && !IsAnswer()) Ui::ShowsNew(*window);
   window->SetActive(true);
   state->Openings++;
   if (window->parent()) window->SetSiblingIndex(-1);

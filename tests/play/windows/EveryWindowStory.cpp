@@ -14,6 +14,7 @@
 #include "gallery/Samples.h"
 #include "items/goods/ItemProxy.h"
 #include "items/town/UserDataManager.h"
+#include "platform/base/Clock.h"
 #include "platform/base/Pattern.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
@@ -248,8 +249,13 @@ TEST_P(EveryPriceStory, IsReadBeforeATapCounts)
   UserDataManager::Instance()->AddCurrency(Ids::coins, 10000, false);
   for (const auto& [window, button] : buttons) {
     SCOPED_TRACE(window);
+    const auto isOpen = [window = window] {
+      Input::lastTouch = Clock::realTime;  // as if he had tapped something that opens it
+      return UIModule::Instance()->IsOpen(window);
+    };
+    ASSERT_FALSE(isOpen());
     Samples::Find(window).front().Show();
-    ASSERT_TRUE(game.Until([window = window] { return UIModule::Instance()->IsOpen(window); }));
+    ASSERT_TRUE(game.Until(isOpen));
     game.Rest(0.1);
     const auto spot = Finger::Find(*Scene::Find("UI Root/" + window + "/" + button));
     ASSERT_TRUE(spot.point) << spot.obstacle;

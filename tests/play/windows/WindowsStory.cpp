@@ -53,13 +53,20 @@ TEST_F(WindowsStory, ComeOverTheTownAndGoAtATap)
   ASSERT_TRUE(Open("ContactUsPanel", PanelMode::Cover));
   EXPECT_TRUE(Game::TakePicture("cover"));
 
-  ASSERT_TRUE(Finger::Tap("UI Root/ContactUsPanel/Frame/Ok"));
+  const std::string ok = "UI Root/ContactUsPanel/Frame/Ok";
+  EXPECT_FALSE(Finger::Tap(ok)) << "nobody has asked for it, so the tap was meant for something else";
+  game.Rest(0.5);
+  ASSERT_TRUE(Finger::Tap(ok));
   EXPECT_TRUE(IsGone("ContactUsPanel"));
   EXPECT_TRUE(UIModule::Instance()->IsOpen("CreditsPanel"));
   TapBeside();
   EXPECT_TRUE(IsGone("CreditsPanel"));
   EXPECT_FALSE(OpenPanelManager::Instance()->HavingMask());
   EXPECT_TRUE(UIModule::Instance()->IsOpen("GameMainUI"));
+
+  ASSERT_TRUE(Finger::Tap("UI Root/GameMainUI/BottomLeftAnchor/Build"));
+  ASSERT_TRUE(game.Until([] { return UIModule::Instance()->IsOpen("ThingFactoryUI"); }));
+  EXPECT_TRUE(Finger::Tap("UI Root/ThingFactoryUI/LeftAnchor/Frame/Close")) << "he has asked for this one";
 }
 
 // The size of the game's window may change while a window is open. Then nothing behind it may react at the

@@ -4,6 +4,7 @@
 #include "engine/loaders/AssetUtility.h"
 #include "platform/base/Reflection.h"
 #include "production/making/BuildingWorkmenEvent.h"
+#include "production/making/BuildingWorkmenProxy.h"
 #include "production/workshops/BuildingWorkmenProductServerInfo.h"
 #include "ui/drag/tk2dUIItemWrapper.h"
 #include "ui/motion/EFX.h"
@@ -19,6 +20,7 @@ void BuildingWorkmenBubble::UpdateData(const Value& data, Object* go, int index,
 {
   DataWrapContentItem::UpdateData(data, go, index, realIndex);
   const auto product = data.As<SlotProducePtr>();
+  sprite->object()->parent()->SetActive(product != nullptr);
   if (!product) return;
   const bool isFromWorkshop =
       std::dynamic_pointer_cast<BuildingWorkmenProductServerInfo>(product->produceInfo()) != nullptr;
@@ -40,8 +42,13 @@ void BuildingWorkmenBubble::UpdateAttribute(const Args& param)
 
 void BuildingWorkmenBubble::OnClicked()
 {
-  const auto product = Data().As<SlotProducePtr>();
-  if (!product || !myBuildingWorkmen) return;
+  if (!myBuildingWorkmen) return;
+  auto product = Data().As<SlotProducePtr>();
+  if (!product) {
+    auto* const books = BuildingWorkmenProxy::Automatic();
+    product = books->GetCanHarvestProduce(books->GetBuildingWorkmenInfo(myBuildingWorkmen->ground->gridId));
+  }
+  if (!product) return;
   const Vec3 place = object()->localPosition;
   const Ref<Object> row = object()->parent();
   Messenger::Broadcast(BuildingWorkmenEvent::HarvestProduct,

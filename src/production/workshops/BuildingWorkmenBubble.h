@@ -10,6 +10,9 @@
 class BuildingWorkmenBubble : public DataWrapContentItem {
   REFLECTED
  public:
+  // Data of a place whose product was just collected. It looks empty, and a tap there collects the next one.
+  static constexpr bool gap = true;
+
   Ref<MapSprite> sprite;
   Ref<MapText> count;
 

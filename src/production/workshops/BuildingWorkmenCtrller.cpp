@@ -8,11 +8,13 @@
 #include "items/goods/ID.h"
 #include "map/ground/Focus.h"
 #include "map/things/ThingKinds.h"
+#include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 #include "platform/skeleton/SkeletonAnimation.h"
 #include "platform/widgets/Ui.h"
 #include "production/making/BuildingWorkmenEvent.h"
 #include "production/making/BuildingWorkmenProxy.h"
+#include "production/workshops/BuildingWorkmenBubble.h"
 #include "ui/lists/GridList.h"
 #include "ui/motion/EFX.h"
 
@@ -82,6 +84,7 @@ void BuildingWorkmenCtrller::OnProduction(const std::string& eventType, const Ar
     UpdateAnimation();
     UpdateWorkingFX();
   }
+  if (eventType == E::HarvestProductSuccess) KeepRow();
   if (eventType != E::AddProduceToSlotSuccess) UpdateBubbles();
 }
 
@@ -137,11 +140,44 @@ void BuildingWorkmenCtrller::UpdateBubbles()
   const auto list = place ? place->Get<GridList>() : Ref<GridList>();
   const auto info = workmenInfo();
   if (!list || !info) return;
-  Args done;
-  for (const SlotProducePtr& product : BuildingWorkmenProxy::Automatic()->GetDoneProduces(info))
-    done.emplace_back(product);
-  list->SetDatas(done);
+  const auto done = BuildingWorkmenProxy::Automatic()->GetDoneProduces(info);
+  const bool isKept = collected_ >= 0;
+  list->SetDatas(isKept ? WithGaps(*list, done) : Args(done.begin(), done.end()));
   list->UpdateAttribute({Building()});
+}
+
+// While the player collects, the row must not close up under his finger.
+void BuildingWorkmenCtrller::KeepRow()
+{
+  constexpr float aMoment = 1.2f;
+  collected_ = Clock::realTime;
+  const Delegate<void()> closeUp(this, &BuildingWorkmenCtrller::CloseUp);
+  CancelCalls(closeUp);
+  CallLater(aMoment, closeUp);
+}
+
+void BuildingWorkmenCtrller::CloseUp()
+{
+  collected_ = -1;
+  UpdateBubbles();
+}
+
+// Each product stays where it is. Those that had no place yet fill the gaps.
+Args BuildingWorkmenCtrller::WithGaps(const GridList& list, const std::vector<SlotProducePtr>& done)
+{
+  Args row;
+  for (const auto& cell : list.childrensByOrder) row.push_back(cell->Get<DataWrapContentItem>()->Data());
+  const auto isShown = [&row](const SlotProducePtr& product) {
+    return std::ranges::any_of(row, [&](const Value& shown) { return shown.IsSame(product); });
+  };
+  std::vector<SlotProducePtr> others;
+  std::ranges::remove_copy_if(done, std::back_inserter(others), isShown);
+  auto next = others.begin();
+  for (Value& shown : row) {
+    if (shown.isNone() || std::ranges::count(done, shown.As<SlotProducePtr>())) continue;
+    shown = next == others.end() ? Value(BuildingWorkmenBubble::gap) : Value(*next++);
+  }
+  return row;
 }
 
 // Slightly below the upper edge of the building's picture.
@@ -183,6 +219,8 @@ void BuildingWorkmenCtrller::_OnClicked(int state)
                          {product, std::make_shared<Grid>(info->myBuidlingInfo->startGrid)});
     return;
   }
+  constexpr double quick = 0.4;
+  if (Clock::realTime - collected_ < quick) return;  // one quick tap too many
   const auto renderer = SelfAnimator ? SelfAnimator->Get<SkeletonAnimation>() : Ref<SkeletonAnimation>();
   const Vec3 middle =
       renderer && !renderer->bounds().empty() ? renderer->bounds().center() : object()->position();

@@ -3,6 +3,8 @@
 #include "building/ConstructionCtrller2.h"
 #include "production/making/BuildingWorkmenInfo.h"
 
+class GridList;
+
 // A workshop or flower table on the map. It shows that it works, and above its roof the finished products. A
 // tap takes one of them, or opens the window when there is none.
 class BuildingWorkmenCtrller : public ConstructionCtrller2 {
@@ -28,9 +30,13 @@ class BuildingWorkmenCtrller : public ConstructionCtrller2 {
   static bool IsWanted(const BuildingWorkmenInfo& info);
   void OnProduction(const std::string& eventType, const Args& param);
   void UpdateBubbles();
+  void KeepRow();
+  void CloseUp();
+  static Args WithGaps(const GridList& list, const std::vector<SlotProducePtr>& done);
   void PlaceBubbles();
   void UpdateAnimation();
   void UpdateWorkingFX();
 
-  std::string shown;  // the last animation that was started
+  std::string shown;       // the last animation that was started
+  double collected_ = -1;  // when the player has taken the last product, while the row still shows its gap
 };

@@ -108,27 +108,34 @@ TEST_F(WorkshopStory, BakesAndIsPaidInCookies)
   game.Rest(2);
 }
 
+// Also beside the roof, where the second bubble is: the row doesn't close up under the finger. One tap too
+// many there does nothing.
 TEST_F(WorkshopStory, GivesAProductForEachQuickTap)
 {
   ASSERT_TRUE(game.LogIn("June", Baker()));
-  ASSERT_TRUE(Open());
-  for (int i = 0; i < 2; i++) {
-    ASSERT_TRUE(Begin(1));
-    game.Rest(0.5);
+  for (const bool isBesideRoof : {false, true}) {
+    ASSERT_TRUE(Open());
+    for (int i = 0; i < 2; i++) {
+      ASSERT_TRUE(Begin(1));
+      game.Rest(0.5);
+    }
+    KelEngine::UI::UIModule::Instance()->CloseWindow("BuildingWorkmenPanel");
+    game.Pass(200);
+    game.Rest(2);
+    const Ref<Object> house = Target(bakery).object();
+    const auto spot = Finger::Find(isBesideRoof ? *house->Find("BubbleList/children_2") : *house);
+    ASSERT_TRUE(spot.point) << spot.obstacle;
+    const int before = Owned(biscuit);
+    for (int i = 0; i < (isBesideRoof ? 3 : 2); i++) {
+      Input::Put(1, *spot.point);
+      Scene::Step();
+      Input::Put(1, {});
+      Scene::Step();
+    }
+    game.Rest(1);
+    EXPECT_EQ(Owned(biscuit), before + 2);
+    EXPECT_TRUE(game.Misses("BuildingWorkmenPanel"));
   }
-  KelEngine::UI::UIModule::Instance()->CloseWindow("BuildingWorkmenPanel");
-  game.Pass(200);
-  game.Rest(2);
-  const auto spot = Finger::Find(*Target(bakery).object());
-  ASSERT_TRUE(spot.point) << spot.obstacle;
-  for (int i = 0; i < 2; i++) {
-    Input::Put(1, *spot.point);
-    Scene::Step();
-    Input::Put(1, {});
-    Scene::Step();
-  }
-  game.Rest(1);
-  EXPECT_EQ(Owned(biscuit), 2);
 }
 
 // Finishes a product for gems, buys a slot, and then leaves the town.

@@ -63,6 +63,7 @@ void PlantUI::Show(const Args& args)
   const bool movesCamera = args.size() <= 5 || args[5].As<bool>(true);
   const float zoom = Arg<float>(args, 6, -1);
   for (const auto& tool : {ScissorsRoot, Menu->object(), progressDisp->object()}) tool->SetActive(false);
+  beside_ = {};
 
   using Status = BuildableObject::ObjectStatus;
   Status status = target ? target->Status() : Status::None;
@@ -89,24 +90,42 @@ void PlantUI::Show(const Args& args)
   if (status == Status::Running) progressDisp->Set(target, thing, Arg<Delegate<void()>>(args, 3));
   if (movesCamera) {
     __AdjustPositionByTarget(thing, tool, offset, zoom);
+    beside_ = {thing, tool, offset, Focus::I ? Focus::I->zoomGoal() : 0};
   } else {
     tool->localPosition = offset;
   }
+}
+
+void PlantUI::Update()
+{
+  if (beside_.thing && HasZoomed(beside_.zoom)) PutBeside(*beside_.thing, *beside_.tool, beside_.offset);
+}
+
+bool PlantUI::HasZoomed(float& lastZoom)
+{
+  if (!Focus::I || Focus::I->isMoving()) return false;
+  const float zoom = Focus::I->CurrentCameraZoom();
+  return std::exchange(lastZoom, zoom) != zoom;
 }
 
 void PlantUI::__AdjustPositionByTarget(const Ref<ThingCtrller>& target, const Ref<Object>& ui, Vec3 offset,
                                        float cameraZoom)
 {
   if (!target || !ui) return;
-  const float half = 180 / Ui::pixelSize();  // of the largest tool
-  const float bars = 140 / Ui::pixelSize();  // height of the main screen's bars and half a tool
-  Vec2 place = target->GetCenterScreenPosByGrid().xy() - offset.xy() * (1 / Ui::pixelSize());
-  place.x = std::clamp(place.x, half, static_cast<float>(Screen::width) - half);
-  place.y = std::clamp(place.y, half, static_cast<float>(Screen::height) - bars);
-  Utility::FitOnScreenEx(Ui::camera(), *ui, Vec3(place));
+  PutBeside(*target, *ui, offset);
   const Vec2 middle =
       MapCtrller::I ? MapCtrller::I->ScreenToWorldPoint(target->GetCenterScreenPosByGrid().xy()) : Vec2();
   BringBeside(middle, *ui, offset, cameraZoom);
+}
+
+void PlantUI::PutBeside(const ThingCtrller& target, Object& ui, Vec3 offset)
+{
+  const float half = 180 / Ui::pixelSize();  // of the largest tool
+  const float bars = 140 / Ui::pixelSize();  // height of the main screen's bars and half a tool
+  Vec2 place = target.GetCenterScreenPosByGrid().xy() - offset.xy() * (1 / Ui::pixelSize());
+  place.x = std::clamp(place.x, half, static_cast<float>(Screen::width) - half);
+  place.y = std::clamp(place.y, half, static_cast<float>(Screen::height) - bars);
+  Utility::FitOnScreenEx(Ui::camera(), ui, Vec3(place));
 }
 
 // The middle of a bed and the beds around it, so that the player sees all of them while sowing.

@@ -24,10 +24,14 @@ class PlantUI : public UIBasePanel {
   void OnCalcDepth(int baseDepth) override;
   void onClose() override;
   void Locating(int itemID) override;
+  void Update() override;
 
   // Puts a tool beside a thing and moves the map until both are visible.
   static void __AdjustPositionByTarget(const Ref<ThingCtrller>& target, const Ref<Object>& ui, Vec3 offset,
                                        float cameraZoom);
+  static void PutBeside(const ThingCtrller& target, Object& ui, Vec3 offset);
+  // Whether the player has zoomed since the last call. Then a tool must be put beside its thing again.
+  static bool HasZoomed(float& lastZoom);
 
  private:
   void Show(const Args& args);
@@ -36,4 +40,11 @@ class PlantUI : public UIBasePanel {
   static void BringBeside(Vec2 place, const Object& ui, Vec3 offset, float cameraZoom);
 
   std::string tool_;  // the tool whose opening was reported to the guide
+  // The tool that stands beside a thing.
+  struct {
+    Ref<ThingCtrller> thing;
+    Ref<Object> tool;
+    Vec3 offset;
+    float zoom = 0;
+  } beside_;
 };

@@ -19,6 +19,7 @@
 #include "items/goods/ItemProxy.h"
 #include "items/town/FeatureProxy.h"
 #include "items/town/UserDataManager.h"
+#include "map/ground/Focus.h"
 #include "platform/base/Reflection.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
@@ -69,22 +70,28 @@ void TreeUI::OnOpen(const Args& args)
     CurrTree = Arg<TreeInfoPtr>(args, 0);
     onSwitch = Arg<Delegate<void()>>(args, 1);
   }
-  const auto thing = Arg<Ref<ThingCtrller>>(args, 2);
+  thing_ = Arg<Ref<ThingCtrller>>(args, 2);
   if (Session::Available()) {
     showMine();
   } else if (!showOthers()) {
     return TellHowItIs();
   }
-  // Above the tree, whatever its size on the screen.
-  const auto tree = RefCast<TreeCtrller>(thing);
+  const float above = AboveTree();
+  PlantUI::__AdjustPositionByTarget(thing_, Tools->object(), {0, -above, 0}, -1);
+  PlaceAdvice(above);
+  zoom_ = Focus::I ? Focus::I->zoomGoal() : 0;
+}
+
+// How far the tools are above the middle of the tree's cell, whatever the size of the tree on the screen.
+float TreeUI::AboveTree() const
+{
+  const auto tree = RefCast<TreeCtrller>(thing_);
   const float height = tree ? tree->Height() : 2;
   const auto camera = MapMath::MapCamera();
   const float unit =
       camera ? (camera->WorldToScreen({0, 1, 0}) - camera->WorldToScreen({})).y * Ui::pixelSize() : 0;
   constexpr float free = 70, highest = 300;
-  const float above = std::min(height * unit + free, highest);
-  PlantUI::__AdjustPositionByTarget(thing, Tools->object(), {0, -above, 0}, -1);
-  PlaceAdvice(above);
+  return std::min(height * unit + free, highest);
 }
 
 // The advice is below the tree. If the buttons of the main screen are there, it is above the tools.
@@ -107,6 +114,10 @@ void TreeUI::Update()
   if (!IsWithered(CurrTree)) return Close();
   const bool isShown = Session::Available() && Tools->object()->activeSelf();
   if (isShown && Seek->object()->activeSelf() != CanAskForWater(*CurrTree)) showMine();
+  if (!thing_ || !PlantUI::HasZoomed(zoom_)) return;
+  const float above = AboveTree();
+  PlantUI::PutBeside(*thing_, *Tools->object(), {0, -above, 0});
+  PlaceAdvice(above);
 }
 
 // Shows the tools again after one was released beside the tree.

@@ -26,6 +26,7 @@ class TreeUI : public UIBasePanel {
 
  private:
   void Show(bool axe, bool seek, bool kettle);
+  float AboveTree() const;
   void PlaceAdvice(float toolsAboveTree);
   void TryAgain();
   void showMine();
@@ -37,6 +38,8 @@ class TreeUI : public UIBasePanel {
   void handleKettle(const TreeInfoPtr& tree);
 
   TreeInfoPtr CurrTree;
+  Ref<ThingCtrller> thing_;
+  float zoom_ = 0;  // of the town, when the tools were put beside the tree
   Delegate<void()> onSwitch;
   bool isWaitingForResponse = false;  // true after the kettle was used
 };

@@ -123,7 +123,16 @@ TEST_F(GrowingStory, ShowsTheScissorsAboveACropThatHasJustGotRipe)
   game.Rest(1);
   const auto tool = Scene::Find("UI Root/PlantUI/Scissors");
   ASSERT_TRUE(tool->activeInScene());
-  EXPECT_GT(Ui::camera()->WorldToScreen(tool->position()).y, crop->GetCenterScreenPosByGrid().y);
+  const auto above = [&] {
+    return Ui::camera()->WorldToScreen(tool->position()).xy() - crop->GetCenterScreenPosByGrid().xy();
+  };
+  const Vec2 way = above();
+  EXPECT_GT(way.y, 0);
+  const Vec2 pointer = std::exchange(Input::mousePosition, {100.0f, 60.0f});
+  Input::TurnWheel(-3);
+  game.Rest(0.2);
+  Input::mousePosition = pointer;
+  EXPECT_LT((above() - way).length(), 2) << "they stay there when the town is zoomed";
 }
 
 // Late answers and a visit to another town must not change what the player has seen.

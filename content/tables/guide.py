@@ -51,6 +51,8 @@ ANY_OF = {
     ("6", "3"): ("PlantUI/Menu/Frame/List/Seed{}", 7),
     ("14", "3"): ("TrainStationPanel/CenterAnchor/Normal/TrainOrder/children_{}/Open/Sprite", 5),
 }
+# What the player chooses first, as the widget is gray until then. The hand shows that first too.
+BEFORE = {("11", "4"): "TradingSystemSellGoodsUI/Frame/List/View/Grid/0"}
 DEMONSTRATIONS = {4: "drag_build", 32: "wrap"}
 CROP_CELLS = [2, 2]
 SIZES = {row["buildingDefId"]: row["areas"] for row in placeable()}
@@ -89,7 +91,8 @@ def in_a_window(row, text):
     path = path or row["path"]
     cut_out = CUT_OUT.get(step, path) if text and row["group"] in FIRST_LESSONS else ""
     name, count = ANY_OF.get(step, ("", 0))
-    return {"endTargetDisplay": path, "endTargets": [name.format(number + 1) for number in range(count)],
+    targets = [BEFORE[step]] if step in BEFORE else [name.format(number + 1) for number in range(count)]
+    return {"endTargetDisplay": path, "endTargets": targets,
             "fretwork": cut_out, "animatedType": "Scale",
             "endBehaviour": row["ends_by"], "tipUiGuide": text,
             "tipUiPositions": [x, y, 0, *(ways[0] if ways else ())] if text else "", "isTipUiFlip": x > 0,

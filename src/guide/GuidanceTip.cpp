@@ -75,6 +75,7 @@ void GuidanceTip::Set(const BeginnerGuidance::Row& guide, const Ref<Object>& tar
   const Ref<Object> root = Ui::root();
   const Ref<Object> fretwork = guide->fretwork.empty() || !root ? Ref<Object>() : root->Find(guide->fretwork);
   target_ = fretwork ? fretwork : target;
+  first_ = root && !guide->endTargets.empty() ? root->Find(guide->endTargets.front()) : Ref<Object>();
   window_ = guide->endUIPanel;
   SetWords(guide);
   if (fretwork) Lift(fretwork);
@@ -193,7 +194,7 @@ void GuidanceTip::Reset()
   CancelCalls({this, &GuidanceTip::FindGoal});
   wasSeen_ = false;
   readsUntil_ = 0;
-  target_ = {};
+  target_ = first_ = {};
   june_ = {};
   goal_ = {};
   hole_ = {};
@@ -226,11 +227,18 @@ void GuidanceTip::Follow()
   const bool isDark = isSeen && hole_ && hole_->isOn();
   Mask->object()->SetActive(isDark);
   if (!isSeen) return;
-  const auto place = target_->Get<Collider>();
-  object()->SetPosition(place ? target_->ToWorld(place->localBounds().center()) : target_->position());
+  const Object& shown = *Shown();
+  const auto place = shown.Get<Collider>();
+  object()->SetPosition(place ? shown.ToWorld(place->localBounds().center()) : shown.position());
   LeadHand();
   if (hasWords_) StayOnScreen();
   if (isDark) Mask->object()->Get<Collider>()->hole = PlaceOf(*hole_);
+}
+
+const Ref<Object>& GuidanceTip::Shown() const
+{
+  const auto button = target_ ? target_->Get<Collider>() : Ref<Collider>();
+  return first_ && button && !button->isOn() ? first_ : target_;
 }
 
 // Another window may lie over the widget, for example one that says what is missing.
@@ -248,7 +256,7 @@ bool GuidanceTip::IsInTheWay()
   for (const Touch& touch : Input::touches) {
     bool isOther = false;
     for (const Object* at = touch.target; at && !isHeld; at = at->parent().get()) {
-      isHeld = at == target_.get();
+      isHeld = at == Shown().get();
       isOther = isOther || at->Get<GuideTrigger>();
     }
     if (isOther && !isHeld) readsUntil_ = Clock::realTime + DragHint::readingTime;

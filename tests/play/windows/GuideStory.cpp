@@ -697,9 +697,14 @@ TEST_F(GuideStory, SellsOnTheMarket)
   ASSERT_TRUE(Reaches("11/3"));
   ASSERT_TRUE(game.Tap(shop + "m_GridSlots/TradingSlotEmpty"));
   ASSERT_TRUE(Reaches("11/4"));
-  ASSERT_TRUE(game.Tap(sale + "Frame/List/View/Grid/0"));
-  game.Rest(0.5);
-  ASSERT_TRUE(game.Tap(sale + "m_SelectGoodsUI/m_BtnConfirm"));
+  // The button is gray until he has chosen something.
+  for (const std::string widget : {"Frame/List/View/Grid/0", "m_SelectGoodsUI/m_BtnConfirm"}) {
+    game.Rest(1);
+    game.TakePicture("lesson-sells-" + widget.substr(0, 5));
+    const auto tip = Scene::FindComponent<GuidanceTip>();
+    EXPECT_LT((tip->object()->position() - Scene::Find(sale + widget)->position()).length(), 0.05f);
+    ASSERT_TRUE(game.Tap(sale + widget));
+  }
   ASSERT_TRUE(Reaches("11/6"));
   ASSERT_TRUE(game.Tap(shop + "m_BtnAd"));
   ASSERT_TRUE(Reaches("11/7"));

@@ -46,6 +46,10 @@ void DialogBox::Go(const DialogParam& param)
   };
   const auto close = param.canCloseWhenClickBlankArea ? answer(param.onClose) : Delegate<void(Object*)>();
   if (MaskListener) MaskListener->onClick = close;
+  // What only tells something has no buttons. The player taps it away.
+  const bool isTold = !hasConfirm && !hasCancel;
+  for (const auto& widget : Frame)
+    EventListener::Get(*widget->object())->onClick = isTold ? close : Delegate<void(Object*)>();
   if (CloseBtn) CloseBtn->onClick = close;
   if (ConfirmBtn) ConfirmBtn->onClick = answer(param.onConfirm);
   if (CancelBtn) CancelBtn->onClick = answer(param.onCancel);

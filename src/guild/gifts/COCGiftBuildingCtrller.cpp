@@ -244,9 +244,12 @@ void COCGiftBuildingCtrller::__GetGift()
 
 void COCGiftBuildingCtrller::ThankDonors() const
 {
+  const std::vector<std::string> names = m_GiftInfo->myGiftInfo()->donors();
   std::string donors;
-  for (const std::string& donor : m_GiftInfo->myGiftInfo()->donors())
-    donors += (donors.empty() ? "[b]" : ", [b]") + SentText::Quote(SentText::Name(donor)) + "[-]";
+  for (size_t i = 0; i < names.size(); i++) {
+    const std::string name = "[b]" + SentText::Quote(SentText::Name(names[i])) + "[-]";
+    donors = i == 0 ? name : TextOf(i + 1 == names.size() ? "list_last" : "list_more", {donors, name});
+  }
   const std::string item = ID::ItemName(m_GiftInfo->myGiftInfo()->giftItemDefId());
   if (donors.empty() || item.empty()) return;
   Tell::Dialog(DialogParam{

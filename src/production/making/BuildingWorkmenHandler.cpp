@@ -11,8 +11,6 @@
 #include "core/time/TownStay.h"
 #include "engine/messages/Tell.h"
 #include "engine/sounds/SoundFX.h"
-#include "engine/windows/UIModule.h"
-#include "engine/windows/WindowName.h"
 #include "items/goods/EntityBehaviourUtil.h"
 #include "items/goods/EntityManager.h"
 #include "items/goods/ID.h"
@@ -26,8 +24,6 @@ REGISTER SessionParts::Handler(HandlerPlace::Workmen,
                                [] { return std::make_unique<BuildingWorkmenHandler>(); });
 
 namespace {
-
-using KelEngine::UI::UIModule;
 
 Sound ClickSound(int buildingDefId)
 {
@@ -127,9 +123,6 @@ void BuildingWorkmenHandler::AddProduceToSlot(const BuildingProducePtr& product)
   BuyMaterial()
       .SetCallBacks({TownStay::Now(), [=](const Args&) { AddSlotProductSucess(info, product); }}, {})
       .OpenForCosts(product->needMaterial, 0);
-  // A second tap on the workshop's button lands beside the upper window and must not close it.
-  const auto& opened = UIModule::Instance()->GetLoadState(WindowName::BuyMaterialPanel)->PanelParams;
-  if (opened) opened->SetIsBackgroundClickToClose(false);
 }
 
 // Check the slots again, as the player was asked in between. What can't be begun must not cost anything.

@@ -107,6 +107,12 @@ TEST_F(WindowsStory, StayUnderADialogUntilItIsAnswered)
   ASSERT_TRUE(game.Until([&] { return !GlobalBubble::I->Dialog->object()->activeInScene(); }));
   EXPECT_EQ(answer, "no");
   EXPECT_TRUE(UIModule::Instance()->IsOpen("ContactUsPanel"));
+  // A dialog that asks nothing goes with a tap on it.
+  Tell::Dialog(
+      DialogParam{.msg = "Ben gave you wood!", .hasTopRightCloseBtn = false, .hasConfirmBtn = false});
+  game.Rest(1);
+  ASSERT_TRUE(Finger::Tap("UI Root/GlobalBubble/Dialog/Box/Paper"));
+  EXPECT_TRUE(game.Until([&] { return !GlobalBubble::I->Dialog->object()->activeInScene(); }));
 }
 
 // Escape answers a question like a tap beside it, and never confirms it.

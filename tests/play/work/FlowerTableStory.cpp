@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "gallery/Finger.h"
 #include "items/town/UserDataManager.h"
+#include "platform/widgets/Ui.h"
 #include "production/making/BuildingWorkmenInfo.h"
 #include "production/making/BuildingWorkmenProxy.h"
 #include "tests/play/game/Play.h"
@@ -67,19 +69,22 @@ TEST_F(FlowerTableStory, BindsAndCollects)
   game.Rest(2);
 }
 
-// A second tap on the button lands beside the window with the missing flowers. It must close nothing.
+// A double tap on the button lands beside the window with the missing flowers, and must close nothing. A
+// later tap there closes only this window.
 TEST_F(FlowerTableStory, StaysOpenBehindTheMissingFlowers)
 {
   const Vec2 button(1140, 239);
   ASSERT_TRUE(game.LogIn("June", {.level = 5, .items = {{tulip, 3}, {gems, 100}}}));
   ASSERT_TRUE(Open());
-  ASSERT_TRUE(game.Tap(button));
-  ASSERT_TRUE(game.Sees("BuyMaterialPanel"));
+  for (int i = 0; i < 2; i++) {
+    Finger::Tap(Ui::FromReference(button));
+    game.Rest(0.2);
+  }
   game.Rest(1);
-  ASSERT_TRUE(game.Tap(button));
-  game.Rest(1);
-  game.TakePicture("flower table again");
   EXPECT_TRUE(game.Sees("BuyMaterialPanel"));
+  ASSERT_TRUE(game.Tap(button));
+  game.Rest(1);
+  EXPECT_TRUE(game.Misses("BuyMaterialPanel"));
   EXPECT_TRUE(game.Sees("FlowerMakeTablePanel"));
 }
 

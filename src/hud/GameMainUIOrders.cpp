@@ -13,10 +13,11 @@
 
 namespace {
 
-// Instead of opening the board, the button first takes the reward.
+// Instead of opening the board, the button first takes the reward. The message is far from the button, so it
+// names it.
 void LookAtTruck()
 {
-  OrderHandler::SayWhatTruckBrought();
+  OrderHandler::SayWhatTruckBrought("main_hint_paid");
   const Ref<Object> truck = TrackProxy::Instance()->GetTruck();
   if (Focus::I && truck) Focus::I->FocusCameraOnTransform(Focus::MoveMode::Sin, truck);
 }

@@ -384,10 +384,10 @@ void OrderHandler::HarvestOrderReward()
   if (board) AskForReward(board->orderBoardId, position);
 }
 
-void OrderHandler::SayWhatTruckBrought()
+void OrderHandler::SayWhatTruckBrought(const std::string& text)
 {
   // The first pay is celebrated with a window of its own.
-  if (canTrackRewardRequest && OrderProxy::Automatic()->IsFirstCompletion) Tell::Message("order_hint_paid");
+  if (canTrackRewardRequest && OrderProxy::Automatic()->IsFirstCompletion) Tell::Message(text);
 }
 
 void OrderHandler::AskForReward(int boardId, int position)

@@ -329,7 +329,7 @@ TEST_F(LettersStory, TakesThePayBeforeTheNextLetter)
   EXPECT_LT(Flowers(), left);
 
   game.Rest(30);
-  EXPECT_EQ(game.AskWhy(orders), taken);
+  EXPECT_EQ(game.AskWhy(orders), "The truck has brought your pay. Tap \"Orders\" again to go on.");
   game.TakePicture("letters-pay-in-the-town");
   game.Rest(2);
   ASSERT_TRUE(game.Tap(orders));

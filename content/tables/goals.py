@@ -47,7 +47,7 @@ def missions():
             "taskType": mission_type(mission),
             "conditionIds": mission * 10 + 1,
             "basicRewardss": gains(amounts(row["reward"])),
-            "title": f"t_{mission}",
+            "title": f"t_{mission}" if row["title"] else "",
             "text": f"d_{mission}" if mission_type(mission) == TRAVEL else "",
             "dialogue": NO_TEXT,
             "icon": picture,
@@ -64,6 +64,7 @@ def conditions():
         rows.append({
             "conditionId": mission * 10 + 1,
             "content": f"{counts}{thing}",
+            "values": [int(row["level"])] if row["level"] else [],
             "count": int(row["count"]),
             "gemForSkipping": int(row["skip"] or -1),
             "guideId": jump.get(place, -1),

@@ -37,8 +37,9 @@ def language(name):
         if kind(thing) != 14:
             texts.setdefault(f"s_{thing}", source(thing, texts))
     # If a condition counts more than one, the game uses the text whose id ends with "_s".
-    for mission in things("missions"):
-        texts[f"t_{mission}_s"] = texts[f"t_{mission}"]
+    for mission, row in things("missions").items():
+        if row["title"]:
+            texts[f"t_{mission}_s"] = texts[f"t_{mission}"]
     texts["words"] = words(texts) if name == "zhcn" else ""
     return texts
 

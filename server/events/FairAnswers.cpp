@@ -131,7 +131,8 @@ std::vector<int> TasksOf(const Fair& fair, int stage)
   std::vector<std::vector<int>> tasks;
   if (const auto json = Json::Parse(fair.plan.task))
     RecordJson::Read(*json, TypeOf<std::vector<std::vector<int>>>(), &tasks);
-  return stage < static_cast<int>(tasks.size()) ? tasks[stage] : std::vector<int>();
+  if (stage >= static_cast<int>(tasks.size())) return {};
+  return Missions::ForLevel(fair.call.data(), tasks[stage], fair.call.town.state.profile->level);
 }
 
 // Chooses one neighbour for each seat. One of them comes every three hours.

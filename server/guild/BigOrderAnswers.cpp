@@ -16,12 +16,12 @@ namespace {
 using namespace GuildStatus;
 
 // The orders of the round, in the members "bigOrderId1", "bigOrderList1" and so on.
-void Describe(const Call& call, const BigOrders& orders, Vo::CocBigOrder& round)
+void Describe(const Call& call, const BigOrders& orders, const Guild& guild, Vo::CocBigOrder& round)
 {
   const std::pair<int32_t&, Vo::IntMap&> places[] = {{round.bigOrderId1, round.bigOrderList1},
                                                      {round.bigOrderId2, round.bigOrderList2},
                                                      {round.bigOrderId3, round.bigOrderList3}};
-  const auto all = orders.Orders();
+  const auto all = orders.Orders(guild);
   for (size_t i = 0; i < std::min(all.size(), std::size(places)); i++) {
     places[i].first = all[i]->cocOrderId;
     for (const int requestId : all[i]->requestIds) {
@@ -43,7 +43,7 @@ Reply GetRound(const Call& call)
   round.cycleId = orders.now().cycleId;
   round.bigOrderCdType = orders.now().phase;
   round.bigOrderCd = orders.now().end;
-  Describe(call, orders, round);
+  Describe(call, orders, *guild, round);
   Vo::MapOf<Vo::Coc> ranking;
   for (const Guild* const other : orders.Ranking())
     ranking[other->coc.cocId] = std::make_shared<Vo::Coc>(guilds.CardFor(userId, *other));
@@ -119,7 +119,7 @@ Reply OfferOthers(const Call& call)
   Vo::CocMember& member = *guild->members.at(call.town.userId());
   if (!OrderRewards::HasOffers(member)) return {{"status", WrongData}};
   call.town.Take(Town::gems, OrderRewards::priceOfOthers);
-  OrderRewards::OfferOthers(call.world, *guild, member);
+  OrderRewards::OfferOthers(call.world, member);
   return {{"status", Done}, {"cocMember", member}};
 }
 

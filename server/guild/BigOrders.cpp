@@ -61,10 +61,31 @@ std::vector<Guild*> BigOrders::Ranking()
   return guilds;
 }
 
-std::vector<const Vd_coc_orderConfig*> BigOrders::Orders() const
+int BigOrders::LevelOf(const Vd_coc_orderConfig& order) const
 {
-  constexpr size_t ordersOfRound = 3;
-  const auto rows = world_.data.Rows<Vd_coc_orderConfig>();
+  int level = 0;
+  for (const int requestId : order.requestIds) {
+    const auto* request = world_.data.Find(&Vd_coc_order_requestConfig::requestId, requestId);
+    const auto* item =
+        request ? world_.data.Find(&Module_item_defConfig::itemDefId, Town::ItemOf(request->target))
+                : nullptr;
+    if (item) level = std::max(level, item->unlockLv);
+  }
+  return level;
+}
+
+// The table begins with the easiest orders. A guild gets the hardest ones that its best player can help with.
+// The first two are for all guilds.
+std::vector<const Vd_coc_orderConfig*> BigOrders::Orders(const Guild& guild) const
+{
+  constexpr size_t ordersOfRound = 3, forAll = 2, hardest = 4;
+  int level = 0;
+  for (const auto& [key, member] : guild.members) {
+    if (Store::IsPlayer(member->userId)) level = std::max(level, world_.Card(member->userId).userLevel);
+  }
+  auto rows = world_.data.Rows<Vd_coc_orderConfig>();
+  while (rows.size() > forAll && LevelOf(rows.back()) > level) rows = rows.first(rows.size() - 1);
+  if (rows.size() > hardest) rows = rows.last(hardest);
   std::vector<const Vd_coc_orderConfig*> orders;
   for (size_t i = 0; i < ordersOfRound && !rows.empty(); i++)
     orders.push_back(&rows[(now_.cycleId + i) % rows.size()]);
@@ -103,7 +124,7 @@ void BigOrders::Close(Guild& guild)
 
 void BigOrders::GiveOrder(Guild& guild, int place)
 {
-  const auto orders = Orders();
+  const auto orders = Orders(guild);
   if (orders.empty()) return;
   const Vd_coc_orderConfig& order = *orders[place % orders.size()];
   Vo::IntMap missing;

@@ -26,8 +26,8 @@ class BigOrders {
   Guild* Of(int userId);          // none for a player without a guild
   void PayOff(int userId);        // he leaves his guild: June sends him the rewards that he hasn't taken
   std::vector<Guild*> Ranking();  // guilds with points, the best first
-  // The orders of this round. When a guild has completed the last one, it gets the first one again.
-  std::vector<const Vd_coc_orderConfig*> Orders() const;
+  // The guild's orders of this round. When it has completed the last one, it gets the first one again.
+  std::vector<const Vd_coc_orderConfig*> Orders(const Guild& guild) const;
 
   // How many pieces the guild still needs, by request. Empty when it has no order.
   static Vo::IntMap Missing(const Guild& guild);
@@ -41,6 +41,8 @@ class BigOrders {
   void Begin(Guild& guild);
   void Close(Guild& guild);
   void GiveOrder(Guild& guild, int place);
+  // The level that a player needs for everything that the order asks for.
+  int LevelOf(const Vd_coc_orderConfig& order) const;
 
   World& world_;
   Guilds guilds_;

@@ -90,7 +90,8 @@ void Worker::Draw()
   const Vo::IntMap before = std::exchange(member_->missions, {});
   if (current) Set(current, Taken);
   std::vector<int> fresh, known;
-  for (const int mission : rules_.randomTasks) {
+  const int level = call_.town.state.profile->level;
+  for (const int mission : Missions::ForLevel(call_.data(), rules_.randomTasks, level)) {
     const bool isKnown = before.contains(mission);
     if (mission != current) (isKnown ? known : fresh).push_back(mission);
   }

@@ -10,15 +10,19 @@
 
 namespace {
 
-// Draws things for a member to choose from. What was offered before is only offered again when there is too
-// little else. The keys count from 0.
-Vo::IntMap Draw(const World& world, const Guild& guild, const std::vector<int>& groups,
-                const Vo::IntMap& before)
+// Draws things for a member to choose from: those of the highest level that he has reached. What was offered
+// before is only offered again when there is too little else. The keys count from 0.
+Vo::IntMap Draw(const World& world, int level, const std::vector<int>& groups, const Vo::IntMap& before)
 {
   constexpr size_t choices = 3;
+  const auto rows = world.data.Rows<Vd_coc_order_bonusConfig>();
+  int highest = 0;
+  for (const auto& row : rows) {
+    if (row.level <= level) highest = std::max(highest, row.level);
+  }
   std::vector<const Vd_coc_order_bonusConfig*> known, fresh;
-  for (const auto& row : world.data.Rows<Vd_coc_order_bonusConfig>()) {
-    if (row.level > guild.coc.level || std::ranges::count(groups, row.bonusGroup) == 0) continue;
+  for (const auto& row : rows) {
+    if (row.level != highest || std::ranges::count(groups, row.bonusGroup) == 0) continue;
     known.push_back(&row);
     const bool isOld =
         std::ranges::any_of(before, [&](const auto& entry) { return entry.second == row.indexId; });
@@ -53,11 +57,11 @@ bool HasHelped(const World& world, const Vo::CocMember& member)
 
 // Draws new things for all lists. Their keys are values of `column`.
 template <class Row>
-void DrawAll(const World& world, const Guild& guild, Vo::IntMapMap& lists, int32_t Row::*column)
+void DrawAll(const World& world, int level, Vo::IntMapMap& lists, int32_t Row::*column)
 {
   for (auto& [key, offers] : lists) {
     if (const Row* row = world.data.Find(column, std::stoi(key)))
-      offers = Draw(world, guild, row->bonusGroups, offers);
+      offers = Draw(world, level, row->bonusGroups, offers);
   }
 }
 
@@ -102,7 +106,7 @@ void OrderRewards::Offer(World& world, Guild& guild)
     const int place = PlaceOf(guild, *member);
     if (world.data.Find(&Vd_coc_order_bonus_extraConfig::rank, place))
       member->userPointsRankingList[place] = {};
-    OfferOthers(world, guild, *member);
+    OfferOthers(world, *member);
   }
 }
 
@@ -111,10 +115,11 @@ bool OrderRewards::HasOffers(const Vo::CocMember& member)
   return !member.cocPointsRankingList.empty() || !member.userPointsRankingList.empty();
 }
 
-void OrderRewards::OfferOthers(World& world, const Guild& guild, Vo::CocMember& member)
+void OrderRewards::OfferOthers(World& world, Vo::CocMember& member)
 {
-  DrawAll(world, guild, member.cocPointsRankingList, &Vd_coc_order_bonus_baseConfig::indexId);
-  DrawAll(world, guild, member.userPointsRankingList, &Vd_coc_order_bonus_extraConfig::rank);
+  const int level = world.Card(member.userId).userLevel;
+  DrawAll(world, level, member.cocPointsRankingList, &Vd_coc_order_bonus_baseConfig::indexId);
+  DrawAll(world, level, member.userPointsRankingList, &Vd_coc_order_bonus_extraConfig::rank);
 }
 
 std::optional<Vo::IntMap> OrderRewards::Take(const World& world, Vo::CocMember& member,

@@ -13,7 +13,7 @@ struct OrderRewards {
 
   static void Offer(World& world, Guild& guild);  // when nobody can hand in any more
   static bool HasOffers(const Vo::CocMember& member);
-  static void OfferOthers(World& world, const Guild& guild, Vo::CocMember& member);
+  static void OfferOthers(World& world, Vo::CocMember& member);
   // Takes back the offers and returns the chosen things. There must be one choice from each list, in the same
   // order; otherwise it returns none and changes nothing.
   static std::optional<Vo::IntMap> Take(const World& world, Vo::CocMember& member,

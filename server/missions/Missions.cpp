@@ -1,6 +1,7 @@
 #include "server/missions/Missions.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "config/data/missions.h"
 #include "platform/base/Text.h"
@@ -21,6 +22,12 @@ bool Counts(const Vd_task_conditionConfig& condition, const Deed& deed)
   if (Text::ToNumber<int>(content.substr(0, type)) != static_cast<int>(deed.type)) return false;
   const int wanted = Text::ToNumber<int>(content.substr(type)).value_or(0);
   return wanted == anyThing || wanted == deed.thing;
+}
+
+// The parameter of a condition is the level from which its mission is offered.
+int FirstLevel(const Vd_task_conditionConfig& condition)
+{
+  return condition.values.empty() ? 0 : condition.values.front();
 }
 
 template <class F>
@@ -70,4 +77,18 @@ void Missions::Count(const GameData& data, Town& town, const Deed& deed)
       reached = std::min(condition.count, reached + std::min(deed.count, condition.count));
     });
   }
+}
+
+std::vector<int> Missions::ForLevel(const GameData& data, const std::vector<int>& missions, int level)
+{
+  std::vector<int> offered;
+  int highest = 0;
+  for (const int mission : missions) {
+    int first = 0;
+    ForEachCondition(data, mission, [&](const auto& condition) { first = FirstLevel(condition); });
+    if (first < highest || first > level) continue;
+    if (first > std::exchange(highest, first)) offered.clear();
+    offered.push_back(mission);
+  }
+  return offered;
 }

@@ -82,6 +82,19 @@ TEST_F(BigOrderAnswersTest, TurnsExactlyAtTheEndOfEachPhase)
   EXPECT_EQ(ann_.Do("coc.bigOrder")["cocBigOrder"]["cycleId"], first["cycleId"].whole() + 1);
 }
 
+// What the guild's best player can make counts.
+TEST_F(BigOrderAnswersTest, AsksForMoreOfHigherLevels)
+{
+  const auto orders = [&] {
+    Await(Advance);
+    const Json round = ann_.Do("coc.bigOrder")["cocBigOrder"];
+    return std::set{round["bigOrderId1"].whole(), round["bigOrderId2"].whole(), round["bigOrderId3"].whole()};
+  };
+  EXPECT_EQ(*orders().rbegin(), 82000002);
+  server_.Begin("Ben", {.level = 16});
+  EXPECT_GE(*orders().begin(), 82000003);
+}
+
 TEST_F(BigOrderAnswersTest, CountsWhatIsHandedIn)
 {
   AwaitOrder(82000001);

@@ -70,6 +70,17 @@ TEST_F(FairAnswersTest, GrowsFromStageToStage)
   EXPECT_EQ(second["finishTime"], 0);
 }
 
+// The level that counts is the one at which the stage begins.
+TEST_F(FairAnswersTest, AsksForWhatThePlayerHasLearnt)
+{
+  constexpr int irises = 90850031, lemonade = 90850032;
+  server_.Begin("Ann", {.level = 18, .items = {{Caller::coins, 0}}});
+  EXPECT_EQ(Open(ann_)["taskIds"], Json::Object({{"0", irises}, {"1", lemonade}}));
+  Reach({irises});
+  EXPECT_TRUE(Finish(irises));
+  EXPECT_EQ(ann_.Owned(Caller::coins), 200 + 1200);
+}
+
 TEST_F(FairAnswersTest, GivesTheExtraPresentOnlyToTheQuick)
 {
   Open(ann_);

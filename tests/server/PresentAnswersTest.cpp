@@ -9,6 +9,12 @@ class PresentAnswersTest : public AnswersTest {
  protected:
   Json Signed() { return ann_.Town()["activitySignedInfo"]["0"]; }
   bool Sign() { return ann_.Refusal("activity.signed", {now()}) == 0; }
+  // The records of a town that has taken so many presents.
+  static Json Taken(int presents)
+  {
+    const Json record = Json::Object({{"currSignedCount", presents}});
+    return Json::Object({{"activitySignedInfo", Json::Object({{"0", record}})}});
+  }
   bool Take(int wanted) { return ann_.Refusal("activity.getLoginRewards", {1, wanted}) == 0; }
 };
 
@@ -26,20 +32,19 @@ TEST_F(PresentAnswersTest, GivesOneADayAndThoseInTheirOrder)
   EXPECT_TRUE(Sign());
   EXPECT_EQ(ann_.Owned(tulip), 5);
   EXPECT_EQ(Signed()["currSignedCount"], 3);
-  for (int i = 0; i < 28; i++) {
-    server_.Pass(day);
-    EXPECT_TRUE(Sign());
-  }
-  // After the last present the first one comes again.
-  EXPECT_EQ(ann_.Owned(Caller::coins), 60 + 60 + 120 + 180 + 240 + 300);
+}
+
+TEST_F(PresentAnswersTest, BeginsAgainAfterTheLastOne)
+{
+  constexpr int presents = 60;
+  server_.Begin("Ann", {.items = {{Caller::coins, 0}}, .records = Taken(presents)});
+  EXPECT_TRUE(Sign());
+  EXPECT_EQ(ann_.Owned(Caller::coins), 60);
 }
 
 TEST_F(PresentAnswersTest, WaitsWhileTheDepotIsFull)
 {
-  server_.Begin(
-      "Ann", {.items = {{tulip, 200}},
-              .records = Json::Object(
-                  {{"activitySignedInfo", Json::Object({{"0", Json::Object({{"currSignedCount", 1}})}})}})});
+  server_.Begin("Ann", {.items = {{tulip, 200}}, .records = Taken(1)});
   EXPECT_FALSE(Sign());
   EXPECT_EQ(Signed()["currSignedCount"], 1);
 }

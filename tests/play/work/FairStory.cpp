@@ -207,7 +207,7 @@ TEST_F(FairStory, GivesTheWelcomeOnce)
 TEST_F(FairStory, WelcomesAGuest)
 {
   constexpr int cloverdale = 1002;
-  ASSERT_TRUE(game.LogIn("June", {.level = 9, .items = {{coins, 0}}}));
+  ASSERT_TRUE(game.LogIn("June", {.level = 9, .items = {{flag, 0}}}));
   DataManager::Instance()->EnterVisit(cloverdale, 0);
   ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
   const auto isJoinable = [] { return PartyProxy::Neighbor()->curPartyState() == PartyState::InviteFriends; };
@@ -218,7 +218,7 @@ TEST_F(FairStory, WelcomesAGuest)
   EXPECT_TRUE(game.TakePicture("fair of a neighbour"));
   server.Lose({.call = "activity.joinParty", .times = 1});
   ASSERT_TRUE(game.Tap(window + "Visit/Join"));
-  ASSERT_TRUE(game.Until([] { return Coins() == 100; }));
+  ASSERT_TRUE(game.Until([] { return Owned(flag) == 1; }));
   EXPECT_TRUE(PartyProxy::Neighbor()->IsInFriends());
   EXPECT_FALSE(PartyCtrllerManager::partyCtrller->qipao->activeInScene());
   EXPECT_TRUE(game.TakePicture("fair joined"));
@@ -229,7 +229,7 @@ TEST_F(FairStory, WelcomesAGuest)
     return DataManager::Instance()->Mode() == GameMode::Self && own && own->joinCount == 1;
   }));
   game.Rest(1);
-  EXPECT_EQ(Coins(), 100);
+  EXPECT_EQ(Owned(flag), 1);
 }
 
 }  // namespace

@@ -62,7 +62,7 @@ TEST_F(PresentsStory, TakesOneADayAndMissesOne)
     game.Pass(i == 3 ? 2 * day : day);
     EXPECT_TRUE(IsWaiting()) << i;
   }
-  EXPECT_EQ(Coins(), 60 + 120);
+  EXPECT_EQ(Coins(), 60 + 200);
 }
 
 // Ben plays on the same device in between. Then June plays on another one, where she hasn't seen the news.

@@ -15,6 +15,7 @@ TREE_PRICE_RISE = 40
 HANDBOOK_STAGES = [2, 5, 10]
 HANDBOOK_LINES = 4
 WRAPPERS = 20
+NEXT_ONE = {"": 0, "joined": 1, "apart": 2}  # where the game offers the next one after a thing was bought
 FACING_WEST = 3
 LAND, SHOP, PAVING = 1, 2, "3"
 BUILDING_LAYER = 3
@@ -133,7 +134,7 @@ def item_definitions():
 
 def building(thing, width, depth, ground, layer=BUILDING_LAYER, limits="", fixed=False, storable=False,
              serial=0):
-    is_fence = serial and layer == BUILDING_LAYER
+    is_fence = serial == NEXT_ONE["joined"] and layer == BUILDING_LAYER
     return {
         "buildingDefId": thing,
         "type": kind(thing),
@@ -156,7 +157,7 @@ def decoration(thing, row):
     ground = SHOP if kind(thing) in (20, 23) or subtype(thing) == SHOP_DOOR else LAND
     return building(thing, int(row["width"]), int(row["depth"]), ground,
                     layer=int(row["layer"]), limits=f"1:{1 if row['kept'] else NO_LIMIT}", fixed=fixed,
-                    storable=not row["kept"], serial=whole(row["in_runs"]))
+                    storable=not row["kept"], serial=NEXT_ONE[row["next_one"]])
 
 
 def placeable():

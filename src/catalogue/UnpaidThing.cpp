@@ -41,11 +41,18 @@ EntityData PriceOf(int defId)
   return {row ? row->moneyType : "", isOwned ? 0 : Module_item_storeConfigX::GetRealTimePrice(row)};
 }
 
-// Whether it is a piece of a path or fence.
-bool IsPiece(int defId)
+// Where the next one of a thing is offered: pieces of a path or fence are joined, trees and lamps are apart.
+enum class NextOne { None, Joined, Apart };
+
+NextOne AfterOne(int defId)
 {
   const auto* row = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, defId);
-  return row && row->serial == 1;
+  return row ? static_cast<NextOne>(row->serial) : NextOne::None;
+}
+
+bool IsPiece(int defId)
+{
+  return AfterOne(defId) == NextOne::Joined;
 }
 
 // A fence has a direction, a path has none.
@@ -64,6 +71,11 @@ bool StandsAt(int defId, const Grid& cell)
 {
   return MapCtrller::I->GetThingOnMap(
              [&](const ThingOnMap& thing) { return thing.DefID == defId && thing.IsIn(cell); }) != nullptr;
+}
+
+int Length(const Grid& way)
+{
+  return std::abs(way.X()) + std::abs(way.Y());
 }
 
 }  // namespace
@@ -114,7 +126,17 @@ void UnpaidThing::Offer(const PutItemPtr& item, const Grid& cell, Buy buy, const
 void UnpaidThing::PutDown(const PutItemPtr& item, const Grid& cell, Buy buy)
 {
   Forget();
-  if (buy(item, cell)) OfferNext(item, cell, buy);
+  BuyOne(item, cell, buy);
+}
+
+std::string UnpaidThing::BuyOne(const PutItemPtr& item, const Grid& cell, Buy buy, const Grid& step)
+{
+  const int defId = item->itemDefId();
+  const bool wasFree = PriceOf(defId).count == 0;
+  if (!buy(item, cell)) return "";
+  // Whoever puts his last stored bench into the town again doesn't want to buy another one.
+  if (wasFree && !IsPiece(defId) && PriceOf(defId).count > 0) return "";
+  return OfferNext(item, cell, buy, step);
 }
 
 void UnpaidThing::Leave(const PutItemPtr& item, const Grid& cell, Buy buy)
@@ -171,7 +193,7 @@ void UnpaidThing::Yes()
   const EntityData price = PriceOf(item_->itemDefId());
   if (thing_->canPut() && price.bOk()) {
     Forget();
-    const std::string whyOver = buy_(item_, cell_) ? OfferNext(item_, cell_, buy_, step_) : "";
+    const std::string whyOver = BuyOne(item_, cell_, buy_, step_);
     if (!whyOver.empty()) Tell::Message(whyOver);
     return;
   }
@@ -192,10 +214,13 @@ std::string UnpaidThing::OfferNext(const PutItemPtr& item, const Grid& cell, Buy
 {
   const int defId = item->itemDefId();
   const ConstructionManager& rules = *ConstructionManager::Instance();
-  if (!IsPiece(defId)) return "";
+  const bool isPiece = IsPiece(defId);
+  if (AfterOne(defId) == NextOne::None || (!isPiece && !PriceOf(defId).bOk())) return "";
   if (const int code = rules.CanDragAndDrop(defId); code != 0)
     return ConstructionCanntDragCode::GetText(code);
-  std::vector<Grid> steps{step, Grid(0, -1), Grid(1, 0), Grid(0, 1), Grid(-1, 0)};
+  const int far = isPiece ? 1 : 2;
+  std::vector<Grid> steps{step, Grid(0, -far), Grid(far, 0), Grid(0, far), Grid(-far, 0)};
+  if (!isPiece && !StandsAt(defId, cell - step)) steps.erase(steps.begin());
   if (IsFence(defId))
     std::stable_partition(steps.begin(), steps.end(),
                           [&](const Grid& way) { return Along(way) == item->orient(); });
@@ -208,7 +233,7 @@ std::string UnpaidThing::OfferNext(const PutItemPtr& item, const Grid& cell, Buy
     return "";
   }
   const Grid ahead = cell + steps.front();
-  return rules.WhyNot(defId, ahead, ahead, {});
+  return isPiece ? rules.WhyNot(defId, ahead, ahead, {}) : "";
 }
 
 void UnpaidThing::OnDestroy()
@@ -231,7 +256,10 @@ void UnpaidThing::PutAt(const Grid& cell)
   cell_ = cell;
   thing_->UpdatePosition(cell);
   const Grid way = cell - before_;
-  if (std::abs(way.X()) + std::abs(way.Y()) != 1) return;
+  const int defId = item_->itemDefId();
+  constexpr int farthest = 8;  // the next tree must still be seen
+  const bool isNext = IsPiece(defId) ? Length(way) == 1 : StandsAt(defId, before_) && Length(way) <= farthest;
+  if (!isNext) return;
   step_ = way;
   FollowRow();
 }

@@ -18,10 +18,6 @@ class UnpaidThing : public Component {
   using Buy = bool (*)(const PutItemPtr& item, const Grid& cell);  // returns false when it couldn't be bought
 
   static void Offer(const PutItemPtr& item, const Grid& cell, Buy buy, const Grid& step = {0, -1});
-  // After a piece of a path or fence was bought, this offers the next one beside it, in the direction `step`
-  // or so that the row goes on. Other things aren't offered again. If there can't be a next piece, it returns
-  // the reason. That is news only to a player who goes on with a row, not after a single piece.
-  static std::string OfferNext(const PutItemPtr& item, const Grid& cell, Buy buy, const Grid& step = {0, -1});
   // Buys a thing that was dragged, at the place where the player has let go of it.
   static void PutDown(const PutItemPtr& item, const Grid& cell, Buy buy);
   // Leaves a thing that was dragged where it doesn't fit, beside the open build shop. If the player closes
@@ -38,6 +34,13 @@ class UnpaidThing : public Component {
 
  private:
   static Ref<UnpaidThing> New(const PutItemPtr& item, const Grid& cell, Buy buy);
+  // After a piece of a path or fence was bought, this offers the next one beside it, in the direction `step`
+  // or so that the row goes on. If there can't be a next piece, it returns the reason. That is news only to a
+  // player who goes on with a row, not after a single piece. A tree or lamp is offered again as far away as
+  // the last one was from the one before it, if the player can pay it. Most other things aren't offered
+  // again.
+  static std::string BuyOne(const PutItemPtr& item, const Grid& cell, Buy buy, const Grid& step = {0, -1});
+  static std::string OfferNext(const PutItemPtr& item, const Grid& cell, Buy buy, const Grid& step);
   void Show(Vec2 offset) const;
   void ShowBesideShop() const;
   void AwaitShop();

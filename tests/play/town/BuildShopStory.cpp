@@ -299,6 +299,32 @@ TEST_F(BuildShopStory, LaysAPath)
   EXPECT_TRUE(game.Misses("ManipulateUI"));
 }
 
+// The next tree is offered as far away as the player has put the one before it, until the coins are gone.
+TEST_F(BuildShopStory, PlantsTreesInARow)
+{
+  constexpr int linden = 22020003;
+  const Grid first(70, 66), second(67, 66), third(64, 66);
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 140}}}));
+  const size_t before = Count(linden);
+  ASSERT_TRUE(OpenFences());
+  const std::string wood = "2_fs_button_class_wood", list = shop + "6_fs_tab_icon_decoration/";
+  ASSERT_TRUE(game.Tap(list + "Top/" + wood));
+  ASSERT_TRUE(game.Drag({list + "tabs/" + wood + "/Grid/22020003/Icon", first}, 0));
+  ASSERT_TRUE(game.Sees("ManipulateUI"));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(second));
+  for (int i = 0; i < 2; i++) {
+    ASSERT_TRUE(game.Pay(bar + "BuyItem/Box/Yes"));
+    game.Rest(1);
+  }
+  EXPECT_TRUE(game.Misses("ManipulateUI"));
+  EXPECT_EQ(Count(linden), before + 3);
+  const auto built = BuildingProxy::Instance()->GetBuildingListByBuildingDefId(linden);
+  for (const Grid& cell : {first, second, third})
+    EXPECT_EQ(std::ranges::count(built, cell, [](const auto& tree) { return tree->startGrid; }), 1)
+        << cell.X();
+}
+
 // Paths lie around two free cells. The first piece leads to the second, and there the row ends.
 TEST_F(BuildShopStory, TellsWhyAPathEnds)
 {

@@ -63,6 +63,20 @@ TEST_F(OrderAnswersTest, KeepsPayForLater)
   EXPECT_EQ(ann_.Owned(Caller::coins), before + first + second);
 }
 
+// In the second half of level 5 June sends something that she has found, but only once.
+TEST_F(OrderAnswersTest, BringsAFindOfJune)
+{
+  std::map<int, int> flowers;
+  for (int flower = tulip; flower < tulip + 4; flower++) flowers[flower] = 50;
+  const auto mail = [this] { return ann_.Do("mail.getUnreadList", {-1, 30})["unreadMailList"].size(); };
+  for (const int missing : {400, 100}) {
+    server_.Begin("Ann", {.level = 5, .almostLevel = 6, .missing = missing, .items = flowers});
+    const size_t before = mail();
+    for (int i = 0; i < 2; i++) Deliver(letters, 1);
+    EXPECT_EQ(mail(), before + (missing == 100 ? 1 : 0));
+  }
+}
+
 // A letter comes again only after most others of its place have hung there.
 TEST_F(OrderAnswersTest, DrawsNoLetterThatHungLately)
 {
@@ -162,10 +176,10 @@ TEST_F(OrderAnswersTest, AsksForWhatTheTownCanMake)
 // Letters speak of the old inn only when it is open.
 TEST_F(OrderAnswersTest, BringsLettersFromTheInnWhenItStands)
 {
-  constexpr int inn = 28990002, fromInn = 80030010;
+  constexpr int inn = 28990002, bakery = 25010001, fromInn = 80030010;
   for (const bool stands : {false, true}) {
-    Start start{.level = 8};
-    if (stands) start.things = {{inn, {64, 66}}};
+    Start start{.level = 8, .things = {{bakery, {70, 66}}}};
+    if (stands) start.things.push_back({inn, {64, 66}});
     server_.Begin("Ann", start);
     Flush(letters, 3, newLetter);
     std::set<int> drawn;

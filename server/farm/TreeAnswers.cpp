@@ -6,6 +6,7 @@
 #include "net/records/people.h"
 #include "net/records/town.h"
 #include "server/building/Construction.h"
+#include "server/items/Amounts.h"
 #include "server/net/Answers.h"
 #include "server/social/Footsteps.h"
 #include "server/social/HelpWanted.h"
@@ -195,7 +196,10 @@ Reply SendThanksMail(const Call& call)
 {
   for (const int player : std::exchange(call.town.Private<Thanked>().players, {})) {
     Letters::Send(call.world, player,
-                  {.title = "letter_thanks_title", .text = "letter_thanks", .town = call.town.userId()});
+                  {.title = "letter_thanks_title",
+                   .text = "letter_thanks",
+                   .town = call.town.userId(),
+                   .things = Amounts::Of(call.data().constants().helpRewards)});
   }
   return {};
 }

@@ -2,6 +2,7 @@
 
 #include "platform/base/Text.h"
 #include "server/core/Durations.h"
+#include "server/items/Amounts.h"
 #include "server/social/Friends.h"
 #include "server/social/Letters.h"
 #include "server/social/Neighbours.h"
@@ -93,7 +94,10 @@ void Live(Neighbour& neighbour)
   }
   for (const auto& [player, moment] : Due(intentions.thanks, neighbour.until)) {
     Letters::Send(world, player,
-                  {.title = "letter_thanks_title", .text = "letter_thanks", .town = neighbour.userId});
+                  {.title = "letter_thanks_title",
+                   .text = "letter_thanks",
+                   .town = neighbour.userId,
+                   .things = Amounts::Of(world.data.constants().helpRewards)});
   }
   for (const auto& [player, moment] : Due(intentions.water, neighbour.until))
     WaterTrees(neighbour, intentions, player, moment);

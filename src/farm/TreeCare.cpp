@@ -105,6 +105,7 @@ void TreeCare::WaterOfFriend(const TreeInfoPtr& tree, const Delegate<void()>& an
   const auto onSuccess = [water] {
     UserDataManager::Instance()->personalInfo.assistantInfo.CountOne();
     water();
+    Tell::Message("help_hint_thanks");
   };
   const auto onFail = [water](FailResponse& response) {
     response.handle = true;

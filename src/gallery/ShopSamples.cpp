@@ -9,10 +9,11 @@
 
 namespace {
 
-Args Stand()
+Args Stand(int last = -1)
 {
   const auto param = std::make_shared<FlowerStandSellUI::OpenParam>();
   param->flowerStandDefId = 28120001;
+  param->lastItemDefId = last;
   return {std::static_pointer_cast<SelectDepotItemUI::OpenParam>(param)};
 }
 
@@ -38,7 +39,8 @@ Args BuyMore()
 }
 
 REGISTER Samples{
-    {WindowName::FlowerStandSell, Stand},
+    {WindowName::FlowerStandSell, [] { return Stand(); }},
+    {WindowName::FlowerStandSell, [] { return Stand(40010004); }, "again"},
     {WindowName::FlowerStandSell,
      [] {
        return StandWith({"Flowers/List/View/Grid/5", "Wrapping/View/Grid/1"});

@@ -72,6 +72,11 @@ void FlowerStandSellUI::InitPanel()
   m_SelectCountUI->selectCallback = {this, &FlowerStandSellUI::__OnSelectCount};
   m_BtnOnShelf->onClick.AddOnce({this, &FlowerStandSellUI::__OnBtnOnShelfClicked});
   m_ToggleSale->onChange.AddOnce({this, &FlowerStandSellUI::__OnToggleSaleClicked});
+  // What brings most stands first.
+  for (const auto& grid : {m_SubGridItems, m_GridItems}) {
+    grid->sort = GridLayout::Sort::Custom;
+    grid->compare = {this, [this](Object* a, Object* b) { return m_Prices[b] - m_Prices[a]; }};
+  }
 }
 
 void FlowerStandSellUI::_OnShowSelectedItem(const SelectItemData&, int index)

@@ -77,6 +77,8 @@ class FlowerStandController : public ShopThingCtrller {
   Vo::IntMap RewardOfSale() const;
   FlowerStandState AfterSale() const;
   std::string GridId() const;
+  // The preference that keeps what was last sold at this cell.
+  static std::string LastGoodsKey(const std::string& gridId);
   int DecorId() const;  // the number from the server; 0 until the server has sent it
   void Keep(int harvestTime);
 

@@ -15,6 +15,7 @@
 #include "items/town/UserDataManager.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Show.h"
+#include "platform/widgets/Ui.h"
 #include "ui/parts/Utility.h"
 #include "ui/tips/GameObjectExtends.h"
 
@@ -102,6 +103,17 @@ void FlowerStandSellUI::OnOpen(const Args& args)
   Write(m_LBSubDecroItemsTitle, "SellFlower_Tab_Package");
   Write(m_LBSaleTip, "flowershop_txt_sell");
   m_SpriteSelectForCount->spriteName.clear();
+  if (param) ChooseAgain(param->lastItemDefId);
+}
+
+// A player who fills the same stand every evening then only has to put the goods on it.
+void FlowerStandSellUI::ChooseAgain(int itemDefId)
+{
+  const auto last = std::ranges::find(m_ListItems, itemDefId, &ItemInfo::itemDefId);
+  if (last == m_ListItems.end()) return;
+  _OnItemSelected({}, *last, -1);
+  _ActiveDepotTab(WarehouseOf(itemDefId) == flowers ? flowerSide : goodsSide, true);
+  Ui::ShowsNew(*m_BtnOnShelf->object());
 }
 
 // All wrappings, owned or not, and the goods that the player can sell.
@@ -223,8 +235,9 @@ void FlowerStandSellUI::_OnDepotTabClicked(const DepotInfoPtr& depot)
       return ShowFlowerSide(wrappings, false);
     case goodsSide:
       ShowAreas(true, false, false, false);
-      return _RefreshItems(_GetDepotItems(_GetDepotByWarehouseId(goods)), m_SVItems, m_GridItems,
-                           m_GridItemsTemplate, m_LBStorageEmpty, true);
+      _RefreshItems(_GetDepotItems(_GetDepotByWarehouseId(goods)), m_SVItems, m_GridItems,
+                    m_GridItemsTemplate, m_LBStorageEmpty, true);
+      return m_GridItems->Reposition();
     default:
       return;
   }
@@ -242,8 +255,8 @@ void FlowerStandSellUI::ShowFlowerSide(int warehouseId, bool hidesOther)
   if (warehouseId == flowers) {
     if (hidesOther) Show(m_GOSubDecroItemsRoot, false);
     Show(m_GOSubItemsRoot, true);
-    return _RefreshItems(items, m_SubSVItems, m_SubGridItems, m_SubGridItemsTemplate, m_LBSubStorageEmpty,
-                         true);
+    _RefreshItems(items, m_SubSVItems, m_SubGridItems, m_SubGridItemsTemplate, m_LBSubStorageEmpty, true);
+    return m_SubGridItems->Reposition();
   }
   if (hidesOther) Show(m_GOSubItemsRoot, false);
   Show(m_GOSubDecroItemsRoot, true);
@@ -278,6 +291,8 @@ void FlowerStandSellUI::_OnUpdateItem(const Ref<Object>& cell, const ItemInfoPtr
   if (!cell) return;
   SelectDepotItemUI::_OnUpdateItem(cell, item, index);
   const int itemDefId = item ? item->itemDefId : m_DefaultPackageDefId;
+  const auto* sale = ConfigManager::Find(&Vd_item_flowersellConfig::goodsId, itemDefId);
+  m_Prices[cell.get()] = sale ? sale->price : 0;
   const bool isBought =
       IsWrapping(itemDefId) || ID::ItemSubType(itemDefId) == CommonItemID::GoodsGift_SubType;
   if (isBought) ShowWrapping(cell, item, itemDefId, index);

@@ -13,6 +13,8 @@
 #include "items/town/MissionReports.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/MapStatus.h"
+#include "net/AppData.h"
+#include "platform/device/Preferences.h"
 #include "shop/FlowerStandController.h"
 #include "shop/FlowerStandProxy.h"
 #include "shop/FlowerStandSellUI.h"
@@ -53,6 +55,7 @@ void FlowerStandController::__OnIdleStateClicked()
   param->gridId = GridId();
   param->flowerStandDefId = Item()->itemDefId();
   const std::string gridId = param->gridId;
+  param->lastItemDefId = Preferences::GetInt(LastGoodsKey(gridId), m_SelItemDefId);
   param->onShelfCallback = {this, [=, this](bool isSell, int itemDefId, int count, int packageDefId,
                                             const std::vector<int>& gifts) {
                               OnShelf(gridId, isSell, itemDefId, count, packageDefId, gifts);
@@ -60,9 +63,15 @@ void FlowerStandController::__OnIdleStateClicked()
   FlowerStandSellUI::Open(param);
 }
 
+std::string FlowerStandController::LastGoodsKey(const std::string& gridId)
+{
+  return "FlowerStandGoods" + std::to_string(AppData::USER_ID) + "-" + gridId;
+}
+
 void FlowerStandController::OnShelf(const std::string& gridId, bool isSell, int itemDefId, int count,
                                     int packageDefId, const std::vector<int>& giftDefId)
 {
+  Preferences::SetInt(LastGoodsKey(gridId), itemDefId);
   m_SelItemDefId = itemDefId;
   m_SelPackageDefId = packageDefId;
   m_SelItemCount = count;

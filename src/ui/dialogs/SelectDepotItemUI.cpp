@@ -8,6 +8,7 @@
 #include "items/goods/ID.h"
 #include "items/goods/ItemProxy.h"
 #include "platform/base/Reflection.h"
+#include "platform/widgets/Panel.h"
 #include "ui/parts/Utility.h"
 #include "ui/tips/GameObjectExtends.h"
 
@@ -190,12 +191,14 @@ void SelectDepotItemUI::_LocatTo(int itemDefId, bool autoSelect)
 void SelectDepotItemUI::ShowAt(const Ref<GridLayout>& grid, const Ref<ScrollView>& view, int place,
                                bool autoSelect)
 {
-  const int line = place / std::max(grid->perLine, 1);
+  const Ref<Object> cell = grid->object()->Find(std::to_string(place));
+  const auto cells = grid->GetChildList();  // they may be sorted
+  const auto line = (std::ranges::find(cells, cell) - cells.begin()) / std::max(grid->perLine, 1);
+  const float hidden = static_cast<float>(line + 1) * grid->cellHeight - view->panel()->clipRegion.w;
   view->ResetPosition();
-  view->MoveRelative({0, static_cast<float>(line) * grid->cellHeight, 0});
+  view->MoveRelative({0, std::max(hidden, 0.0f), 0});
   view->RestrictWithinBounds(true);
-  const Ref<Object> cell = autoSelect ? grid->object()->Find(std::to_string(place)) : Ref<Object>();
-  if (!cell) return;
+  if (!autoSelect || !cell) return;
   if (const auto toggle = Utility::FindComponent<Toggle>(cell)) toggle->SetValue(true);
   EventListener::Get(*cell)->onClick(cell.get());
 }

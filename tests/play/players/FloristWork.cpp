@@ -188,9 +188,12 @@ bool Florist::Sell(int item)
     if (!seller || seller->__GetCurrentState() != FlowerStandController::FlowerStandState::Idle) continue;
     return Did("sale", Do({[&] { return game_.Tap(thing); }, [&] { return game_.Sees("FlowerStandSellUI"); },
                            [&] {
-                             if (isFlower) return testing::AssertionSuccess();  // the window opens with them
-                             return game_.Tap(
-                                 Scene::Find(shelves + "Tabs")->Get<GridLayout>()->GetChildList().back());
+                             // It opens with what was sold there last.
+                             const auto shown = Scene::Find(list);
+                             if (shown && shown->activeInScene()) return testing::AssertionSuccess();
+                             const auto tabs =
+                                 Scene::Find(shelves + "Tabs")->Get<GridLayout>()->GetChildList();
+                             return game_.Tap(isFlower ? tabs.front() : tabs.back());
                            },
                            [&] {
                              const auto picture = Sight::Reach([&] { return Sight::Picture(list, item); },

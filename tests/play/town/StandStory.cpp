@@ -92,6 +92,14 @@ TEST_F(StandStory, SellsFlowersInThreeTaps)
   EXPECT_EQ(Now(), State::Idle);
   EXPECT_GT(Coins(), before);
   game.Rest(3);
+
+  // The same flowers are already chosen, also after the player was away.
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.Tap(stand));
+  ASSERT_TRUE(game.Tap(place));
+  EXPECT_EQ(Owned(tulip), 5 - 2);
+  EXPECT_EQ(Now(), State::GoodsOnSell);
 }
 
 // The stand is right under the button. The second click must not open the window that asks for gems.

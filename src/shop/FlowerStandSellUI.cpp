@@ -311,7 +311,7 @@ void FlowerStandSellUI::ShowWrapping(const Ref<Object>& cell, const ItemInfoPtr&
   const Ref<Object> buy = Utility::FindGameObject(cell, "buy_info");
   const auto icon = Utility::FindGameObject(picture, "item_icon");
   // The plain paper has no number and no button, so it is centred.
-  if (icon) picture->localPosition.x = isDefault ? -icon->localPosition.x : 0;
+  if (icon) picture->localPosition = isDefault ? -icon->localPosition : Vec3();
   if (isDefault) {
     GameObjectExtends::RefreshItemSprite(picture, "idefault_wrapping", "item_icon");
     Utility::SetText(picture, "item_count", "");

@@ -175,7 +175,7 @@ void PlantMenu::Explain(Object* icon)
   const auto* seed = shown ? PlantProxy::RowOf(shown->DefId) : nullptr;
   if (!seed || !plantTips->object()->activeSelf() || !PlantIconDisp::IsAvailable(*seed)) return;
   const bool hasSome = ItemProxy::Automatic()->GetItemCount(seed->seedId) > 0;
-  DragHint::Show(hasSome ? "plant_hint_drag" : NoneLeft::HowToGet(seed->seedId));
+  hasSome ? DragHint::Teach("plant_hint_drag") : DragHint::Show(NoneLeft::HowToGet(seed->seedId));
 }
 
 // Dragging a seed

@@ -5,6 +5,7 @@
 #include "config/TextOf.h"
 #include "core/news/Messenger.h"
 #include "core/time/TimeStringFormat.h"
+#include "engine/messages/GlobalBubble.h"
 #include "engine/sounds/SoundFX.h"
 #include "engine/windows/WindowName.h"
 #include "items/goods/ID.h"
@@ -17,6 +18,7 @@
 #include "production/making/BuildingWorkmenEvent.h"
 #include "production/making/BuildingWorkmenInfo.h"
 #include "production/making/BuildingWorkmenProxy.h"
+#include "ui/dialogs/MaterialRows.h"
 #include "ui/drag/DragHint.h"
 #include "ui/lists/DataWrapAwardItem.h"
 #include "ui/lists/GridList.h"
@@ -68,6 +70,7 @@ void BuildingProductItemDataWrap::Press(Object*, bool state)
   CancelCalls({this, &BuildingProductItemDataWrap::HideTip});
   if (!state) return HideTip();
   SoundFX::Instance()->PlayFx(Sound::Sound_Product_ClickDefault);
+  if (GlobalBubble::I) GlobalBubble::I->HideMessage();  // the last hint would cover the tip
   constexpr int left = 2;
   const Vec2 beside(RealIndex() <= left ? 200 : -200, 70);
   const auto tip =
@@ -87,8 +90,9 @@ void BuildingProductItemDataWrap::Tap(Object* go)
   if (GuideAnswers::IsWaitingFor(WindowName::BuildingWorkmenPanel, object()->name)) return;
   Press(go, true);
   CallLater(DragHint::readingTime, {this, &BuildingProductItemDataWrap::HideTip});
-  if (info && info->isUnlock())
-    DragHint::Show(HasFreeTray(info) ? "machine_hint_drag" : "flower_hint_full", object().get());
+  if (!info || !info->isUnlock()) return;
+  if (!HasFreeTray(info)) return DragHint::Show("flower_hint_full", object().get());
+  if (MaterialRows::AreAllThere(info->needMaterial)) DragHint::Teach("machine_hint_drag", object().get());
 }
 
 void BuildingProductItemDataWrap::setTipsInfo(const Ref<Object>& tipObject) const

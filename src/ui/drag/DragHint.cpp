@@ -1,6 +1,7 @@
 #include "ui/drag/DragHint.h"
 
 #include "engine/messages/Tell.h"
+#include "items/town/UserDataManager.h"
 #include "platform/scene/Object.h"
 #include "platform/widgets/Ui.h"
 
@@ -14,4 +15,9 @@ void DragHint::Show(const std::string& textId, const Object* icon)
     place.x = isFarRight ? x - way : x + way;
   }
   Tell::MessageAt(place, textId);
+}
+
+void DragHint::Teach(const std::string& textId, const Object* icon)
+{
+  if (UserDataManager::Instance()->IsBeginner()) Show(textId, icon);
 }

@@ -73,6 +73,7 @@ LikeHandler::LikeHandler()
 // Shows the known data at once, and again after the server's answer.
 void LikeHandler::OpenPutGiftPanel()
 {
+  LikeProxy::Instance()->isBoxSeen = true;
   ShowBox(false);
   std::make_shared<UpvoteGetInfoReq>()->Do([](const std::shared_ptr<LikeAck>& ack) {
     if (!ack) return;

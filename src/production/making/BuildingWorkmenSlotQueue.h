@@ -19,6 +19,7 @@ class BuildingWorkmenSlotQueue {
   virtual int GetEndTime(int produceId, int slotId) const = 0;
   virtual void SortSlotList(std::vector<SlotPtr>& tlist) const = 0;
   virtual void Finish(const SlotProducePtr& hurried);  // finishes the product now
+  virtual bool AreSideBySide() const { return false; }
 
   int unLockSlotNum() const { return unlocked; }
   void SetUnLockSlotNum(int number);  // slots that are open stay open
@@ -50,4 +51,5 @@ class BuildingWorkmenParallelSlot : public BuildingWorkmenSlotQueue {
   using BuildingWorkmenSlotQueue::BuildingWorkmenSlotQueue;
   int GetEndTime(int produceId, int slotId) const override { return 0; }
   void SortSlotList(std::vector<SlotPtr>& tlist) const override {}
+  bool AreSideBySide() const override { return true; }
 };

@@ -12,7 +12,8 @@
 #include "production/making/BuildingWorkmenInfo.h"
 #include "ui/motion/EFX.h"
 
-REFLECT(BuidlingSlotItemDataWrap, DataWrapContentItem, Icon, Timer, Background, SkipBtn, Tip, TimerLabel)
+REFLECT(BuidlingSlotItemDataWrap, DataWrapContentItem, Icon, Timer, Background, SkipBtn, Tip, TimerLabel,
+        Clock)
 
 void BuidlingSlotItemDataWrap::InitItem()
 {
@@ -35,6 +36,7 @@ void BuidlingSlotItemDataWrap::UpdateData(const Value& data, Object* go, int ind
   Icon->object()->SetActive(product != nullptr);
   if (product) Icon->SetSpriteName(ID::IIcon(product->produceConfig->iconEntity.itemDefId));
   show(Timer, isFirst && product);
+  show(Clock, !isFirst && product && workshop->slotQueue->AreSideBySide());
   // The next locked slot can be bought. Its price is below the text.
   const EntityData* const price = isLocked ? workshop->currentUnlockEntity() : nullptr;
   show(Background, !isLocked || price);

@@ -13,6 +13,7 @@ class BuidlingSlotItemDataWrap : public DataWrapContentItem {
  public:
   Ref<CustomIcon> Icon;
   Ref<Object> Timer, Background;
+  Ref<Object> Clock;  // on a product that is made at the same time as the first one
   Ref<CustomButton> SkipBtn;
   Ref<Label> Tip, TimerLabel;
 

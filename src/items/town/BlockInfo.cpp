@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
+#include "config/TextOf.h"
 #include "items/town/BlockProxy.h"
 #include "items/town/FeatureProxy.h"
 #include "items/town/TownLook.h"
@@ -33,6 +34,16 @@ BlockInfo::BlockInfo(const Vd_ground_blockConfig* config) : blockConfig(config)
     const auto* area = ConfigManager::Find(&Vd_ground_areaConfig::areaId, areaId);
     if (area) areaList.push_back(area);
   }
+}
+
+std::string BlockInfo::Name() const
+{
+  return TextOf("land_" + std::to_string(blockConfig->blockId));
+}
+
+std::string BlockInfo::WhenItOpens() const
+{
+  return Name() + "\n" + TextOf("extensions_unlockLevel", {needLevel});
 }
 
 std::pair<Grid, Grid> BlockInfo::Corners() const

@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <optional>
+#include <string>
 #include <utility>
 #include <vector>
 
@@ -22,6 +23,8 @@ class BlockInfo {
   bool bUnlock = false;
   int needLevel = 0;  // the level at which its kind of land opens
 
+  std::string Name() const;               // in the player's language
+  std::string WhenItOpens() const;        // the name and the level
   std::pair<Grid, Grid> Corners() const;  // the first and the last cell of the rectangle around all its areas
   bool isShown() const;                   // it is open and looks so, see `TownLook`
   bool isReachLevel() const;

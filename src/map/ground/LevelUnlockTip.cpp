@@ -41,8 +41,7 @@ void LevelUnlockTip::OnClicked()
   if (!isOpen || !Session::Available()) {
     PlayScale();
     SoundFX::Instance()->PlayFx(Sound::Sound_Building_ClickDefault);
-    return isOpen ? Tell::Message("extensions_title")
-                  : Tell::Message("extensions_unlockLevel", {block->needLevel});
+    return Tell::Message(isOpen ? block->Name() : block->WhenItOpens());
   }
   KelEngine::UI::UIModule::Instance()->GetWindow(WindowName::LevelUnlockUI)->Open({blockId});
   if (manipulateUI) manipulateUI->OnLevelUnlockOpened();

@@ -24,7 +24,7 @@
 #include "ui/tips/GameObjectExtends.h"
 
 REFLECT(LevelUnlockUI, UIBasePanel, trUnlockInfo, goLockBtn, labUnlockTip, labUnlockButton, labLockLabelTip,
-        UnlockClose)
+        labLand, UnlockClose)
 
 void LevelUnlockUI::InitPanel()
 {
@@ -52,6 +52,7 @@ void LevelUnlockUI::OpenAgain()
   GameObjectExtends::SetButtonClickable(goLockBtn, false);
   const auto block = BlockProxy::Automatic()->GetBlockById(BlockId);
   if (!block) return;
+  labLand->SetText(block->Name());
   unlockEntitys = block->unlockEntitys();
   const bool isReached = block->isReachLevel();
   labUnlockButton->object()->SetActive(isReached);

@@ -9,7 +9,7 @@ class LevelUnlockUI : public UIBasePanel {
  public:
   Ref<Object> trUnlockInfo;  // holds the lines of the price
   Ref<Object> goLockBtn;
-  Ref<Label> labUnlockTip, labUnlockButton, labLockLabelTip;
+  Ref<Label> labUnlockTip, labUnlockButton, labLockLabelTip, labLand;
 
   void InitPanel() override;
   void OnOpen(const Args& args) override;      // the argument is the number of the land

@@ -155,7 +155,7 @@ void MapCtrller::OfferLand(const BlockInfo& block)
   if (!block.isPreBlockUnlock()) {
     Tell::Message("no_unlock");
   } else if (!block.isReachLevel()) {
-    Tell::Message("extensions_unlockLevel", {block.needLevel});
+    Tell::Message(block.WhenItOpens());
   }
 }
 

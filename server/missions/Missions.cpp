@@ -6,6 +6,7 @@
 #include "config/data/missions.h"
 #include "platform/base/Text.h"
 #include "server/items/Amounts.h"
+#include "server/net/Answers.h"
 
 namespace {
 
@@ -40,6 +41,19 @@ void ForEachCondition(const GameData& data, int missionId, F visit)
   }
 }
 
+void SetReward(const GameData& data, Vo::Mission& mission)
+{
+  if (const auto* row = data.Find(&Vd_taskConfig::taskId, mission.missionId))
+    mission.drop = Amounts::Of(row->basicRewardss);
+}
+
+// The game shows the reward of the table, which can be another one since the last update.
+REGISTER OnArrival{[](World& world, Town& town) {
+  for (const auto& [id, mission] : town.state.missionList) {
+    if (mission) SetReward(world.data, *mission);
+  }
+}};
+
 }  // namespace
 
 Vo::Mission& Missions::Begin(const GameData& data, Town& town, int missionId, int now, int end)
@@ -52,8 +66,7 @@ Vo::Mission& Missions::Begin(const GameData& data, Town& town, int missionId, in
   record->missionEndTime = end;
   ForEachCondition(data, missionId,
                    [&](const auto& condition) { record->conditionsProgress[condition.conditionId] = 0; });
-  if (const auto* mission = data.Find(&Vd_taskConfig::taskId, missionId))
-    record->drop = Amounts::Of(mission->basicRewardss);
+  SetReward(data, *record);
   return *record;
 }
 

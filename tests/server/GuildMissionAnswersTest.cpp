@@ -68,6 +68,19 @@ TEST_F(GuildMissionAnswersTest, PaysATakenMissionOnce)
   EXPECT_EQ(ann_.Do("coc.memberList")["memberList"][key]["totalMissionNum"], 1);
 }
 
+// The mission began before an update that has changed its reward.
+TEST_F(GuildMissionAnswersTest, PayWhatTheGameShows)
+{
+  const int mission = With(offered).front();
+  Take(mission);
+  const auto reward = [&] { return ann_.Town()["missionList"][std::to_string(mission)]["drop"]; };
+  const Json shown = reward();
+  Json old;
+  old["missionList"][std::to_string(mission)]["drop"]["741111000001"] = 1;
+  server_.Change("Ann", old);
+  EXPECT_EQ(reward(), shown);
+}
+
 TEST_F(GuildMissionAnswersTest, BeginsAgainAtZero)
 {
   const int mission = With(offered).front();

@@ -17,7 +17,6 @@
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
 #include "map/ground/MapStatus.h"
-#include "map/ground/PlayerView.h"
 #include "shop/FlowerStandController.h"
 #include "ui/tips/ItemInfoGoTipUI.h"
 
@@ -162,7 +161,6 @@ void JumpCenter::Go(const std::shared_ptr<ThingOnMap>& thing, const Ref<ThingCtr
   if (std::exchange(onlyFocusAndScale, false)) {
     const Vec2 middle = (thing->Start.ScreenPosition() - thing->End.ScreenPosition()).xy() / 2;
     Focus::I->FocusCameraOnTransform(Focus::MoveMode::Sin, object, false, middle);
-    PlayerView::Stay();
     Defer::Seconds(0.4f, {object.get(), [controller] {
                             if (controller) controller->PlayScale();
                           }});
@@ -171,7 +169,6 @@ void JumpCenter::Go(const std::shared_ptr<ThingOnMap>& thing, const Ref<ThingCtr
   // Show it first, as its window or tool opens beside it. The map still takes the finger for one on a window,
   // and flower stands ignore that, although all windows are closed.
   Focus::I->FocusCameraOnTransform(Focus::MoveMode::Sin, object, false);
-  PlayerView::Stay();
   Defer::Seconds(Focus::I->transitionDuration,
                  {object.get(), [thing, controller] {
                     if (!controller) return;

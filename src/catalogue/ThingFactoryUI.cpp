@@ -26,7 +26,6 @@
 #include "items/town/GuideEvent.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/MapCtrller.h"
-#include "map/ground/PlayerView.h"
 #include "map/things/ConstructionManager.h"
 #include "map/things/ThingKinds.h"
 #include "map/things/UtilityItemManager.h"
@@ -356,7 +355,6 @@ bool ThingFactoryUI::Drop(const PutItemPtr& put, const Grid& cell)
     Messenger::Broadcast(GuideEvent::ThingCreate, {defId});
   };
   if (!UtilityItemManager::Instance()->DropThing(nullptr, put, done, cell)) return false;
-  PlayerView::Stay();
   // Players often place several of these, so open the shop again until the limit is reached. After a tree it
   // always opens.
   const auto* row = ConfigManager::Find(&Module_item_storeConfig::itemDefId, defId);

@@ -22,7 +22,6 @@
 #include "map/things/ManipulateUI.h"
 #include "map/things/UtilityItemManager.h"
 #include "platform/base/Reflection.h"
-#include "platform/drawing/Screen.h"
 #include "platform/input/Collider.h"
 #include "platform/input/Input.h"
 #include "ui/drag/tk2dUIItemWrapper.h"
@@ -119,7 +118,8 @@ void UnpaidThing::Offer(const PutItemPtr& item, const Grid& cell, Buy buy, const
   self->step_ = step;
   self->before_ = cell - step;
   self->FollowRow();
-  self->Show({});
+  constexpr float bar = 150;
+  self->ShowBeside({0, bar});
   self->Ask();
 }
 
@@ -151,17 +151,14 @@ void UnpaidThing::Leave(const PutItemPtr& item, const Grid& cell, Buy buy)
 void UnpaidThing::ShowBesideShop() const
 {
   UIModule::Instance()->GetWindow(WindowName::ThingFactoryUI)->Open();
-  constexpr float besideShop = 0.2f;  // distance from the screen's middle, as a part of its width
-  Show({besideShop * static_cast<float>(Screen::width), 0});
+  constexpr float shop = 540;
+  ShowBeside({shop, 0});
 }
 
-void UnpaidThing::Show(Vec2 offset) const
+void UnpaidThing::ShowBeside(Vec2 window) const
 {
-  if (!Focus::I) return;
-  // Zoom in if needed: small things are hard to see from far away.
-  const float zoom = std::max(Focus::I->CurrentCameraZoom(), TouchCamera::defaultZoom);
-  Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, Vec3(cell_.Position()),
-                                  offset * (TouchCamera::defaultZoom / zoom), zoom);
+  const Grid last = ConstructionManager::GetConstructionEndGrid(item_->itemDefId(), cell_, item_->orient());
+  if (Focus::I) Focus::I->ShowBeside(window, {MapMath::AreaOf(cell_, last)});
 }
 
 // When another window opens after the shop, that window is more important, so the thing doesn't ask.

@@ -41,7 +41,7 @@ class UnpaidThing : public Component {
   // again.
   static std::string BuyOne(const PutItemPtr& item, const Grid& cell, Buy buy, const Grid& step = {0, -1});
   static std::string OfferNext(const PutItemPtr& item, const Grid& cell, Buy buy, const Grid& step);
-  void Show(Vec2 offset) const;
+  void ShowBeside(Vec2 window) const;
   void ShowBesideShop() const;
   void AwaitShop();
   void Ask();

@@ -161,14 +161,10 @@ void FlowerCtrller::_OnCustomMoveOnClick()
   const PlantInfoPtr plant = PlantProxy::Automatic()->GetPlant(Item()->startGrid());
   // `Grow` looks only once a second, so the crop can be ripe already.
   if (plant && plant->RemainingProgressTime() <= 0 && status != Status::Maturity) Show(Status::Maturity);
-  const bool isGrowing = status != Status::None && status != Status::Maturity;
   const auto* row = plant ? plant->cropConfig : PlantProxy::RowOf(Item()->itemDefId());
   KelEngine::UI::UIModule::Instance()
       ->GetWindow(WindowName::PlantUI)
       ->Open({row ? row->type : 0, BuildablePtr(plant), status,
-              Delegate<void()>(this, &FlowerCtrller::switchToMaturity), Ref<ThingCtrller>(this), !isGrowing,
+              Delegate<void()>(this, &FlowerCtrller::switchToMaturity), Ref<ThingCtrller>(this), true,
               -1.0f});
-  const Vec2 belowWindow(0, 30 / Ui::pixelSize());
-  if (isGrowing && Focus::I)
-    Focus::I->FocusCameraOnTransform(Focus::MoveMode::Sin, object(), false, belowWindow);
 }

@@ -27,7 +27,7 @@
 REFLECT(PlantUI, UIBasePanel, m_ProgressOffset, m_PlantOffset, m_ScissorsOffset, progressDisp, Menu,
         ScissorsRoot, Scissor)
 
-using KelEngine::KEngineExtensions;
+static constexpr float bars = 140;  // height of the main screen's bars and half a tool
 
 void PlantUI::InitPanel()
 {
@@ -83,12 +83,16 @@ void PlantUI::Show(const Args& args)
     Menu->object()->SetActive(true);
     Menu->Init(Arg<int>(args, 0));
     // The menu lies at the lower edge of the screen, wherever the bed is.
-    if (thing && movesCamera) BringBeside(FieldAround(*thing), *Menu->object(), m_PlantOffset, zoom);
+    constexpr float menu = 300;
+    if (thing && movesCamera && Focus::I)
+      Focus::I->ShowBeside({0, menu},
+                           {FieldAround(*thing), MapMath::AreaOf(*thing->sGrid(), *thing->eGrid())});
   }
   if (!tool) return;
   tool->SetActive(true);
   if (status == Status::Running) progressDisp->Set(target, thing, Arg<Delegate<void()>>(args, 3));
   if (movesCamera) {
+    if (thing && !FitsAbove(*thing, offset)) offset.y = -offset.y;
     __AdjustPositionByTarget(thing, tool, offset, zoom);
     beside_ = {thing, tool, offset, Focus::I ? Focus::I->zoomGoal() : 0};
   } else {
@@ -118,27 +122,32 @@ void PlantUI::__AdjustPositionByTarget(const Ref<ThingCtrller>& target, const Re
   BringBeside(middle, *ui, offset, cameraZoom);
 }
 
+// Whether the tool needs no other place, below the thing, and no movement of the camera.
+bool PlantUI::FitsAbove(const ThingCtrller& target, Vec3 offset)
+{
+  return target.GetCenterScreenPosByGrid().y * Ui::pixelSize() - offset.y < Screen::uiHeight() - bars;
+}
+
 void PlantUI::PutBeside(const ThingCtrller& target, Object& ui, Vec3 offset)
 {
   const float half = 180 / Ui::pixelSize();  // of the largest tool
-  const float bars = 140 / Ui::pixelSize();  // height of the main screen's bars and half a tool
   Vec2 place = target.GetCenterScreenPosByGrid().xy() - offset.xy() * (1 / Ui::pixelSize());
   place.x = std::clamp(place.x, half, static_cast<float>(Screen::width) - half);
-  place.y = std::clamp(place.y, half, static_cast<float>(Screen::height) - bars);
+  place.y = std::clamp(place.y, half, static_cast<float>(Screen::height) - bars / Ui::pixelSize());
   Utility::FitOnScreenEx(Ui::camera(), ui, Vec3(place));
 }
 
-// The middle of a bed and the beds around it, so that the player sees all of them while sowing.
-Vec2 PlantUI::FieldAround(const ThingCtrller& bed)
+// The player sees all of them while sowing, if there is enough room.
+Bounds PlantUI::FieldAround(const ThingCtrller& bed)
 {
-  if (!MapCtrller::I) return {};
-  const Grid cell = bed.Item()->startGrid(), near(4, 4), one(1, 1);
+  Bounds field;
+  if (!MapCtrller::I) return field;
+  const Grid cell = bed.Item()->startGrid(), near(4, 4);
   const auto beds = MapCtrller::I->GetThingsOnMap([&](const ThingOnMap& thing) {
     return thing.Type == ThingType::Field && cell - near <= thing.Start && thing.Start <= cell + near;
   });
-  Vec2 sum;
-  for (const ThingOnMapPtr& each : beds) sum += (each->Start.Position() + (each->End + one).Position()) / 2;
-  return beds.empty() ? cell.Position() : sum / static_cast<float>(beds.size());
+  for (const ThingOnMapPtr& each : beds) field.Add(MapMath::AreaOf(each->Start, each->End));
+  return field;
 }
 
 // Moves the camera until a place of the town is visible beside a window.

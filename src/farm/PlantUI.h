@@ -36,7 +36,8 @@ class PlantUI : public UIBasePanel {
  private:
   void Show(const Args& args);
   std::string ShownTool() const;
-  static Vec2 FieldAround(const ThingCtrller& bed);
+  static Bounds FieldAround(const ThingCtrller& bed);
+  static bool FitsAbove(const ThingCtrller& target, Vec3 offset);
   static void BringBeside(Vec2 place, const Object& ui, Vec3 offset, float cameraZoom);
 
   std::string tool_;  // the tool whose opening was reported to the guide

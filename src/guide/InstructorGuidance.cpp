@@ -167,7 +167,6 @@ void InstructorGuidance::LookAtThing()
   const Vec2 offset =
       focus ? Vec2{static_cast<float>(focus->OffsetX), static_cast<float>(focus->OffsetY)} : Vec2();
   LookAt(target->position(), offset);
-  PlayerView::Stay();
 }
 
 void InstructorGuidance::LookAt(Vec3 place, Vec2 offset)

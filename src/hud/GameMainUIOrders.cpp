@@ -19,7 +19,8 @@ void LookAtTruck()
 {
   OrderHandler::SayWhatTruckBrought("main_hint_paid");
   const Ref<Object> truck = TrackProxy::Instance()->GetTruck();
-  if (Focus::I && truck) Focus::I->FocusCameraOnTransform(Focus::MoveMode::Sin, truck);
+  constexpr float size = 4;
+  if (Focus::I) Focus::I->MoveCameraContainsTransform(Focus::MoveMode::Sin, truck, size);
 }
 
 }  // namespace

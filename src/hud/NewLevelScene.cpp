@@ -12,6 +12,7 @@
 #include "map/ground/LandFeast.h"
 #include "map/ground/MapCtrller.h"
 #include "map/ground/PlayerActivity.h"
+#include "map/ground/PlayerView.h"
 #include "map/things/ThingCtrller.h"
 #include "platform/drawing/Screen.h"
 #include "platform/scene/Guard.h"
@@ -85,6 +86,7 @@ Routine NewLevelScene::Play()
   }
   if (!stay) co_return;
   playedIn = {};
+  PlayerView::EndScene();
   if (!IsItsTurn(stay)) co_return;
   TownLook::Renew();  // if the scene has failed
   PopupProxy::Instance()->CloseWindow(eventName);
@@ -103,6 +105,7 @@ Routine NewLevelScene::Show()
   const auto areas = NewAreas();
   if (areas.empty()) co_return TownLook::Renew();
 
+  PlayerView::BeginScene();
   Focus::I->ShowAll(areas);
   co_await Seconds(Focus::I->transitionDuration + before);
   if (!IsItsTurn(stay)) co_return;

@@ -245,7 +245,7 @@ void DataManager::EnterVisit(int otherUserId, int trigger)
 
 void DataManager::enterVisitedTown(std::shared_ptr<GameInitAck> town)
 {
-  if (Mode() == GameMode::Self) PlayerView::LeaveHome();
+  if (Mode() == GameMode::Self) PlayerView::LeaveOwnTown();
   disposeForVisit();
   visitInit = std::move(town);
   // If the town can't be built, go back, as the player would be stuck and no request would be sent.
@@ -306,7 +306,7 @@ void DataManager::ClearAllThingsForLogin()
   SessionParts::Run(SessionStep::ClearCustomers);
   IsGameLoggedIn = false;
   TownLook::Forget();
-  PlayerView::ForgetHome();
+  PlayerView::ForgetOwnTown();
   Kel::UIManager::Instance()->CloseMum();
   TakeDownMap();
   SessionParts::Run(SessionStep::ClearMail);

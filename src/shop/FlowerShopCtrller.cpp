@@ -101,7 +101,7 @@ void FlowerShopCtrller::OnClicked()
   ThingCtrller::OnClicked();
   if (MapCtrller::I && MapCtrller::I->ClickBlockCallback)
     return MapCtrller::I->ClickBlockCallback(MapCtrller::I->ScreenPosToGrid(Input::AveragePosition()));
-  if (Focus::I) Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, Vec3(Center().Position()));
+  if (Focus::I) Focus::I->ShowBeside({}, {Area()});
 }
 
 // Making the shop
@@ -297,6 +297,13 @@ void FlowerShopCtrller::UpdateDecroOrient(const Grid& grid, int layer, PutItemOr
 }
 
 // Questions
+
+Bounds FlowerShopCtrller::Area() const
+{
+  Bounds area;
+  for (const Grid& cell : floorGrids) area.Add(MapMath::AreaOf(cell, cell));
+  return area;
+}
 
 Grid FlowerShopCtrller::Center() const
 {

@@ -34,6 +34,7 @@ class FlowerShopCtrller : public ThingCtrller {
   bool IsAvailable() const { return isOpen; }
   bool IsDoorOpen() const { return doorOpen; }  // true while somebody passes
   Grid Center() const;
+  Bounds Area() const;  // the floor
   const Grids& GetOpenGrides() const { return openGrids; }
   const Grids& DoorGrids() const { return doorGrids; }
   const Grids& FloorGrids() const { return floorGrids; }

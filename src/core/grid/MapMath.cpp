@@ -76,3 +76,12 @@ std::optional<Grid> MapMath::nearestGrid(const Grid& grid, const std::vector<Gri
   }
   return nearest;
 }
+
+Bounds MapMath::AreaOf(const Grid& first, const Grid& last)
+{
+  const Grid size = last - first + Grid(1, 1);
+  Bounds area;
+  for (const Grid& corner : {Grid(), Grid(size.X(), 0), Grid(0, size.Y()), size})
+    area.Add(Vec3((first + corner).Position()));
+  return area;
+}

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/grid/MapMath.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 #include "platform/drawing/Screen.h"
-#include "platform/input/Input.h"
 #include "platform/scene/Camera.h"
 
 REFLECT(Focus, Component, transitionDuration)
@@ -47,6 +47,7 @@ void Focus::FocusCameraOnWorldPos(MoveMode m, Vec3 pos, Vec2 offset, float camer
   setMode(m);
   m_TransitionEndCallback = transitionEndCallback;
   timeTransitionStart = Clock::time;
+  if (cameraZoom == -1 && isTransitionStarted) cameraZoom = cameraZoomEnd;  // it must not stop halfway
   isTransitionStarted = true;
   posTransitionStart = object()->position();
   const Vec2 middle(static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2);
@@ -54,7 +55,7 @@ void Focus::FocusCameraOnWorldPos(MoveMode m, Vec3 pos, Vec2 offset, float camer
   posTransitionEnd = RectifyTargetPos(posTransitionStart + Vec3(pos.x - there.x, pos.y - there.y));
   cameraZoomStart = CurrentCameraZoom();
   cameraZoomEnd = cameraZoom == -1 ? -1 : std::clamp(cameraZoom, touchCamera->minZoom, touchCamera->maxZoom);
-  isGoingBack_ = false;
+  goesBackUntil_ = 0;
   moves_++;
 }
 
@@ -66,9 +67,10 @@ void Focus::StopFocus()
 
 void Focus::GoBackTo(Vec2 place, float cameraZoom)
 {
+  if (place == goal() && cameraZoom == zoomGoal()) return;
   FocusCameraOnWorldPos(MoveMode::Sin, Vec3(place), {}, cameraZoom);
-  transitionDuration = 0.8f;
-  isGoingBack_ = true;
+  constexpr double reaction = 0.15;
+  goesBackUntil_ = Clock::time + transitionDuration + reaction;
 }
 
 void Focus::FocusCameraOnTransform(MoveMode m, const Ref<Object>& target, bool isImmediatly, Vec2 offset)
@@ -105,11 +107,7 @@ void Focus::ShowAll(const std::vector<std::pair<Grid, Grid>>& areas)
 {
   constexpr float share = 0.75f;  // of the screen; the buttons are outside
   Bounds all;
-  for (const auto& [first, last] : areas) {
-    const Grid size = last - first + Grid(1, 1);
-    for (const Grid& corner : {Grid(), Grid(size.X(), 0), Grid(0, size.Y()), size})
-      all.Add(Vec3((first + corner).Position()));
-  }
+  for (const auto& [first, last] : areas) all.Add(MapMath::AreaOf(first, last));
   if (all.empty()) return;
   const Rect view = camera->view();
   const Vec2 room(share * view.width, share * view.height);
@@ -119,12 +117,33 @@ void Focus::ShowAll(const std::vector<std::pair<Grid, Grid>>& areas)
   FocusCameraOnWorldPos(MoveMode::Sin, all.center(), {}, CurrentCameraZoom() * closer);
 }
 
+void Focus::ShowBeside(Vec2 window, std::initializer_list<Bounds> areas)
+{
+  constexpr float side = 40, bar = 60;  // the edges without a window
+  // The present movement may still go on, so this looks from its end.
+  const float closer = CurrentCameraZoom() / zoomGoal();
+  const Vec2 half = Vec2(camera->view().width, camera->view().height) * (closer / 2);
+  const float unit = 2 * half.y / Screen::uiHeight();
+  const Vec2 low = Vec2(std::max(window.x, side), std::max(window.y, side)) * unit - half;
+  const Vec2 high = half - Vec2(side, bar) * unit;
+  // The way along one axis. An area that is larger than the free place fills it.
+  const auto way = [](float first, float last, float from, float to) {
+    const auto [least, most] = std::minmax({last - to, first - from});
+    return std::clamp(0.0f, least, most);
+  };
+  Vec2 middle = goal();
+  for (const Bounds& area : areas) {
+    if (area.empty()) continue;
+    middle += {way(area.min.x, area.max.x, middle.x + low.x, middle.x + high.x),
+               way(area.min.y, area.max.y, middle.y + low.y, middle.y + high.y)};
+  }
+  if ((middle - goal()).length() > unit) FocusCameraOnWorldPos(MoveMode::Sin, Vec3(middle));
+}
+
 void Focus::LateUpdate()
 {
   Follow();
   const bool isTouched = touchCamera->isPanning() || touchCamera->isPinching();
-  const bool isBack = isTransitionStarted && isGoingBack_;
-  if (isBack && (Input::IsTouched() || Input::wheel != 0)) StopFocus();
   if (isTouched) timeTransitionStart = Clock::time - transitionDuration;
   if (!isTransitionStarted) return;
   const float elapsed = Clock::time - timeTransitionStart;

@@ -1,9 +1,11 @@
 #pragma once
 
+#include <initializer_list>
 #include <utility>
 #include <vector>
 
 #include "core/grid/Grid.h"
+#include "platform/base/Clock.h"
 #include "platform/base/Delegate.h"
 #include "platform/base/Enum.h"
 #include "platform/input/TouchCamera.h"
@@ -39,8 +41,12 @@ class Focus : public Component {
   // Moves and zooms out until all these areas are well visible. Each has its first and its last cell. If they
   // are visible already, the camera stays.
   void ShowAll(const std::vector<std::pair<Grid, Grid>>& areas);
-  // Moves slowly, and stops as soon as the player touches the screen or turns the wheel.
+  // Moves just far enough to show these areas beside a window. The window covers the left or the lower edge
+  // of the screen, this far in units of layouts. If there is too little room, the last area counts most.
+  void ShowBeside(Vec2 window, std::initializer_list<Bounds> areas);
+  // Until a little later the player can't know what is under his finger.
   void GoBackTo(Vec2 place, float cameraZoom);
+  bool isGoingBack() const { return Clock::time < goesBackUntil_; }
   void StopFocus();
   bool isMoving() const { return isTransitionStarted || attachedTo; }
   int moves() const { return moves_; }  // changes with each movement that begins or is stopped here
@@ -69,7 +75,7 @@ class Focus : public Component {
   Vec3 posTransitionStart, posTransitionEnd;
   double timeTransitionStart = 0;
   bool isTransitionStarted = false;
-  bool isGoingBack_ = false;
+  double goesBackUntil_ = 0;
   int moves_ = 0;
   MoveMode mode = MoveMode::Sin;
   Delegate<void()> m_TransitionEndCallback;

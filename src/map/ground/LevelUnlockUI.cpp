@@ -16,7 +16,6 @@
 #include "map/ground/GroundTownExtendReq.h"
 #include "map/ground/LandFeast.h"
 #include "map/ground/MapCtrller.h"
-#include "map/ground/PlayerView.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/GridLayout.h"
@@ -93,9 +92,8 @@ void LevelUnlockUI::UnlockDo()
   if (!block || block->bUnlock || !MapCtrller::I) return;
   SoundFX::Instance()->PlayFx(Sound::Sound_Button_Success_3);
   MapCtrller::I->OpenLand(block);
-  if (Focus::I) Focus::I->ShowAll({block->Corners()});
-  constexpr float feast = 4;
-  PlayerView::Stay(feast);
+  const auto [first, last] = block->Corners();
+  if (Focus::I) Focus::I->ShowBeside({}, {MapMath::AreaOf(first, last)});
   const auto user = UserDataManager::Instance()->user;
   const auto request = std::make_shared<GroundTownExtendReq>(user ? user->userId : 0, BlockId);
   request->SetImmediate(true).Do([block, stay = Ref<TownStay>(TownStay::Now())] {

@@ -94,8 +94,8 @@ void MapCtrller::OnMapDown(Vec3)
   viewAtPress = ViewOf(tkCam);
   MapStatus* const status = MapStatus::Instance();
   status->OnMapRelease();  // another finger may rest on something
-  const bool isLate =
-      !Ui::TakesTap(Input::AveragePosition()) || (tkCam && IsForMovedThing(tkCam->object()->position()));
+  const bool isLate = !Ui::TakesTap(Input::AveragePosition()) || (Focus::I && Focus::I->isGoingBack()) ||
+                      (tkCam && IsForMovedThing(tkCam->object()->position()));
   isForWindow = isLate && !status->IsDraging();
   if (isForWindow || (!status->IsClickable() && !status->IsDraging())) return;
   status->OnMapDown();

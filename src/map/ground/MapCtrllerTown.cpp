@@ -95,7 +95,7 @@ void MapCtrller::locateAndClampBoundary()
     return Vec2(static_cast<float>(pair[0]), static_cast<float>(pair[1]));
   };
   mtc->SetBounds(corner(low), corner(high));
-  if (Session::Mode() == GameMode::Self) PlayerView::ComeHome();
+  PlayerView::EnterTown(Session::Mode() == GameMode::Self);
 }
 
 Routine MapCtrller::putThings(Delegate<void()> done)

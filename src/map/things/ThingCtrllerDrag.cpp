@@ -12,7 +12,6 @@
 #include "map/ground/CellMarks.h"
 #include "map/ground/MapCtrller.h"
 #include "map/ground/MapStatus.h"
-#include "map/ground/PlayerView.h"
 #include "map/ground/ScaledPad.h"
 #include "map/things/BuildingMoveReq.h"
 #include "map/things/BuildingRotateReq.h"
@@ -48,7 +47,6 @@ void ThingCtrller::enterManipulate()
 {
   if (!put || !MapCtrller::I || m_isUnderManipulate) return;
   StopRoutine(landing);
-  PlayerView::Stay();
   MapStatus::Instance()->EnterDrag();
   if (!hlAnim) hlAnim = object()->Add<SelectedShineAnimation>();
   hlAnim->Play();

@@ -99,14 +99,15 @@ void MineCtrller::_OnClicked(int state)
 bool MineCtrller::_UseDefaultMoveOnClick(ClickMove& move)
 {
   constexpr float highest = 0.55f, halfTool = 70, besideButtons = 350;
-  const auto [x, height] = GetCenterScreenPosByGrid().xy();
-  const bool isHigh = height >= highest * static_cast<float>(Screen::height);
-  const bool isLow = height * Ui::pixelSize() < toolsBelow + halfTool;
-  const bool isAside = std::min(x, static_cast<float>(Screen::width) - x) * Ui::pixelSize() < besideButtons;
-  if (Session::Mode() != GameMode::Self || (!isHigh && !isLow && !isAside))
+  const Vec2 screen(static_cast<float>(Screen::width), static_cast<float>(Screen::height));
+  const float unit = 1 / Ui::pixelSize(), aside = besideButtons * unit;
+  const Vec2 at = GetCenterScreenPosByGrid().xy();
+  const Vec2 wanted(std::clamp(at.x, aside, screen.x - aside),
+                    std::clamp(at.y, (toolsBelow + halfTool) * unit, highest * screen.y));
+  if (Session::Mode() != GameMode::Self || wanted == at)
     return ConstructionCtrller2::_UseDefaultMoveOnClick(move);
   move.needMove = true;
-  move.dstPosition = object()->position();
+  move.dstPosition = Vec3(MapMath::ScreenToWorldPoint(screen / 2 + at - wanted));
   return true;
 }
 

@@ -11,7 +11,6 @@
 #include "engine/loaders/KStaticAssetLoader.h"
 #include "engine/sounds/SoundFX.h"
 #include "items/goods/EntityManager.h"
-#include "map/ground/PlayerView.h"
 #include "platform/assets/Template.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
@@ -135,7 +134,6 @@ void MinePanel::OnCunsumeItem(int index)
   const auto mine = MineProxy::Automatic()->InfoData;
   if (!mine || !mine->MineCfg() || !ctrller) return;
   Close();
-  PlayerView::Stay();  // the player watches the digging
   holder->NeedPlayWorkingAnim = holder->isWorking = true;
   holder->RefreshDropItems();
   const auto show = std::ranges::find(shows, tool, &Show::tool);

@@ -222,10 +222,10 @@ void BuildingWorkmenCtrller::_OnClicked(int state)
   constexpr double quick = 0.4;
   if (Clock::realTime - collected_ < quick) return;  // one quick tap too many
   const auto renderer = SelfAnimator ? SelfAnimator->Get<SkeletonAnimation>() : Ref<SkeletonAnimation>();
-  const Vec3 middle =
-      renderer && !renderer->bounds().empty() ? renderer->bounds().center() : object()->position();
-  const Vec2 abovePanel(0, 150 / Ui::pixelSize());
-  if (Focus::I) Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, middle, abovePanel);
+  Bounds house = renderer ? renderer->bounds() : Bounds();
+  if (house.empty()) house.Add(object()->position());
+  constexpr float panel = 375;
+  if (Focus::I) Focus::I->ShowBeside({0, panel}, {house});
   Messenger::Broadcast(BuildingWorkmenEvent::OpenPanel, {Building()});
 }
 

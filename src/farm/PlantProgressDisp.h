@@ -16,6 +16,8 @@ class PlantProgressDisp : public Component {
   Ref<Label> CD, nameTxt, Cost;
   Ref<Object> QuickBtn;
 
+  // Whether the player has just paid for another crop, and this one follows.
+  bool GoesOnTo(const Ref<ThingCtrller>& crop) const { return crop && crop == next; }
   void Set(const BuildablePtr& target, const Ref<ThingCtrller>& ctrller, const Delegate<void()>& onSwitch);
 
  private:

@@ -90,14 +90,16 @@ void PlantUI::Show(const Args& args)
   }
   if (!tool) return;
   tool->SetActive(true);
+  // The player taps its button again for each crop of a row, so it must stay under his finger.
+  const bool staysThere = status == Status::Running && progressDisp->GoesOnTo(thing);
   if (status == Status::Running) progressDisp->Set(target, thing, Arg<Delegate<void()>>(args, 3));
-  if (movesCamera) {
-    if (thing && !FitsAbove(*thing, offset)) offset.y = -offset.y;
-    __AdjustPositionByTarget(thing, tool, offset, zoom);
-    beside_ = {thing, tool, offset, Focus::I ? Focus::I->zoomGoal() : 0};
-  } else {
+  if (!movesCamera) {
     tool->localPosition = offset;
+    return;
   }
+  if (thing && !FitsAbove(*thing, offset)) offset.y = -offset.y;
+  if (!staysThere) __AdjustPositionByTarget(thing, tool, offset, zoom);
+  beside_ = {thing, tool, offset, Focus::I ? Focus::I->zoomGoal() : 0};
 }
 
 void PlantUI::Update()

@@ -92,8 +92,7 @@ void LevelUnlockUI::UnlockDo()
   if (!block || block->bUnlock || !MapCtrller::I) return;
   SoundFX::Instance()->PlayFx(Sound::Sound_Button_Success_3);
   MapCtrller::I->OpenLand(block);
-  const auto [first, last] = block->Corners();
-  if (Focus::I) Focus::I->ShowBeside({}, {MapMath::AreaOf(first, last)});
+  if (Focus::I) Focus::I->ShowAll({block->Corners()});
   const auto user = UserDataManager::Instance()->user;
   const auto request = std::make_shared<GroundTownExtendReq>(user ? user->userId : 0, BlockId);
   request->SetImmediate(true).Do([block, stay = Ref<TownStay>(TownStay::Now())] {

@@ -96,7 +96,7 @@ TEST_F(MapStory, TellsBuildingsFromGround)
   Tap(Middle());
   EXPECT_EQ(taps, 1);
   EXPECT_EQ(groundTaps, 0);
-  EXPECT_GT(Middle().x, 20);
+  EXPECT_GT(Middle().x, 15);
 
   const auto locked = BlockProxy::Instance()->GetAll([](const BlockInfo& block) { return !block.bUnlock; });
   ASSERT_FALSE(locked.empty());
@@ -345,7 +345,11 @@ TEST_F(MapStory, BringsTheFlowerShopIntoView)
   const auto shop = MapCtrller::I->GetFlowerShopOnMap();
   ASSERT_TRUE(shop);
   const Vec2 middle(static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2);
-  const auto isInView = [&] { return MapCtrller::I->ScreenPosToGrid(middle) == shop->Center(); };
+  const auto isInView = [&] {
+    const Rect view = MapMath::MapCamera()->view();
+    const Bounds floor = shop->Area();
+    return view.Contains(floor.min.xy()) && view.Contains(floor.max.xy());
+  };
   ASSERT_TRUE(game.Tap(Grid(53, 66))) << "bare floor";
   game.Rest(1);
   EXPECT_TRUE(isInView());

@@ -73,13 +73,28 @@ bool IsOnClosedLand(const Ref<TouchItem>& item)
   return thing && !thing->IsBlockUnlock();
 }
 
-// Where the camera stands, and its zoom.
-Vec3 ViewOf(const Ref<Camera>& camera)
+float zoomAtPress = 0;
+
+float Zoom()
 {
-  return camera ? Vec3(camera->object()->position().xy(), camera->zoom()) : Vec3();
+  return Focus::I ? Focus::I->CurrentCameraZoom() : 0;
 }
 
-Vec3 viewAtPress;
+// Whether the finger that was lifted now has tapped. A longer press also counts, except where it can have
+// another meaning: the player drags something, has zoomed with another finger, wanted to lift a thing, or his
+// thumb only held the tablet.
+bool IsTap(double pressTime)
+{
+  if (std::ranges::any_of(Input::lifted, &Touch::isDrag)) return false;
+  constexpr double quick = 0.19, longest = 0.35, aWhile = 2;
+  // The finger was lifted at some time since the last frame. On a slow machine that may be long ago, so this
+  // frame's time is left out.
+  const double time = Clock::realTime - Clock::delta - pressTime;
+  if (time < quick) return true;
+  const MapStatus& status = *MapStatus::Instance();
+  return !status.IsDraging() && Zoom() == zoomAtPress &&
+         time < (CanBeHeld(status.lastDownItem) ? longest : aWhile);
+}
 
 Vec2 ScreenMiddle()
 {
@@ -91,7 +106,7 @@ Vec2 ScreenMiddle()
 void MapCtrller::OnMapDown(Vec3)
 {
   downTime = Clock::realTime;
-  viewAtPress = ViewOf(tkCam);
+  zoomAtPress = Zoom();
   MapStatus* const status = MapStatus::Instance();
   status->OnMapRelease();  // another finger may rest on something
   const bool isLate = !Ui::TakesTap(Input::AveragePosition()) || (Focus::I && Focus::I->isGoingBack()) ||
@@ -111,17 +126,7 @@ void MapCtrller::OnMapUp(Vec3 clickPosition)
   MapStatus* const status = MapStatus::Instance();
   // A thing that was pressed must be released, even if the finger is over a window now.
   if (isForWindow || (!status->IsClickable() && !status->IsDraging())) return status->OnMapRelease();
-  // The finger was lifted at some time since the last frame. On a slow machine that may be long ago, so this
-  // frame's time is left out.
-  const double time = Clock::realTime - Clock::delta - downTime;
-  const bool isStill = std::ranges::none_of(Input::lifted, &Touch::isDrag);
-  // A longer press also counts as a tap, except where it can have another meaning: the player drags
-  // something, has zoomed with another finger, wanted to lift a thing, or his thumb only held the tablet.
-  constexpr double quick = 0.19, longest = 0.35, aWhile = 2;
-  const bool isHold =
-      time >= quick && (status->IsDraging() || ViewOf(tkCam) != viewAtPress || time >= aWhile ||
-                        (time >= longest && CanBeHeld(status->lastDownItem)));
-  const bool isTap = isStill && !isHold;
+  const bool isTap = IsTap(downTime);
   const auto pressed = Pressed();
   // A tap that closes a window must not also offer land, unless it gives the place for a thing.
   const bool closesWindow = OpenPanelManager::Instance()->HasOpenWindow() && !ClickBlockCallback;

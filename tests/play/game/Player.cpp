@@ -195,6 +195,7 @@ void Player::Show(const std::vector<Target>& targets)
     isInView &= IsWellInView(*place);
   }
   if (isInView || !Focus::I) return;
+  Focus::I->StopFocus();
   Focus::I->SetPosition(bounds.center());
   Scene::Step();
 }

@@ -54,7 +54,7 @@ class MapStory : public Play {
   {
     const Vec2 middle(static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2);
     const MapCtrller& map = *MapCtrller::I;
-    Focus::I->StopFocus();  // it may still be on its way back
+    Focus::I->StopFocus();  // it may still be moving
     Focus::I->SetPosition(Vec3(place + map.ScreenToWorldPoint(middle) - map.ScreenToWorldPoint(point)));
     game.Rest(0.5);
   }

@@ -52,7 +52,7 @@ void BeginnerGuidance::InitData(const std::string& info)
   SellFlowerDefindId = 0;
   if (!DataManager::IsGameLoggedIn) {  // not when the player comes home from a visit
     openedFor_ = 0;
-    LessonOffers::Reset();
+    LessonOffers::Instance()->Reset();
   }
   history.clear();
   for (const std::string& text : texts) {

@@ -44,6 +44,7 @@
 #include "platform/widgets/Ui.h"
 #include "production/making/BuildingWorkmenInfo.h"
 #include "production/making/BuildingWorkmenProxy.h"
+#include "production/mine/MineProxy.h"
 #include "shop/FlowerReadyBuyData.h"
 #include "ui/tips/UIAnimationHelper.h"
 
@@ -256,7 +257,7 @@ Routine BeginnerGuidance::TalkWhenFree(Row guide)
 {
   constexpr float pause = 0.5f, aMoment = 1.5f;
   const Ref<TownStay> stay = TownStay::Now();
-  for (float rest = 0; stay && IsShown(guide) && rest < LessonOffers::RestBefore(aMoment);) {
+  for (float rest = 0; stay && IsShown(guide) && rest < MineProxy::Instance()->RestBeforeTalk(aMoment);) {
     co_await Seconds(pause);
     rest = PlayerActivity::IsFree() ? rest + pause : 0;
   }
@@ -317,7 +318,7 @@ void BeginnerGuidance::ifHouseIsThereGoOn(const Row& guide)
 {
   const bool isLate = UserDataManager::Instance()->UserLevel() > guide->triggerValue;
   if (isLate && HasMadeSomething(FindWorkshop(guide->parentLevel))) return SkipLesson(guide);
-  if (LessonOffers::HasAll(guide->parentLevel)) Jump(guide, "ifHouseIsThereGoOn");
+  if (BuildingProxy::Instance()->HasAll(guide->parentLevel)) Jump(guide, "ifHouseIsThereGoOn");
 }
 
 // The step lasts from the beginning of the work until the ribbon is cut.
@@ -376,7 +377,7 @@ void BeginnerGuidance::ifThereIsNoFlowerStandSkipGroup12(const Row& guide)
 void BeginnerGuidance::thingFactoryUILocateTo(const Row& guide)
 {
   if (guide->parentLevel == 0) return;
-  if (LessonOffers::HasAll(guide->parentLevel)) {
+  if (BuildingProxy::Instance()->HasAll(guide->parentLevel)) {
     UIModule::Instance()->CloseWindow(WindowName::ThingFactoryUI);
     return End(guide);
   }

@@ -74,8 +74,9 @@ void LessonOffers::Awake()
 void LessonOffers::Reset()
 {
   refused_.clear();
-  silentUntil_ = 0;
   step_ = missed_ = 0;
+  wasInWindow_ = wasInShop_ = false;
+  silentUntil_ = away_ = rest_ = 0;
 }
 
 bool LessonOffers::IsOffered(const Row& step)
@@ -114,14 +115,7 @@ void LessonOffers::LateUpdate()
 bool LessonOffers::HasTime() const
 {
   constexpr float aWhile = 4;
-  return rest_ >= RestBefore(aWhile);
-}
-
-// What the mine has given him lies in the town, where June would cover it. So he gets more time to take it.
-float LessonOffers::RestBefore(float usual)
-{
-  constexpr float forFinds = 30;
-  return MineProxy::Instance()->isWorking ? forFinds : usual;
+  return rest_ >= MineProxy::Instance()->RestBeforeTalk(aWhile);
 }
 
 // June has spoken of a thing in the build shop, and the player did something else first. When he opens the
@@ -144,7 +138,7 @@ bool LessonOffers::IsDue(const Row& first)
 }
 
 // A lesson that the player has refused comes after the others, and not soon.
-bool LessonOffers::IsWanted(const Row& first)
+bool LessonOffers::IsWanted(const Row& first) const
 {
   constexpr double later = 300;
   const int lesson = first->guideGroup;
@@ -153,10 +147,10 @@ bool LessonOffers::IsWanted(const Row& first)
   return !isTooSoon && (IsOffered(first) || June()->isAnyGroupTouched(lesson));
 }
 
-LessonOffers::Row LessonOffers::Choose()
+LessonOffers::Row LessonOffers::Choose() const
 {
   if (June()->isFinished() || !BeginnerGuidance::IsFlowerSellRelatedGuideFinished()) return nullptr;
-  const auto refusals = [](const Row& first) {
+  const auto refusals = [this](const Row& first) {
     const auto refusal = refused_.find(first->guideGroup);
     return refusal == refused_.end() ? 0 : refusal->second.times;
   };
@@ -182,12 +176,6 @@ LessonOffers::Sense LessonOffers::SenseOfLesson(const Row& first)
   return sense;
 }
 
-bool LessonOffers::HasAll(int building)
-{
-  const auto all = BuildingProxy::Instance()->GetBuildingListWithFilterItemSubType(building);
-  return static_cast<int>(all.size()) >= ItemProxy::Instance()->GetRealTimeOwnLimit(building);
-}
-
 bool LessonOffers::IsTrue(const Row& step)
 {
   return IsDue(June()->FindStepsByGroup(step->guideGroup).front()) && SenseOf(*step) == Sense::Now;
@@ -203,7 +191,7 @@ LessonOffers::Sense LessonOffers::SenseOf(const Vd_game_guideConfig& step)
   if (const auto land = BlockProxy::Instance()->GetBlockById(thing))
     return IsBuiltOn(*land) ? Sense::Never : nowIf(land->bUnlock);
   if (step.endUIPanel == WindowName::ThingFactoryUI) {
-    if (HasAll(thing)) return Sense::Never;
+    if (BuildingProxy::Instance()->HasAll(thing)) return Sense::Never;
     // Another bed helps when something grows in all others.
     const bool isBed = ID::ItemSubType(thing) == CommonItemID::Bed_SubType;
     return nowIf(CanPay(thing) && !(isBed && June()->HasFreeBed()));

@@ -3,23 +3,21 @@
 #include <map>
 #include <string>
 
+#include "core/basics/SingleInstance.h"
 #include "core/news/Listener.h"
 #include "guide/BeginnerGuidance.h"
-#include "platform/scene/Component.h"
 
 // After the first lessons June only offers new ones. She waits for a quiet moment, and leaves out what isn't
 // true then and what the player has found himself. If he does something else, the other lessons come first.
 // She offers each lesson only twice.
-class LessonOffers : public Component, public Listener {
+class LessonOffers : public SingleInstance<LessonOffers>, public Listener {
   REFLECTED
  public:
   using Row = BeginnerGuidance::Row;
 
-  static void Reset();                     // call it when a player logs in
+  void Reset();                            // call it when a player logs in
   static bool IsOffered(const Row& step);  // whether the step belongs to such a lesson
   static bool IsTrue(const Row& step);     // whether June can say now what the step says
-  static bool HasAll(int building);        // as many as allowed, finished or not
-  static float RestBefore(float usual);    // how many seconds the player does nothing before June speaks
   // The player does by himself what a step of these lessons would end with. A window that he has opened at an
   // earlier level counts too.
   static void LeaveOutLessonsAbout(const std::string& event);
@@ -38,23 +36,21 @@ class LessonOffers : public Component, public Listener {
   static Sense SenseOf(const Vd_game_guideConfig& step);
   static Sense SenseOfLesson(const Row& first);
   static bool IsDue(const Row& first);
-  static bool IsWanted(const Row& first);
-  static Row Choose();
-  static void GiveWay(int lesson);
   static bool HasBegun(int lesson);
+  bool IsWanted(const Row& first) const;
+  Row Choose() const;
+  void GiveWay(int lesson);
   void ShowInShop();
   void Watch(const Vd_game_guideConfig& step);
   bool HasTime() const;
   bool HasTurnedAway(const Vd_game_guideConfig& step);
   void OnCreate(int thing) { LeaveOutLessonsAbout("$Thing.Create#" + std::to_string(thing)); }
 
-  static inline std::map<int, Refusal> refused_;  // the lessons that the player didn't want then
-  static inline double silentUntil_ = 0;          // June begins no lesson before this time
-
-  static inline int step_ = 0;    // that is shown
-  static inline int missed_ = 0;  // the lesson about the build shop that he left before he opened the shop
-
-  bool wasInWindow_ = false;   // of this step
-  bool wasInShop_ = false;     // in the build shop
-  float away_ = 0, rest_ = 0;  // seconds since he does something else, or nothing
+  std::map<int, Refusal> refused_;  // the lessons that the player didn't want then
+  double silentUntil_ = 0;          // June begins no lesson before this time
+  int step_ = 0;                    // that is shown
+  int missed_ = 0;                  // the lesson about the build shop that he left before he opened the shop
+  bool wasInWindow_ = false;        // of this step
+  bool wasInShop_ = false;          // in the build shop
+  float away_ = 0, rest_ = 0;       // seconds since he does something else, or nothing
 };

@@ -235,6 +235,12 @@ std::vector<BuildingInfoPtr> BuildingProxy::GetBuildingListWithFilterItemSubType
       [&](const BuildingInfo& info) { return ID::ItemSubType(info.building->buildingDefId) == kind; });
 }
 
+bool BuildingProxy::HasAll(int itemDefId) const
+{
+  return static_cast<int>(GetBuildingListWithFilterItemSubType(itemDefId).size()) >=
+         ItemProxy::Same(mode)->GetRealTimeOwnLimit(itemDefId);
+}
+
 std::shared_ptr<Vo::Building> BuildingProxy::getBuildingByDecorId(int decorId) const
 {
   const auto* building = decorId > 0 ? buildingList.Get(decorId) : nullptr;

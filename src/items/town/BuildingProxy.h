@@ -39,6 +39,7 @@ class BuildingProxy : public Proxy<BuildingProxy>, public IProxy {
   BuildingInfoPtr GetBuildingByBuildingDefId(int defId, const Grid& start) const;
   std::vector<BuildingInfoPtr> GetBuildingListByBuildingDefId(int defId) const;
   std::vector<BuildingInfoPtr> GetBuildingListWithFilterItemSubType(int itemDefId) const;
+  bool HasAll(int itemDefId) const;  // as many of its kind as the player's level allows, finished or not
   std::shared_ptr<Vo::Building> getBuildingByDecorId(int decorId) const;
   BuildingInfoPtr GetBuildingInfoByDecorId(int decorId) const;
   std::shared_ptr<Vo::Ground> getGroundByGrid(const Grid& grid) const;

@@ -9,7 +9,6 @@
 #include "core/grid/CommonItemID.h"
 #include "engine/messages/Tell.h"
 #include "items/goods/ID.h"
-#include "items/goods/ItemProxy.h"
 #include "items/goods/Module_item_storeConfigX.h"
 #include "items/town/BlockProxy.h"
 #include "items/town/BuildingProxy.h"
@@ -152,9 +151,7 @@ int ConstructionManager::CanDragAndDrop(int defId) const
   const bool isBuilt = BuildingProxy::Automatic()->GetBuildingByBuildingDefId(defId) != nullptr;
   if (!isBuilt && store && UserDataManager::Automatic()->UserLevel() < store->level)
     return ConstructionCanntDragCode::LevelLock;
-  const auto ofKind = BuildingProxy::Automatic()->GetBuildingListWithFilterItemSubType(defId);
-  if (static_cast<int>(ofKind.size()) >= ItemProxy::Automatic()->GetRealTimeOwnLimit(defId))
-    return ConstructionCanntDragCode::UpperLimit;
+  if (BuildingProxy::Automatic()->HasAll(defId)) return ConstructionCanntDragCode::UpperLimit;
   const int* stored =
       store && Module_item_storeConfigX::IsEventRelated(store) ? StoredBuildings::Of(defId) : nullptr;
   if (stored && *stored < 1) return ConstructionCanntDragCode::EventLimit;

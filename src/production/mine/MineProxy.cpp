@@ -29,3 +29,10 @@ void MineProxy::Rest()
   isWorking = NeedPlayWorkingAnim = false;
   RefreshDropItems();
 }
+
+// What the mine has given him lies in the town, where June would cover it. So he gets more time to take it.
+float MineProxy::RestBeforeTalk(float usual) const
+{
+  constexpr float forFinds = 30;
+  return isWorking ? forFinds : usual;
+}

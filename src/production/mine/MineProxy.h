@@ -11,7 +11,7 @@
 // the building on the map fills it.
 class MineProxy : public Proxy<MineProxy> {
  public:
-  static constexpr int mine = 25080002, nothing = -1;
+  static constexpr int mine = 25080002, pickaxe = 42070001, nothing = -1;
 
   std::shared_ptr<MineInfo> InfoData;
   int CurConsumeItemId = nothing;  // the tool that was used last
@@ -23,4 +23,6 @@ class MineProxy : public Proxy<MineProxy> {
   void Init(int v, const Vo::BrushMineAck* ack);
   int AvailableRewordCount() const;
   void Rest();  // no tool is in use any more
+  // How many seconds the player does nothing before June speaks.
+  float RestBeforeTalk(float usual) const;
 };

@@ -196,10 +196,11 @@ LessonOffers::Sense LessonOffers::SenseOf(const Vd_game_guideConfig& step)
     const bool isBed = ID::ItemSubType(thing) == CommonItemID::Bed_SubType;
     return nowIf(CanPay(thing) && !(isBed && June()->HasFreeBed()));
   }
-  const bool isOwned = ItemProxy::Instance()->GetItemCount(thing) > 0;
+  const auto owns = [](int item) { return ItemProxy::Instance()->GetItemCount(item) > 0; };
+  if (thing == MineProxy::mine) return nowIf(owns(MineProxy::pickaxe));
   if (ID::ItemMainType(thing) == static_cast<int>(ThingType::Flower))
-    return IsOnMap(thing) ? Sense::Never : nowIf(isOwned);  // without one he would have to pay gems
-  if (step.guideType == static_cast<int>(GuideType::Dialog)) return nowIf(IsOnMap(thing) || isOwned);
+    return IsOnMap(thing) ? Sense::Never : nowIf(owns(thing));  // without one he would have to pay gems
+  if (step.guideType == static_cast<int>(GuideType::Dialog)) return nowIf(IsOnMap(thing) || owns(thing));
   return nowIf(BeginnerGuidance::FindThingOnMap(thing) != nullptr);  // an empty bed
 }
 

@@ -16,6 +16,7 @@
 #include "platform/device/Preferences.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Ui.h"
+#include "production/mine/MineProxy.h"
 #include "tests/play/game/Play.h"
 #include "tests/play/players/Pupil.h"
 #include "ui/drag/UIDragDropItem.h"
@@ -75,10 +76,11 @@ class ContraryStory : public Play, public testing::WithParamInterface<int> {
     Json records;
     records["profileInfoList"]["210"]["info"] = done.ToText();
     const int level = std::max(1, Steps(GetParam())[0].triggerValue);
-    return game.LogIn(name, {.level = level,
-                             .items = {{coins, 5000}, {tulip, 9}, {lavender, 9}, {deed, 1}},
-                             .rows = Steps(GetParam())[0].parentLevel == bed ? BusyBeds() : "",
-                             .records = records}) &&
+    return game.LogIn(
+               name, {.level = level,
+                      .items = {{coins, 5000}, {tulip, 9}, {lavender, 9}, {deed, 1}, {MineProxy::pickaxe, 1}},
+                      .rows = Steps(GetParam())[0].parentLevel == bed ? BusyBeds() : "",
+                      .records = records}) &&
            HearsJune();
   }
   // June speaks of another bed while something grows in all others.

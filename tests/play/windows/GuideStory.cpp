@@ -46,7 +46,7 @@
 namespace {
 
 using namespace Ids;
-constexpr int neighbour = 1001, lavender = 40010004;
+constexpr int neighbour = 1001, lavender = 40010004, pickaxe = MineProxy::pickaxe;
 const std::string dialog = "UI Root/Guidance/Dialog/Page", demonstration = "UI Root/Guidance/Animation",
                   scissors = "UI Root/PlantUI/Scissors/Scissor",
                   seeds = "UI Root/PlantUI/Menu/Frame/List/Seed", firstSeed = seeds + "1",
@@ -196,7 +196,7 @@ class GuideStory : public Play {
     Json records;
     records["profileInfoList"]["210"]["info"] = learned;
     return game.LogIn("June", {.level = level,
-                               .items = {{coins, 5000}, {deed, 1}, {lavender, 3}},
+                               .items = {{coins, 5000}, {deed, 1}, {lavender, 3}, {pickaxe, 1}},
                                .rows = rows,
                                .records = records});
   }
@@ -586,11 +586,14 @@ TEST_F(GuideStory, SaysMoreAtHigherLevels)
     ASSERT_TRUE(game.Leave());
   }
 
-  // He has given all lavender away, so he could only sow some for gems.
-  Json records;
-  records["profileInfoList"]["210"]["info"] = R"(["5_1"])";
-  ASSERT_TRUE(game.LogIn("June", {.level = 4, .records = records}));
-  EXPECT_TRUE(Reaches("8/1"));
+  // He has given all lavender away, so he could only sow some for gems. The mine needs a pickaxe.
+  for (const int pickaxes : {1, 0}) {
+    Json records;
+    records["profileInfoList"]["210"]["info"] = R"(["5_1","12_2"])";
+    ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{pickaxe, pickaxes}}, .records = records}));
+    EXPECT_TRUE(Reaches(pickaxes > 0 ? "8/1" : "17/1"));
+    ASSERT_TRUE(game.Leave());
+  }
 }
 
 // After a new level the player sows at once. June speaks of the bees when he has finished.
@@ -1492,7 +1495,6 @@ TEST_F(GuideStory, SaysNothingOfWhatHeHasSeen)
 // of the inn, and with the next lesson.
 TEST_F(GuideStory, LetsThePlayerTakeHisFindsFirst)
 {
-  constexpr int pickaxe = 42070001;
   for (const bool isTaught : {false, true}) {
     Json records;
     records["profileInfoList"]["210"]["info"] =

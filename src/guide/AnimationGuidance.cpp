@@ -22,6 +22,7 @@ void AnimationGuidance::Detonate(const BeginnerGuidance::Row& guide, bool isRepe
   BeginnerGuidance::ShowUIBefore();
   CancelCalls({this, &AnimationGuidance::showAnimation});
   if (dark_ < 0) dark_ = Mask->color.a;
+  // The settings of a release can name one demonstration that begins later. At the moment they name none.
   const bool isLate = guide->guideGroup == VadiriZuz::ConstValue("Guidance_Animation_Delay_Group") &&
                       guide->step == VadiriZuz::ConstValue("Guidance_Animation_Delay_Step");
   if (!isLate) return showAnimation();

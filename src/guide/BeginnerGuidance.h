@@ -231,6 +231,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   using Things = std::vector<std::shared_ptr<ThingOnMap>>;
   void AttachTriggersOnAll(const Row& guide, Things (*find)());
   void End(const Row& guide);
+  void GoOnFrom(int group, int step);
   void Jump(const Row& guide, const char* setting);
   void SkipLesson(const Row& guide);
   void PointAtShelf(const Row& guide);

@@ -164,23 +164,29 @@ void BeginnerGuidance::End(const Row& guide)
   TellAndTry({guide->guideGroup, guide->step});
 }
 
+// Shows what comes after this step. If nothing comes now, the step that was shown is forgotten.
+void BeginnerGuidance::GoOnFrom(int group, int step)
+{
+  TellServer(group, step);
+  if (!TakeATry(false)) currentGuide = nullptr;
+}
+
 // Goes on after the step whose group and number are in two settings. Without these settings it goes on
-// normally.
+// normally. Some methods have such a step in their names, for example "JumpTo7_1". Scripts use these names,
+// so they stay, but only the settings tell where the guide goes on.
 void BeginnerGuidance::Jump(const Row& guide, const char* setting)
 {
   const int group = VadiriZuz::ConstValue(std::string(setting) + "_Group"),
             step = VadiriZuz::ConstValue(std::string(setting) + "_Step");
   if (group == VadiriZuz::noNumber || step == VadiriZuz::noNumber) return End(guide);
-  TellServer(group, step);
-  if (!TakeATry(false)) currentGuide = nullptr;
+  GoOnFrom(group, step);
 }
 
 // The player has already done by himself what this lesson teaches.
 void BeginnerGuidance::SkipLesson(const Row& guide)
 {
   TellServer(guide->guideGroup, FindKeyStepIndex(guide->guideGroup));
-  TellServer(guide->guideGroup, FindStepsByGroup(guide->guideGroup).back()->step);
-  if (!TakeATry(false)) currentGuide = nullptr;  // so that this step isn't shown
+  GoOnFrom(guide->guideGroup, FindStepsByGroup(guide->guideGroup).back()->step);
 }
 
 // The player may tap any ripe flower, not only the one with the arrow.

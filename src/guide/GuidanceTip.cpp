@@ -75,7 +75,7 @@ void GuidanceTip::Set(const BeginnerGuidance::Row& guide, const Ref<Object>& tar
   const Ref<Object> root = Ui::root();
   const Ref<Object> fretwork = guide->fretwork.empty() || !root ? Ref<Object>() : root->Find(guide->fretwork);
   target_ = fretwork ? fretwork : target;
-  first_ = root && !guide->endTargets.empty() ? root->Find(guide->endTargets.front()) : Ref<Object>();
+  first_ = guide->endTargets.empty() ? "" : guide->endTargets.front();
   window_ = guide->endUIPanel;
   SetWords(guide);
   if (fretwork) Lift(fretwork);
@@ -194,7 +194,7 @@ void GuidanceTip::Reset()
   CancelCalls({this, &GuidanceTip::FindGoal});
   wasSeen_ = false;
   readsUntil_ = 0;
-  target_ = first_ = {};
+  target_ = {};
   june_ = {};
   goal_ = {};
   hole_ = {};
@@ -235,28 +235,32 @@ void GuidanceTip::Follow()
   if (isDark) Mask->object()->Get<Collider>()->hole = PlaceOf(*hole_);
 }
 
-const Ref<Object>& GuidanceTip::Shown() const
+// The list is filled again each time its window opens, so what is first there must be looked up.
+Ref<Object> GuidanceTip::Shown() const
 {
   const auto button = target_ ? target_->Get<Collider>() : Ref<Collider>();
-  return first_ && button && !button->isOn() ? first_ : target_;
+  const bool isGray = button && !button->enabled();
+  return isGray && !first_.empty() ? Ui::root()->Find(first_) : target_;
 }
 
 // Another window may lie over the widget, for example one that says what is missing.
 bool GuidanceTip::IsSeen() const
 {
   const bool isCovered = !window_.empty() && OpenPanelManager::Instance()->IsCovered(window_);
-  return target_ && target_->activeInScene() && !isCovered && !IsScrolledAway(*target_);
+  const Ref<Object> shown = Shown();
+  return shown && shown->activeInScene() && !isCovered && !IsScrolledAway(*shown);
 }
 
 // The player does already what the text says, and needs to see what is below it. He may also have tapped
 // another widget that ends the step, and reads its tip.
 bool GuidanceTip::IsInTheWay()
 {
+  const Ref<Object> shown = Shown();
   bool isHeld = false;
   for (const Touch& touch : Input::touches) {
     bool isOther = false;
     for (const Object* at = touch.target; at && !isHeld; at = at->parent().get()) {
-      isHeld = at == Shown().get();
+      isHeld = at == shown.get();
       isOther = isOther || at->Get<GuideTrigger>();
     }
     if (isOther && !isHeld) readsUntil_ = Clock::realTime + DragHint::readingTime;

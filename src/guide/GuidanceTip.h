@@ -53,10 +53,10 @@ class GuidanceTip : public Component {
   void Follow();
   Rect PlaceOf(const Collider& collider) const;  // in the coordinates of the mask
 
-  const Ref<Object>& Shown() const;  // the widget to which the hand points now
+  Ref<Object> Shown() const;  // the widget to which the hand points now; none if there is nothing to choose
 
   Ref<Object> target_;
-  Ref<Object> first_;   // what the player must choose first, while the widget is gray
+  std::string first_;   // path of what the player must choose first, while the widget is gray
   std::string window_;  // the window of the widget
   Ref<InstructorGuidance> june_;
   std::optional<Vec2> goal_;  // place in the town where the widget is to be dragged

@@ -700,13 +700,26 @@ TEST_F(GuideStory, SellsOnTheMarket)
   ASSERT_TRUE(Reaches("11/3"));
   ASSERT_TRUE(game.Tap(shop + "m_GridSlots/TradingSlotEmpty"));
   ASSERT_TRUE(Reaches("11/4"));
-  // The button is gray until he has chosen something.
-  for (const std::string widget : {"Frame/List/View/Grid/0", "m_SelectGoodsUI/m_BtnConfirm"}) {
-    game.Rest(1);
-    game.TakePicture("lesson-sells-" + widget.substr(0, 5));
+  // The button is gray until he has chosen something. He also closes the window and opens it again.
+  const std::string first = sale + "Frame/List/View/Grid/0", confirm = sale + "m_SelectGoodsUI/m_BtnConfirm";
+  const std::pair<std::string, std::string> taps[] = {
+      {first, first}, {confirm, first}, {first, first}, {confirm, sale + "Frame/Close"}};
+  const auto pointsAt = [](const std::string& widget) {
     const auto tip = Scene::FindComponent<GuidanceTip>();
-    EXPECT_LT((tip->object()->position() - Scene::Find(sale + widget)->position()).length(), 0.05f);
-    ASSERT_TRUE(game.Tap(sale + widget));
+    return tip->Arrow->color.a > 0 &&
+           (tip->object()->position() - Scene::Find(widget)->position()).length() < 0.05f;
+  };
+  for (const auto& [shown, tapped] : taps) {
+    game.Rest(1);
+    EXPECT_TRUE(pointsAt(shown)) << shown;
+    ASSERT_TRUE(game.Tap(tapped));
+  }
+  ASSERT_TRUE(game.Tap(shop + "m_GridSlots/TradingSlotEmpty"));
+  for (const std::string& widget : {first, confirm}) {
+    game.Rest(1);
+    game.TakePicture("lesson-sells-" + std::string(widget == first ? "first" : "then"));
+    EXPECT_TRUE(pointsAt(widget)) << widget;
+    ASSERT_TRUE(game.Tap(widget));
   }
   ASSERT_TRUE(Reaches("11/6"));
   ASSERT_TRUE(game.Tap(shop + "m_BtnAd"));

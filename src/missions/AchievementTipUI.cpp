@@ -7,6 +7,7 @@
 #include "engine/windows/PopupProxy.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
+#include "items/town/BuildingUpgradeInfoProxy.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
 #include "map/ground/PlayerActivity.h"
@@ -18,6 +19,8 @@ REFLECT(AchievementTipUI, MissionTipUI, (OnGoToAchievement, &AchievementTipUI::O
 
 void AchievementTipUI::ShowTip(const MissionInfoPtr& info)
 {
+  // The trophy house still sleeps. When it wakes, a bubble over it shows that a reward waits.
+  if (!BuildingUpgradeInfoProxy::IsUserLevelUnlock(AchievementCtrller::buildingId)) return;
   // Over a window it would cover something that the player uses. Meanwhile he may take the reward.
   if (AchievementProxy::Instance()->IsTaken(info->MissionId)) return;
   if (!PlayerActivity::IsFree()) return Defer::Seconds(1, {TownStay::Now(), [info] { ShowTip(info); }});

@@ -62,7 +62,8 @@ TEST_F(MissionsStory, RewardWhoCutsManyFlowers)
                                     {"missionId", cutting},
                                     {"conditionsProgress", Json::Object({{id + "1", 299}})},
                                     {"drop", Json::Object({{"721010000001", 5}})}});
-  ASSERT_TRUE(game.LogIn("June", {.records = Json::Object({{"missionList", Json::Object({{id, record}})}})}));
+  ASSERT_TRUE(game.LogIn(
+      "June", {.level = 5, .records = Json::Object({{"missionList", Json::Object({{id, record}})}})}));
   const int before = Gems();
   server.Reword(R"({"time":1})", {.call = "story.getMissionVo"});  // a member that the game doesn't know
   ASSERT_TRUE(game.Tap(Grid(49, 55)));                             // the ripe tulips
@@ -99,6 +100,10 @@ TEST_F(MissionsStory, ShowTheirRewardOnlyAboveTheOpenTrophyHouse)
     const auto house = Scene::FindComponent<AchievementCtrller>();
     ASSERT_TRUE(house);
     EXPECT_EQ(house->RewardBubble->activeSelf(), level == 5) << "level " << level;
+    AchievementTipUI::ShowTip(AchievementProxy::Instance()->GetAchievementInfo(cutting));
+    game.Rest(2);
+    const auto note = Scene::Find("UI Root/AchievementTipUI");
+    EXPECT_EQ(note && note->activeSelf(), level == 5) << "its button leads to the house";
     TownLook::Keep(4);
     AchievementProxy::Instance()->RefreshBuilding();
     EXPECT_FALSE(house->RewardBubble->activeSelf()) << "it still looks closed";
@@ -122,7 +127,7 @@ TEST_F(MissionsStory, ListTheMostProgressFirst)
 // The notices have the same place, so each must be shown alone and once.
 TEST_F(MissionsStory, TellsOfOneMissionAtATime)
 {
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("June", {.level = 5}));
   const auto info = [](int mission) {
     const auto* row = ConfigManager::Find(&Vd_taskConfig::taskId, mission);
     return std::make_shared<MissionInfo>(row, MissionInfo::MissionState::Processing);

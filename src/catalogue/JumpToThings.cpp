@@ -1,10 +1,13 @@
 #include <algorithm>
+#include <utility>
 
 #include "building/ConstructionCtrller2.h"
 #include "config/ConfigManager.h"
 #include "config/data/items.h"
 #include "core/grid/CommonItemID.h"
 #include "core/time/Defer.h"
+#include "core/time/TownStay.h"
+#include "engine/messages/DialogParam.h"
 #include "engine/messages/Tell.h"
 #include "engine/tools/MapEvent.h"
 #include "engine/windows/JumpCenter.h"
@@ -18,7 +21,9 @@
 #include "map/ground/MapCtrller.h"
 #include "map/ground/MapStatus.h"
 #include "shop/FlowerStandController.h"
+#include "ui/dialogs/BuyMaterial.h"
 #include "ui/tips/ItemInfoGoTipUI.h"
+#include "ui/tips/NoneLeft.h"
 
 // Moves the camera to things on the map.
 
@@ -81,6 +86,16 @@ int SoldInBuildShop(const std::vector<int>& ids, bool areSubtypes)
   return row ? row->itemDefId : 0;
 }
 
+// Tells who may sell such flowers, and offers one for gems. After that the player can sow it.
+void OfferOne(int flower, const Delegate<void()>& sow)
+{
+  const auto onBought = [sow](const Args&) { sow(); };
+  const auto buy = [=] { BuyMaterial().SetCallBacks(onBought, {}).OpenBuyMaterialWindow({flower, 1}, 0); };
+  Tell::Dialog({.msg = NoneLeft::WhereElse(flower),
+                .onConfirm = {TownStay::Now(), buy},
+                .replaceConfirmTxtKey = "flower_none_buy"});
+}
+
 }  // namespace
 
 void JumpCenter::ThingGoGoGo(int defID)
@@ -125,6 +140,15 @@ void JumpCenter::JumpToThingByThings(const Things& things)
     for (const auto& thing : things) {
       const auto crop = thing->Type == ThingType::Field ? CropOn(*thing) : nullptr;
       if (crop && crop->DefID == itemID) return Go(crop, ControllerOf(crop));
+    }
+    const bool areBeds = !things.empty() && things.front()->Type == ThingType::Field;
+    if (areBeds && NoneLeft::Is(itemID)) {
+      const int flower = std::exchange(itemID, -1);  // no window shows it now
+      const auto sow = [this, things, flower] {
+        itemID = flower;
+        JumpToThingByThings(things);
+      };
+      return OfferOne(flower, {TownStay::Now(), sow});
     }
   }
   const int level = UserDataManager::Automatic()->UserLevel();

@@ -74,9 +74,9 @@ bool ItemInfoGoTipUI::Go(int itemDefId, bool isCheck)
 {
   const auto* row = SourceOf(itemDefId);
   if (!row || isCheck) return row != nullptr;
-  if (NoneLeft::Is(itemDefId)) {
-    const bool seesPrice = KelEngine::UI::UIModule::Instance()->IsOpen(WindowName::BuyMaterialPanel);
-    Tell::Dialog(seesPrice ? NoneLeft::WhereElse(itemDefId) : NoneLeft::HowToGet(itemDefId));
+  // In the window for missing things he sees the price in gems already.
+  if (KelEngine::UI::UIModule::Instance()->IsOpen(WindowName::BuyMaterialPanel) && NoneLeft::Is(itemDefId)) {
+    Tell::Dialog(NoneLeft::WhereElse(itemDefId));
     return true;
   }
   JumpCenter::Instance()->GoGoGo(row->Id, itemDefId);

@@ -8,7 +8,6 @@ struct NoneLeft {
   // Whether none is left in the flower cellar and in the beds. False for flowers that he can't sow yet, and
   // for what isn't a flower.
   static bool Is(int itemDefId);
-  static std::string HowToGet(int flower);
-  // For a player who already sees the price in gems: where else there may be some.
-  static std::string WhereElse(int flower);
+  static std::string HowToGet(int flower);   // for a player at an empty bed
+  static std::string WhereElse(int flower);  // the same without gems
 };

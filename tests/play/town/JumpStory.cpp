@@ -72,13 +72,21 @@ TEST_F(JumpStory, ShowsTheWantedSeed)
   EXPECT_FALSE(Scene::Find(menu + "Tip")->activeSelf()) << "lavender isn't on this tab";
 }
 
-// Nobody can sow a flower of which he has none. "Go" says how to get one instead.
-TEST_F(JumpStory, SaysHowToGetAFlowerThatIsGone)
+// Nobody can sow a flower of which he has none. So "Go" offers one for gems, and then leads to an empty bed.
+TEST_F(JumpStory, OffersAFlowerThatIsGone)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 3}, {lavender, 0}}}));
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 3}, {lavender, 0}, {gems, 20}}}));
   ASSERT_TRUE(ItemInfoGoTipUI::Go(lavender));
-  EXPECT_TRUE(game.Answer("Lavender: none left.\nTo buy one with gems, sow it on an empty bed."));
-  EXPECT_TRUE(game.Misses("PlantUI"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("jump-none-left"));
+  ASSERT_TRUE(game.Misses("PlantUI"));
+  ASSERT_TRUE(game.Answer("Lavender: none left.\nFrom level 6 on"));
+  ASSERT_TRUE(game.Sees("BuyMaterialPanel"));
+  ASSERT_TRUE(game.Pay("UI Root/BuyMaterialPanel/Frame/Buy"));
+  ASSERT_TRUE(game.Sees("PlantUI"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("jump-bought"));
+  EXPECT_EQ(Owned(lavender), 1);
 }
 
 // Water lilies only grow in a pond bed. The player must buy one first.

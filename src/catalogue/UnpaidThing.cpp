@@ -166,9 +166,7 @@ void UnpaidThing::AwaitShop()
 {
   if (isDragged_ || UIModule::Instance()->IsOpen(WindowName::ThingFactoryUI)) return;
   isBesideShop_ = false;
-  const OpenPanelManager& windows = *OpenPanelManager::Instance();
-  const int others = windows.OpenedPanelNum(PanelMode::Cover) + windows.OpenedPanelNum(PanelMode::PopUp);
-  if (stay_ && others == 0) return Ask();
+  if (stay_ && !OpenPanelManager::Instance()->HasOpenWindow()) return Ask();
   if (stay_) Tell::Message("place_hint_unpaid");
   object()->Destroy();
 }

@@ -59,15 +59,15 @@ void TradingSystemBuildingCtrller::UpdateShopInfo(bool force, const Delegate<voi
 {
   const auto& owner = UserDataManager::Automatic()->user;
   if (!owner || !Item()) return;
-  const TradingSystemShopInfoHelper::ShopCallback arrived(this,
-                                                          [this, done](const TradingSystemShopInfoPtr& shop) {
-                                                            if (!shop || !Item()) return done();
-                                                            m_ShopInfo = shop;
-                                                            m_CanUse = true;
-                                                            _ChangeToCurrentState(false, false);
-                                                            done();
-                                                          });
-  TradingSystemShopInfoHelper::Instance()->GetShopInfo(owner->userId, arrived, Item()->itemDefId(), force);
+  const auto arrived = [this, done](const TradingSystemShopInfoPtr& shop) {
+    if (!shop || !Item()) return done();
+    m_ShopInfo = shop;
+    m_CanUse = true;
+    _ChangeToCurrentState(false, false);
+    done();
+  };
+  TradingSystemShopInfoHelper::Instance()->GetShopInfo(owner->userId, {this, arrived}, Item()->itemDefId(),
+                                                       force);
 }
 
 // States

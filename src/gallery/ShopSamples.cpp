@@ -9,17 +9,18 @@
 
 namespace {
 
-Args Stand(int last = -1)
+Args Stand(int last = -1, int wrapping = -1)
 {
   const auto param = std::make_shared<FlowerStandSellUI::OpenParam>();
   param->flowerStandDefId = 28120001;
   param->lastItemDefId = last;
+  param->lastPackageDefId = wrapping;
   return {std::static_pointer_cast<SelectDepotItemUI::OpenParam>(param)};
 }
 
 Args StandWith(const std::vector<std::string>& taps)
 {
-  float seconds = 0;
+  float seconds = 0.2f;  // at first the window takes no tap
   for (const std::string& tap : taps) {
     seconds += 0.3f;
     Defer::Seconds(seconds, [tap] { Finger::Tap("UI Root/FlowerStandSellUI/Frame/" + tap); });
@@ -40,7 +41,7 @@ Args BuyMore()
 
 REGISTER Samples{
     {WindowName::FlowerStandSell, [] { return Stand(); }},
-    {WindowName::FlowerStandSell, [] { return Stand(40010004); }, "again"},
+    {WindowName::FlowerStandSell, [] { return Stand(40010004, 50010002); }, "again"},
     {WindowName::FlowerStandSell,
      [] {
        return StandWith({"Flowers/List/View/Grid/5", "Wrapping/View/Grid/1"});

@@ -75,7 +75,7 @@ void FlowerStandSellUI::InitPanel()
   // What brings most stands first.
   for (const auto& grid : {m_SubGridItems, m_GridItems}) {
     grid->sort = GridLayout::Sort::Custom;
-    grid->compare = {this, [this](Object* a, Object* b) { return m_Prices[b] - m_Prices[a]; }};
+    grid->compare = {this, [this](Object* a, Object* b) { return cellOrder_[a] < cellOrder_[b] ? -1 : 0; }};
   }
 }
 

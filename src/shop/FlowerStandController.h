@@ -77,10 +77,10 @@ class FlowerStandController : public ShopThingCtrller {
   Vo::IntMap RewardOfSale() const;
   FlowerStandState AfterSale() const;
   std::string GridId() const;
-  // The preference that keeps what was last sold at this cell.
-  static std::string LastGoodsKey(const std::string& gridId);
   int DecorId() const;  // the number from the server; 0 until the server has sent it
   void Keep(int harvestTime);
+  // The preference that keeps what this stand sold last: its "Goods" or their "Wrapping".
+  static std::string LastSaleKey(const std::string& what, int decorId);
 
   // The countdown, with a button that ends it for gems
   void ShowCountDown();

@@ -1,17 +1,20 @@
 #include "shop/FlowerStandSellUI.h"
 
 #include <algorithm>
+#include <tuple>
 #include <unordered_set>
 
 #include "config/ConfigManager.h"
 #include "config/TextOf.h"
 #include "core/grid/CommonItemID.h"
 #include "core/time/Defer.h"
+#include "engine/windows/JumpCenter.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
 #include "items/goods/ID.h"
 #include "items/goods/ItemProxy.h"
 #include "items/town/FeatureAnswers.h"
+#include "items/town/GuideAnswers.h"
 #include "items/town/UserDataManager.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Show.h"
@@ -103,16 +106,30 @@ void FlowerStandSellUI::OnOpen(const Args& args)
   Write(m_LBSubDecroItemsTitle, "SellFlower_Tab_Package");
   Write(m_LBSaleTip, "flowershop_txt_sell");
   m_SpriteSelectForCount->spriteName.clear();
-  if (param) ChooseAgain(param->lastItemDefId);
+  if (!param) return;
+  const int led = JumpCenter::Instance()->itemID;  // what the player was led here to sell
+  Choose(led > 0 ? led : param->lastItemDefId, param->lastPackageDefId);
 }
 
-// A player who fills the same stand every evening then only has to put the goods on it.
-void FlowerStandSellUI::ChooseAgain(int itemDefId)
+// Chooses these goods, so that the player only has to put them on the stand. If he has at most one of them,
+// which he may need as seed, it chooses what he has most of, flowers before other things. In June's first
+// lesson he learns to choose by himself.
+void FlowerStandSellUI::Choose(int wanted, int wrapping)
 {
-  const auto last = std::ranges::find(m_ListItems, itemDefId, &ItemInfo::itemDefId);
-  if (last == m_ListItems.end()) return;
-  _OnItemSelected({}, *last, -1);
-  _ActiveDepotTab(WarehouseOf(itemDefId) == flowers ? flowerSide : goodsSide, true);
+  if (!GuideAnswers::IsFlowerSellRelatedGuideFinished()) return;
+  const auto rank = [&](const ItemInfoPtr& item) {
+    const int warehouse = WarehouseOf(item->itemDefId), count = item->itemCount();
+    const bool isFlower = warehouse == flowers, isWanted = item->itemDefId == wanted && count > 1;
+    return std::tuple(isFlower || warehouse == goods, isWanted, isFlower, count);
+  };
+  const auto best = std::ranges::max_element(m_ListItems, {}, rank);
+  if (best == m_ListItems.end() || !std::get<0>(rank(*best))) return;
+  const bool isFlower = WarehouseOf((*best)->itemDefId) == flowers;
+  _OnItemSelected({}, *best, -1);
+  // If there isn't enough of the wrapping, fewer flowers would be sold.
+  if (isFlower && ItemProxy::Automatic()->GetItemCount(wrapping) >= m_SelectCountUI->currentSelect())
+    __OnPackageItemClicked({}, wrapping, -1);
+  _ActiveDepotTab(isFlower ? flowerSide : goodsSide, true);
   Ui::ShowsNew(*m_BtnOnShelf->object());
 }
 
@@ -292,7 +309,7 @@ void FlowerStandSellUI::_OnUpdateItem(const Ref<Object>& cell, const ItemInfoPtr
   SelectDepotItemUI::_OnUpdateItem(cell, item, index);
   const int itemDefId = item ? item->itemDefId : m_DefaultPackageDefId;
   const auto* sale = ConfigManager::Find(&Vd_item_flowersellConfig::goodsId, itemDefId);
-  m_Prices[cell.get()] = sale ? sale->price : 0;
+  cellOrder_[cell.get()] = {sale ? -sale->price : 0, itemDefId};
   const bool isBought =
       IsWrapping(itemDefId) || ID::ItemSubType(itemDefId) == CommonItemID::GoodsGift_SubType;
   if (isBought) ShowWrapping(cell, item, itemDefId, index);

@@ -24,7 +24,7 @@ class FlowerStandSellUI : public SelectDepotItemUI {
     std::string gridId;  // first cell of the stand, in the server's form
     int flowerStandDefId = -1;
     OnShelfDelegate onShelfCallback;
-    int lastItemDefId = -1;  // what the stand sold last; the window opens with it
+    int lastItemDefId = -1, lastPackageDefId = -1;  // what the stand sold last, and its wrapping
   };
   static constexpr int m_DefaultPackageDefId = -10000000;  // plain paper, which never runs out
   static constexpr const char* DefaultPackageResName = "default_wrapping";
@@ -100,7 +100,7 @@ class FlowerStandSellUI : public SelectDepotItemUI {
   int WarehouseOf(int itemDefId);
   static bool IsWrapping(int itemDefId);
   Items DefaultList();
-  void ChooseAgain(int itemDefId);
+  void Choose(int wanted, int wrapping);
   void ShowAreas(bool goods, bool subTabs, bool flowers, bool wrappings);
   void ShowFlowerSide(int warehouseId, bool hidesOther);
   void ShowWrappings();
@@ -123,8 +123,8 @@ class FlowerStandSellUI : public SelectDepotItemUI {
   void OnPaid(int count, Vec3 from);
   Vec3 StandOnScreen() const;
 
-  std::map<int, Group> m_DicExDepot;      // by warehouse id
-  std::map<const Object*, int> m_Prices;  // of the goods in each cell
+  std::map<int, Group> m_DicExDepot;                        // by warehouse id
+  std::map<const Object*, std::pair<int, int>> cellOrder_;  // minus the price, and the id
   SelectItemData m_SelectedGoods;
   std::string m_GridId;
   int m_FlowerStandDefId = -1, m_GridLayer = 3;

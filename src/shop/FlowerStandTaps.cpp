@@ -13,7 +13,6 @@
 #include "items/town/MissionReports.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/MapStatus.h"
-#include "net/AppData.h"
 #include "platform/device/Preferences.h"
 #include "shop/FlowerStandController.h"
 #include "shop/FlowerStandProxy.h"
@@ -55,7 +54,12 @@ void FlowerStandController::__OnIdleStateClicked()
   param->gridId = GridId();
   param->flowerStandDefId = Item()->itemDefId();
   const std::string gridId = param->gridId;
-  param->lastItemDefId = Preferences::GetInt(LastGoodsKey(gridId), m_SelItemDefId);
+  if (m_SelItemDefId == -1) {  // nothing was on this stand since the login
+    m_SelItemDefId = Preferences::GetInt(LastSaleKey("Goods", DecorId()), -1);
+    m_SelPackageDefId = Preferences::GetInt(LastSaleKey("Wrapping", DecorId()), -1);
+  }
+  param->lastItemDefId = m_SelItemDefId;
+  param->lastPackageDefId = m_SelPackageDefId;
   param->onShelfCallback = {this, [=, this](bool isSell, int itemDefId, int count, int packageDefId,
                                             const std::vector<int>& gifts) {
                               OnShelf(gridId, isSell, itemDefId, count, packageDefId, gifts);
@@ -63,15 +67,9 @@ void FlowerStandController::__OnIdleStateClicked()
   FlowerStandSellUI::Open(param);
 }
 
-std::string FlowerStandController::LastGoodsKey(const std::string& gridId)
-{
-  return "FlowerStandGoods" + std::to_string(AppData::USER_ID) + "-" + gridId;
-}
-
 void FlowerStandController::OnShelf(const std::string& gridId, bool isSell, int itemDefId, int count,
                                     int packageDefId, const std::vector<int>& giftDefId)
 {
-  Preferences::SetInt(LastGoodsKey(gridId), itemDefId);
   m_SelItemDefId = itemDefId;
   m_SelPackageDefId = packageDefId;
   m_SelItemCount = count;

@@ -57,6 +57,16 @@ class StandStory : public Play {
     }
     return game.Misses("FlowerStandSellUI");
   }
+  // Sells what the window has chosen, or the player in it, and takes the coins.
+  void Sell(const std::vector<std::string>& choice = {})
+  {
+    ASSERT_TRUE(game.Tap(stand));
+    for (const std::string& cell : choice) ASSERT_TRUE(game.Tap(window + cell));
+    ASSERT_TRUE(game.Tap(place));
+    game.Pass(3600);
+    ASSERT_TRUE(game.Tap(stand));
+    ASSERT_EQ(Now(), State::Idle);
+  }
 };
 
 TEST_F(StandStory, SellsFlowersInThreeTaps)
@@ -92,17 +102,51 @@ TEST_F(StandStory, SellsFlowersInThreeTaps)
   EXPECT_EQ(Now(), State::Idle);
   EXPECT_GT(Coins(), before);
   game.Rest(3);
-
-  // The same flowers are already chosen, also after the player was away.
-  ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(game.LogIn("June"));
-  ASSERT_TRUE(game.Tap(stand));
-  ASSERT_TRUE(game.Tap(place));
-  EXPECT_EQ(Owned(tulip), 5 - 2);
-  EXPECT_EQ(Now(), State::GoodsOnSell);
 }
 
-// The stand is right under the button. The second click must not open the window that asks for gems.
+TEST_F(StandStory, ChoosesWhatItSoldLast)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 5, .items = {{tulip, 9}, {daisy, 20}, {wood, 60}, {paper, 6}}}));
+  ASSERT_NO_FATAL_FAILURE(Sell());
+  EXPECT_EQ(Owned(daisy), 20 - 10) << "it is new, so it sells the flower that the player has most of";
+  ASSERT_NO_FATAL_FAILURE(Sell({"Flowers/List/View/Grid/0", "Wrapping/View/Grid/1"}));
+  EXPECT_EQ(Owned(tulip), 9 - 4);
+  EXPECT_EQ(Owned(paper), 6 - 4);
+
+  ASSERT_TRUE(game.Drag({stand, Grid(51, 69)}));
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_NO_FATAL_FAILURE(Sell());
+  EXPECT_EQ(Owned(tulip), 5 - 2);
+  EXPECT_EQ(Owned(paper), 0);
+  for (int i = 0; i < 2; i++) ASSERT_NO_FATAL_FAILURE(Sell());
+  EXPECT_EQ(Owned(tulip), 3 - 2) << "without paper";
+  ASSERT_NO_FATAL_FAILURE(Sell());
+  EXPECT_EQ(Owned(daisy), 10 - 5) << "the last tulip is kept as seed";
+}
+
+TEST_F(StandStory, ChoosesOtherGoodsWithoutFlowers)
+{
+  constexpr int clay = 41020005, sand = 41020006;  // equally dear
+  const std::map<int, int> items = {{tulip, 0}, {daisy, 0}, {wood, 1}, {brick, 9}, {clay, 2}, {sand, 2}};
+  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = items}));
+  const auto order = [] {
+    std::vector<std::string> names;
+    for (const auto& cell : Scene::Find(window + "Goods/List/View/Grid")->Get<GridLayout>()->GetChildList())
+      names.push_back(cell->name);
+    return names;
+  };
+  ASSERT_NO_FATAL_FAILURE(Sell({"Goods/List/View/Grid/0"}));
+  EXPECT_EQ(Owned(wood), 0);
+  ASSERT_NO_FATAL_FAILURE(Sell());
+  EXPECT_EQ(Owned(brick), 9 - 4);
+  const auto before = order();
+  ASSERT_NO_FATAL_FAILURE(Sell());
+  EXPECT_EQ(order(), before);
+}
+
+// The stand is right under the button. The second click must neither sell anything nor open the window that
+// asks for gems.
 TEST_F(StandStory, TakesADoubleClickForOne)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 9}}}));
@@ -114,18 +158,25 @@ TEST_F(StandStory, TakesADoubleClickForOne)
   const Vec2 there = MapCtrller::I->ScreenToWorldPoint(*spot);
   ASSERT_TRUE(game.Tap(stand));
   ASSERT_TRUE(game.Sees("FlowerStandSellUI"));
-  ASSERT_TRUE(game.Tap(firstFlower));
   game.Rest(1);
   const auto button = Finger::Find(*Scene::Find(place)).point;
   ASSERT_TRUE(button);
-  const Vec2 middle(static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2);
-  const auto onMap = [](Vec2 point) { return MapCtrller::I->ScreenToWorldPoint(point); };
-  Focus::I->SetPosition(Vec3(onMap(middle) + there - onMap(*button)));
-  for (int i = 0; i < 2; i++) {
-    Finger::Tap(*button);
-    for (int frames = 0; frames < 2; frames++) Scene::Step();
-  }
-  game.Rest(1);
+  const auto clickTwice = [&] {
+    const Vec2 middle(static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2);
+    const auto onMap = [](Vec2 point) { return MapCtrller::I->ScreenToWorldPoint(point); };
+    Focus::I->SetPosition(Vec3(onMap(middle) + there - onMap(*button)));
+    game.Rest(1);
+    for (int i = 0; i < 2; i++) {
+      Finger::Tap(*button);
+      for (int frames = 0; frames < 2; frames++) Scene::Step();
+    }
+    game.Rest(1);
+  };
+  ASSERT_TRUE(game.Tap(window + "Close"));
+  clickTwice();
+  EXPECT_TRUE(game.Sees("FlowerStandSellUI"));
+  EXPECT_EQ(Now(), State::Idle);
+  clickTwice();
   EXPECT_EQ(Now(), State::GoodsOnSell);
   EXPECT_TRUE(game.Misses("SpeedUpWindowUI"));
   EXPECT_TRUE(game.TakePicture("stand clicked twice"));
@@ -141,6 +192,7 @@ TEST_F(StandStory, SaysWhyThereIsNothingToSell)
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("stand nothing to sell"));
   EXPECT_FALSE(Scene::Find(window + "Flowers/Empty")->Get<Label>()->text().empty());
+  ASSERT_TRUE(game.Tap(window + "Wrapping/View/Grid/1"));
   game.Tap(place);
   EXPECT_EQ(Now(), State::Idle);
   ASSERT_TRUE(game.Tap(window + "Close"));
@@ -216,9 +268,6 @@ TEST_F(StandStory, SellsInBoughtWrappingAndInAHurry)
   ASSERT_TRUE(game.LogIn("June", {.level = 5, .items = {{tulip, 9}, {coins, 150}}}));
   ASSERT_TRUE(game.Tap(stand));
   ASSERT_TRUE(game.Sees("FlowerStandSellUI"));
-  game.Rest(1);
-  ASSERT_TRUE(game.Tap(window + "Wrapping/View/Grid/1"));  // there are no flowers to wrap yet
-  ASSERT_TRUE(game.Tap(firstFlower));
   ASSERT_TRUE(game.Tap(window + "Wrapping/View/Grid/2"));
   ASSERT_TRUE(game.Sees("FlowerStandBuyItemUI"));
   ASSERT_TRUE(game.Tap(buying + "Ok"));

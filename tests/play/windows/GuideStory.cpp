@@ -302,6 +302,7 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
   ASSERT_TRUE(Reaches("2/1"));
   ASSERT_TRUE(game.Tap(stand));
   ASSERT_TRUE(Reaches("2/2"));
+  EXPECT_FALSE(Scene::Find(shelves + "Choice/Place")->Get<EventListener>()->enabled()) << "he must choose";
   ASSERT_TRUE(game.Tap(shelves + "Flowers/List/View/Grid/0"));
   ASSERT_TRUE(Reaches("2/3"));
   ASSERT_TRUE(game.Tap(shelves + "Choice/Place"));

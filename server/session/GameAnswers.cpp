@@ -1,7 +1,5 @@
 // Answers "game.…", "visit.…" and "statistics.…": entering towns, and reports from the game.
 
-#include <algorithm>
-
 #include "net/records/profile.h"
 #include "platform/base/Text.h"
 #include "server/guild/Guilds.h"
@@ -34,10 +32,9 @@ Reply Init(const Call& call)
 Reply Visit(const Call& call)
 {
   const int userId = call.Number(1);
-  const auto neighbours = call.world.Neighbours();
   Town* const town = call.world.Change(userId);
   if (!town) throw Refused{NoSuchTown};
-  if (std::ranges::count(neighbours, userId) > 0) {
+  if (town->isNeighbour()) {
     Trains(call.data(), *town).KeepAsking(call.world.now());
     NeighbourStands::Fill(call.data(), *town, call.world.now());
   }

@@ -67,13 +67,17 @@ TEST_F(NeighboursTest, NeverRunOutOfMoneyAndGoods)
 
 TEST_F(NeighboursTest, SellFlowersWheneverSomebodyComes)
 {
+  const auto standsOf = [&](int userId) { return ann_.Do("visit.init", {userId, 0})["goodsList"]; };
   for (int visit = 0; visit < 2; visit++) {
-    const Json stands = ann_.Do("visit.init", {birchwater, 0})["goodsList"];
+    const Json stands = standsOf(birchwater);
     EXPECT_GE(stands.size(), 2u);
     for (const auto& [id, goods] : stands.members())
       EXPECT_GT(goods["harvestTime"].whole(), server_.time() + 600);
+    server_.Pass(3600);
+    EXPECT_EQ(standsOf(birchwater), stands) << "the sale goes on";
     server_.Pass(3 * day);
   }
+  EXPECT_EQ(standsOf(Caller(server_, "Ben").userId).size(), 0u) << "a player sells his flowers himself";
 }
 
 }  // namespace

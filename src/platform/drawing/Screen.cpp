@@ -23,6 +23,12 @@ float Screen::uiHeight()
   return std::max(720.0f, 1280.0f * static_cast<float>(height) / static_cast<float>(std::max(width, 1)));
 }
 
+bool Screen::Contains(Vec2 point)
+{
+  return point.x >= 0 && point.y >= 0 && point.x <= static_cast<float>(width) &&
+         point.y <= static_cast<float>(height);
+}
+
 float Screen::uiMargin()
 {
   constexpr float longest = 1.9f;  // greatest ratio of width and height for phones without round corners

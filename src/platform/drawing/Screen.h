@@ -22,6 +22,7 @@ struct Screen {
   // The space at the left and right edges, in the same units, that must be free of important things. Long
   // phones have round corners and a camera there.
   static float uiMargin();
+  static bool Contains(Vec2 point);  // on a desktop a drag can leave the window
 
   static bool Open(const Options& options);  // logs an error and returns false when nothing can be drawn
   static void Close();

@@ -48,9 +48,10 @@ Vec2 lastTapPlace;
 double restingSince = 0;
 Ref<Object> tipped;
 
+// Some widgets are larger than the screen.
 Ref<Object> ObjectAt(Vec2 point)
 {
-  const auto camera = Ui::camera();
+  const auto camera = Screen::Contains(point) ? Ui::camera() : Ref<Camera>();
   const auto top = camera ? HitTest::Top(*camera, point) : Ref<Collider>();
   return top ? top->object() : Ref<Object>();
 }

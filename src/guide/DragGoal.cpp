@@ -35,16 +35,6 @@ std::optional<DragGoal> EmptyBed(int seed)
   return nearest;
 }
 
-// A new bed belongs to the others, so that the player sows all in one sweep.
-std::optional<Grid> BesideItsLike(const PutItem& thing)
-{
-  const auto isLike = [&](const ThingOnMap& other) {
-    return thing.type() == ThingType::Field && other.Subtype == thing.subtype();
-  };
-  const ThingOnMapPtr other = MapCtrller::I->GetThingOnMap(isLike);
-  return other ? std::optional(other->Start) : std::nullopt;
-}
-
 }  // namespace
 
 std::optional<DragGoal> DragGoal::For(const Object& icon)
@@ -55,7 +45,7 @@ std::optional<DragGoal> DragGoal::For(const Object& icon)
   const PutItemPtr thing = dragged ? dragged->Item : nullptr;
   if (!thing) return {};
   constexpr int room = 1;  // no finger releases it exactly there
-  auto start = UtilityItemManager::FindPlace(*thing, BesideItsLike(*thing), room);
+  auto start = UtilityItemManager::FindPlace(*thing, {}, room);
   const auto shop = MapCtrller::I->GetFlowerShopOnMap();
   // The player has moved the map far away from his land.
   if (!start && shop) start = UtilityItemManager::FindPlace(*thing, shop->Center(), room);

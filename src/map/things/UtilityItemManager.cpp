@@ -25,6 +25,7 @@
 #include "map/things/ThingKinds.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/drawing/Screen.h"
+#include "platform/scene/Camera.h"
 #include "ui/parts/Utility.h"
 
 REFLECT(UtilityItemManager, Component)
@@ -88,6 +89,22 @@ bool IsCovered(const Grid& cell)
     });
   };
   return MapCtrller::I->GetThingOnMap(covers) != nullptr;
+}
+
+// A new bed belongs to the others, so that the player sows all in one sweep. This is the one nearest to the
+// middle of the screen; none when he sees no bed.
+std::optional<Grid> OtherBed(const PutItem& bed, const Grid& middle)
+{
+  const auto camera = MapMath::MapCamera();
+  const auto distance = [&](const ThingOnMapPtr& other) {
+    return (other->Start.Position() - middle.Position()).length();
+  };
+  const auto beds = MapCtrller::I->GetThingsOnMap([&](const ThingOnMap& other) {
+    return bed.type() == ThingType::Field && other.Subtype == bed.subtype() && camera &&
+           camera->view().Contains(other.Start.Position());
+  });
+  const auto nearest = std::ranges::min_element(beds, {}, distance);
+  return nearest == beds.end() ? std::nullopt : std::optional((*nearest)->Start);
 }
 
 }  // namespace
@@ -183,7 +200,8 @@ std::optional<Grid> UtilityItemManager::FindPlace(const PutItem& item, const std
 {
   const auto shop = item.ForFlowerShop() ? MapCtrller::I->MiddleOfFlowerShop() : std::nullopt;
   const Vec2 middle(static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2);
-  const Grid from = near ? *near : shop ? *shop : MapCtrller::I->ScreenPosToGrid(middle);
+  const Grid seen = MapCtrller::I->ScreenPosToGrid(middle);
+  const Grid from = near ? *near : shop ? *shop : OtherBed(item, seen).value_or(seen);
   constexpr int farthest = 30;
   std::vector<Grid> cells;
   Utility::ForeachStart2End(from - Grid(farthest, farthest), from + Grid(farthest, farthest),

@@ -12,8 +12,9 @@ class UtilityItemManager : public SingleInstance<UtilityItemManager> {
   // was placed; the player is told why.
   bool DropThing(Object* surface, const PutItemPtr& put, const MapCtrller::Done& done, const Grid& grid2Drop);
   static bool ReduceOrBuyInstead(int defId, ThingType thingType, Vec3 scrPos);
-  // The free place nearest to this cell. Without one it searches from the middle of the screen, or of the
-  // flower shop for its things. If possible, the thing also fits `room` cells beside it.
+  // The free place nearest to this cell. Without one it searches from the middle of the screen, for beds from
+  // one of the others that are seen there, and for things of the flower shop from its middle. If possible,
+  // the thing also fits `room` cells beside it.
   static std::optional<Grid> FindPlace(const PutItem& item, const std::optional<Grid>& near = {},
                                        int room = 0);
   // The cells on which this thing must stay while it is dragged. None when it may go anywhere.

@@ -2,13 +2,12 @@
 
 #include <algorithm>
 
+#include "catalogue/ThingFactoryUI.h"
 #include "config/ConfigManager.h"
 #include "config/data/buildings.h"
 #include "core/grid/CommonItemID.h"
 #include "items/town/GuideAnswers.h"
-#include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
-#include "map/things/ConstructionManager.h"
 #include "map/things/UtilityItemManager.h"
 #include "net/records/town.h"
 #include "platform/base/Reflection.h"
@@ -22,9 +21,10 @@ REFLECT(GameDragDropItem, UIDragDropItem, CanCameraFollow, FocusOnFlowerShop)
 
 namespace {
 
-void GlideTo(const Grid& cell)
+void ShowFlowerShop()
 {
-  if (Focus::I) Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, Vec3(cell.Position()));
+  const auto shop = MapCtrller::I ? MapCtrller::I->GetFlowerShopOnMap() : Ref<FlowerShopCtrller>();
+  if (shop) ThingFactoryUI::ShowTownBeside(shop->Area());
 }
 
 }  // namespace
@@ -62,8 +62,7 @@ void GameDragDropItem::OnDragDropStart()
   isOutOfBounds = false;
   if (Item) GiveBuilding(*Item);
   OnDragBegin(this, Item);
-  const auto shop = MapCtrller::I ? MapCtrller::I->GetFlowerShopOnMap() : Ref<FlowerShopCtrller>();
-  if (Item && Item->ForFlowerShop() && shop) GlideTo(shop->Center());
+  if (Item && Item->ForFlowerShop()) ShowFlowerShop();
 }
 
 void GameDragDropItem::GiveBuilding(PutItem& item)
@@ -87,9 +86,7 @@ void GameDragDropItem::OnDrag(Vec2 delta)
   isOutOfBounds = true;
   MapCtrller::I->SetPredictablePad(Item);
   LeaveContainer();
-  const auto shop = MapCtrller::I->GetFlowerShopThing();
-  if (FocusOnFlowerShop && shop)
-    GlideTo({(shop->Start.X() + shop->End.X()) / 2, (shop->Start.Y() + shop->End.Y()) / 2});
+  if (FocusOnFlowerShop) ShowFlowerShop();
   OnDragOut(this, Item);
 }
 
@@ -113,10 +110,7 @@ void GameDragDropItem::LeaveContainer()
 
 bool GameDragDropItem::IsFarFromFinger() const
 {
-  const Grid margin(2, 2);
-  const Grid finger = MapCtrller::I->ScreenPosToGrid(touchPosition());
-  const Grid end = ConstructionManager::GetConstructionEndGrid(Item->itemDefId(), *grid2Drop, Item->orient());
-  return !(*grid2Drop - margin <= finger && finger <= end + margin);
+  return m_DragThing && m_DragThing->IsFarFrom(MapCtrller::I->ScreenPosToGrid(touchPosition()));
 }
 
 void GameDragDropItem::Update()

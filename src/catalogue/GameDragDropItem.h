@@ -22,7 +22,7 @@ class GameDragDropItem : public UIDragDropItem {
   bool CanCameraFollow = true;
   bool FocusOnFlowerShop = false;  // the camera moves there when the icon leaves the list
 
-  // Whether the finger has left the cells below the thing. Things for the flower shop stay there.
+  // See `GameDragDropThing::IsFarFrom`.
   bool IsFarFromFinger() const;
 
   // Makes a building record for a thing that isn't built yet. The record says which way it faces.

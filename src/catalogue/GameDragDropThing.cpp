@@ -91,6 +91,14 @@ void GameDragDropThing::CheckPlace()
   UpdatePosition(cell);
 }
 
+bool GameDragDropThing::IsFarFrom(const Grid& finger) const
+{
+  if (!cell_) return false;
+  const Grid margin(2, 2);
+  const Grid end = ConstructionManager::GetConstructionEndGrid(m_Item->itemDefId(), *cell_, m_Item->orient());
+  return !(*cell_ - margin <= finger && finger <= end + margin);
+}
+
 Bounds GameDragDropThing::bounds() const
 {
   const auto picture = m_Picture ? m_Picture->Get<Renderer>() : Ref<Renderer>();

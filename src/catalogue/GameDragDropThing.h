@@ -16,6 +16,8 @@ class GameDragDropThing : public Component {
   void Turn(PutItemOrient facing);
   void CheckPlace();  // asks again whether it may stand there, as customers come and go
   bool canPut() const { return canPut_; }
+  // Whether the finger has left it behind. Things for the flower shop stay there.
+  bool IsFarFrom(const Grid& finger) const;
   Bounds bounds() const;  // the size of its picture, in the world
 
  private:

@@ -8,6 +8,7 @@
 #include "catalogue/GameDragDropItem.h"
 #include "catalogue/HintManager.h"
 #include "catalogue/SecondaryTab.h"
+#include "catalogue/ThingRow.h"
 #include "catalogue/UnpaidThing.h"
 #include "config/ConfigManager.h"
 #include "config/VadiriZuz.h"
@@ -25,10 +26,12 @@
 #include "items/goods/Module_item_storeConfigX.h"
 #include "items/town/GuideEvent.h"
 #include "items/town/UserDataManager.h"
+#include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
 #include "map/things/ConstructionManager.h"
 #include "map/things/ThingKinds.h"
 #include "map/things/UtilityItemManager.h"
+#include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/tween/ValueTween.h"
 #include "platform/widgets/GridLayout.h"
@@ -331,14 +334,16 @@ void ThingFactoryUI::OnDrop(GameDragDropItem* icon, Object* surface, const PutIt
 {
   Input::multiTouch = true;
   if (!put) return;
-  if (!surface || !icon->grid2Drop) {
+  if (!surface || !icon->grid2Drop || UnpaidThing::IsTownCovered()) {
     if (IsPaint(*put)) DecorationRun::Instance()->Cancel();
     return;
   }
   const Grid cell = *icon->grid2Drop;
   if (!IsPaint(*put)) {
     const bool fits = ConstructionManager::Instance()->CanPut(put->itemDefId(), cell, put->orient(), {}) == 0;
-    if (fits && icon->IsFarFromFinger()) return UnpaidThing::Offer(put, cell, &ThingFactoryUI::Drop);
+    // Over a button he can't see well where it stands.
+    if (fits && (icon->IsFarFromFinger() || !IsMap(surface)))
+      return UnpaidThing::Offer(put, cell, &ThingFactoryUI::Drop);
     if (fits || !IsMap(surface)) return UnpaidThing::PutDown(put, cell, &ThingFactoryUI::Drop);
     // It stays there, with the reason over it.
     MapCtrller::I->SetPredictablePad({});
@@ -371,6 +376,12 @@ void ThingFactoryUI::Reopen()
   UIModule::Instance()->GetWindow(WindowName::ThingFactoryUI)->Open();
 }
 
+void ThingFactoryUI::ShowTownBeside(const Bounds& area)
+{
+  constexpr float width = 540, buttons = 130;  // of the window with its tabs, and of the main screen
+  if (Focus::I) Focus::I->ShowBeside({width + Screen::uiMargin(), buttons}, {area});
+}
+
 // A tapped thing gets a free place by itself and waits there until the player says yes.
 void ThingFactoryUI::OnTap(Object* icon)
 {
@@ -380,7 +391,8 @@ void ThingFactoryUI::OnTap(Object* icon)
   if (IsPaint(*dragged->Item)) return Tell::Message("place_hint_dragToShop");
   const auto put = std::dynamic_pointer_cast<PutItem>(dragged->Item->Clone({}));
   GameDragDropItem::GiveBuilding(*put);
-  const auto cell = UtilityItemManager::FindPlace(*put);
+  auto cell = ThingRow::NextPlace(*put);
+  if (!cell) cell = UtilityItemManager::FindPlace(*put);
   if (cell) return UnpaidThing::Offer(put, *cell, &ThingFactoryUI::Drop);
   Tell::Message(ConstructionManager::WhyNowhere(put->itemDefId()));
 }

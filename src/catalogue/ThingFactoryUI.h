@@ -33,6 +33,9 @@ class ThingFactoryUI : public UIBasePanel {
   void Locating(int itemID) override;
   Ref<Object> TabTo(int itemID) const;  // the tab to tap for this thing; none if its list is shown
 
+  static void Reopen();
+  static void ShowTownBeside(const Bounds& area);  // moves the town until the window doesn't cover this area
+
   static std::string GetWithoutNumber(const std::string& key);  // the part after the first "_"
 
  protected:
@@ -62,7 +65,6 @@ class ThingFactoryUI : public UIBasePanel {
   void OnDrop(GameDragDropItem* icon, Object* surface, const PutItemPtr& put);
   void OnTap(Object* icon);
   static bool Drop(const PutItemPtr& put, const Grid& cell);
-  static void Reopen();
 
   std::vector<Ref<Object>> tabContents;
   std::vector<Ref<VerticalToggle>> vToggles;

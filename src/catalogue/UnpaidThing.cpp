@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "catalogue/ThingFactoryUI.h"
+#include "catalogue/ThingRow.h"
 #include "config/ConfigManager.h"
-#include "config/data/buildings.h"
 #include "config/data/items.h"
 #include "core/time/Defer.h"
 #include "core/time/TownStay.h"
+#include "engine/messages/GlobalBubble.h"
 #include "engine/messages/Tell.h"
 #include "engine/windows/OpenPanelManager.h"
 #include "engine/windows/UIModule.h"
@@ -22,8 +24,10 @@
 #include "map/things/ManipulateUI.h"
 #include "map/things/UtilityItemManager.h"
 #include "platform/base/Reflection.h"
+#include "platform/drawing/Screen.h"
 #include "platform/input/Collider.h"
 #include "platform/input/Input.h"
+#include "platform/scene/Camera.h"
 #include "ui/drag/tk2dUIItemWrapper.h"
 #include "ui/parts/Utility.h"
 
@@ -38,43 +42,6 @@ EntityData PriceOf(int defId)
   const auto* row = ConfigManager::Find(&Module_item_storeConfig::itemDefId, defId);
   const bool isOwned = ItemProxy::Automatic()->GetItemCount(defId) > 0;
   return {row ? row->moneyType : "", isOwned ? 0 : Module_item_storeConfigX::GetRealTimePrice(row)};
-}
-
-// Where the next one of a thing is offered: pieces of a path or fence are joined, trees and lamps are apart.
-enum class NextOne { None, Joined, Apart };
-
-NextOne AfterOne(int defId)
-{
-  const auto* row = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, defId);
-  return row ? static_cast<NextOne>(row->serial) : NextOne::None;
-}
-
-bool IsPiece(int defId)
-{
-  return AfterOne(defId) == NextOne::Joined;
-}
-
-// A fence has a direction, a path has none.
-bool IsFence(int defId)
-{
-  const auto* row = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, defId);
-  return IsPiece(defId) && row->rotatable;
-}
-
-PutItemOrient Along(const Grid& way)
-{
-  return way.X() != 0 ? PutItemOrient::West : PutItemOrient::East;
-}
-
-bool StandsAt(int defId, const Grid& cell)
-{
-  return MapCtrller::I->GetThingOnMap(
-             [&](const ThingOnMap& thing) { return thing.DefID == defId && thing.IsIn(cell); }) != nullptr;
-}
-
-int Length(const Grid& way)
-{
-  return std::abs(way.X()) + std::abs(way.Y());
 }
 
 }  // namespace
@@ -111,32 +78,15 @@ bool UnpaidThing::EndDrag()
   return true;
 }
 
-void UnpaidThing::Offer(const PutItemPtr& item, const Grid& cell, Buy buy, const Grid& step)
+void UnpaidThing::Offer(const PutItemPtr& item, const Grid& cell, Buy buy)
 {
-  const auto self = New(item, cell, buy);
-  if (!self) return;
-  self->step_ = step;
-  self->before_ = cell - step;
-  self->FollowRow();
-  constexpr float bar = 150;
-  self->ShowBeside({0, bar});
-  self->Ask();
+  if (const auto self = New(item, cell, buy)) self->Ask();
 }
 
-void UnpaidThing::PutDown(const PutItemPtr& item, const Grid& cell, Buy buy)
+bool UnpaidThing::IsTownCovered()
 {
-  Forget();
-  BuyOne(item, cell, buy);
-}
-
-std::string UnpaidThing::BuyOne(const PutItemPtr& item, const Grid& cell, Buy buy, const Grid& step)
-{
-  const int defId = item->itemDefId();
-  const bool wasFree = PriceOf(defId).count == 0;
-  if (!buy(item, cell)) return "";
-  // Whoever puts his last stored bench into the town again doesn't want to buy another one.
-  if (wasFree && !IsPiece(defId) && PriceOf(defId).count > 0) return "";
-  return OfferNext(item, cell, buy, step);
+  return OpenPanelManager::Instance()->HasOpenWindow() ||
+         (GlobalBubble::I && GlobalBubble::I->IsOverWindows());
 }
 
 void UnpaidThing::Leave(const PutItemPtr& item, const Grid& cell, Buy buy)
@@ -150,15 +100,16 @@ void UnpaidThing::Leave(const PutItemPtr& item, const Grid& cell, Buy buy)
 
 void UnpaidThing::ShowBesideShop() const
 {
-  UIModule::Instance()->GetWindow(WindowName::ThingFactoryUI)->Open();
-  constexpr float shop = 540;
-  ShowBeside({shop, 0});
+  ThingFactoryUI::Reopen();
+  ThingFactoryUI::ShowTownBeside(Area());
 }
 
-void UnpaidThing::ShowBeside(Vec2 window) const
+Bounds UnpaidThing::Area() const
 {
-  const Grid last = ConstructionManager::GetConstructionEndGrid(item_->itemDefId(), cell_, item_->orient());
-  if (Focus::I) Focus::I->ShowBeside(window, {MapMath::AreaOf(cell_, last)});
+  const Grid end = ConstructionManager::GetConstructionEndGrid(item_->itemDefId(), cell_, item_->orient());
+  Bounds area = MapMath::AreaOf(cell_, end);
+  area.Add(thing_->bounds());
+  return area;
 }
 
 // When another window opens after the shop, that window is more important, so the thing doesn't ask.
@@ -173,6 +124,8 @@ void UnpaidThing::AwaitShop()
 
 void UnpaidThing::Ask()
 {
+  constexpr float bar = 150;
+  if (Focus::I) Focus::I->ShowBeside({0, bar}, {Area()});
   const auto cost = std::make_shared<EntityData>(PriceOf(item_->itemDefId()));
   const Delegate<void()> yes(this, &UnpaidThing::Yes), no(this, [this] { object()->Destroy(); });
   constexpr bool closesOnMap = false, isAskedOnce = true;  // so that `no` isn't called after `yes`
@@ -185,50 +138,62 @@ void UnpaidThing::Ask()
 void UnpaidThing::Yes()
 {
   thing_->CheckPlace();
-  const EntityData price = PriceOf(item_->itemDefId());
-  if (thing_->canPut() && price.bOk()) {
-    Forget();
-    const std::string whyOver = BuyOne(item_, cell_, buy_, step_);
-    if (!whyOver.empty()) Tell::Message(whyOver);
-    return;
-  }
+  const int defId = item_->itemDefId();
+  const EntityData price = PriceOf(defId);
+  // He may have moved the map since it was asked. Show him first what he buys.
+  if (!MapMath::MapCamera()->view().Contains(Area().center().xy())) return Ask();
+  if (thing_->canPut() && price.bOk()) return BuyOne(item_, cell_, buy_);
   StressReason();
   Ask();
   if (!thing_->canPut()) return;
   // Players buy many pieces of a path, with one tap after the other. In the store such taps could pay gems.
-  if (IsPiece(item_->itemDefId())) return Tell::Message(Utility::GetCurrentNotEnoughText(price.itemDefId));
+  if (ThingRow::KindOf(defId) == ThingRow::Kind::Joined)
+    return Tell::Message(Utility::GetCurrentNotEnoughText(price.itemDefId));
   FeatureAnswers::OpenRecharge(price.itemDefId, true);
+}
+
+// The next one is where the player's hand is. Who drags things out of the shop reaches for it again. But
+// nobody wants to drag each piece of a path.
+void UnpaidThing::PutDown(PutItemPtr item, Grid cell, Buy buy)
+{
+  Forget();
+  if (!buy(item, cell)) return;
+  ThingRow::Add(item->itemDefId(), cell);
+  const ThingRow::Kind kind = ThingRow::KindOf(item->itemDefId());
+  if (kind == ThingRow::Kind::Apart) ThingFactoryUI::Reopen();
+  if (kind == ThingRow::Kind::Joined) OfferNext(item, buy);
+}
+
+// Who has said yes only says it again.
+void UnpaidThing::BuyOne(PutItemPtr item, Grid cell, Buy buy)
+{
+  Forget();
+  const int defId = item->itemDefId();
+  const bool wasFree = PriceOf(defId).count == 0;
+  if (!buy(item, cell)) return;
+  ThingRow::Add(defId, cell);
+  const ThingRow::Kind kind = ThingRow::KindOf(defId);
+  // Whoever puts his last stored bench into the town again doesn't want to buy another one.
+  const EntityData price = PriceOf(defId);
+  const bool isEnough = !price.bOk() || (wasFree && price.count > 0);
+  if (kind == ThingRow::Kind::None || (kind == ThingRow::Kind::Apart && isEnough)) return;
+  const std::string whyOver = OfferNext(item, buy);
+  if (!whyOver.empty()) Tell::Message(whyOver);
+}
+
+std::string UnpaidThing::OfferNext(const PutItemPtr& item, Buy buy)
+{
+  const int code = ConstructionManager::Instance()->CanDragAndDrop(item->itemDefId());
+  if (code != 0) return ConstructionCanntDragCode::GetText(code);
+  const auto cell = ThingRow::NextPlace(*item);
+  if (!cell) return ThingRow::WhyOver(*item);
+  Offer(std::dynamic_pointer_cast<PutItem>(item->Clone({})), *cell, buy);
+  return "";
 }
 
 void UnpaidThing::StressReason() const
 {
   for (const auto& marks : object()->GetInChildren<CellMarks>()) marks->StressReason();
-}
-
-std::string UnpaidThing::OfferNext(const PutItemPtr& item, const Grid& cell, Buy buy, const Grid& step)
-{
-  const int defId = item->itemDefId();
-  const ConstructionManager& rules = *ConstructionManager::Instance();
-  const bool isPiece = IsPiece(defId);
-  if (AfterOne(defId) == NextOne::None || (!isPiece && !PriceOf(defId).bOk())) return "";
-  if (const int code = rules.CanDragAndDrop(defId); code != 0)
-    return ConstructionCanntDragCode::GetText(code);
-  const int far = isPiece ? 1 : 2;
-  std::vector<Grid> steps{step, Grid(0, -far), Grid(far, 0), Grid(0, far), Grid(-far, 0)};
-  if (!isPiece && !StandsAt(defId, cell - step)) steps.erase(steps.begin());
-  if (IsFence(defId))
-    std::stable_partition(steps.begin(), steps.end(),
-                          [&](const Grid& way) { return Along(way) == item->orient(); });
-  std::stable_partition(steps.begin(), steps.end(),
-                        [&](const Grid& way) { return StandsAt(defId, cell - way); });
-  for (const Grid& way : steps) {
-    const Grid next = cell + way;
-    if (rules.CanPut(defId, next, item->orient(), {}) != 0) continue;
-    Offer(std::dynamic_pointer_cast<PutItem>(item->Clone({})), next, buy, way);
-    return "";
-  }
-  const Grid ahead = cell + steps.front();
-  return isPiece ? rules.WhyNot(defId, ahead, ahead, {}) : "";
 }
 
 void UnpaidThing::OnDestroy()
@@ -250,20 +215,7 @@ void UnpaidThing::PutAt(const Grid& cell)
 {
   cell_ = cell;
   thing_->UpdatePosition(cell);
-  const Grid way = cell - before_;
-  const int defId = item_->itemDefId();
-  constexpr int farthest = 8;  // the next tree must still be seen
-  const bool isNext = IsPiece(defId) ? Length(way) == 1 : StandsAt(defId, before_) && Length(way) <= farthest;
-  if (!isNext) return;
-  step_ = way;
-  FollowRow();
-}
-
-// Turns a piece of fence so that it goes on from the piece before it.
-void UnpaidThing::FollowRow()
-{
-  const int defId = item_->itemDefId();
-  if (IsFence(defId) && StandsAt(defId, before_)) thing_->Turn(Along(step_));
+  if (const auto facing = ThingRow::FacingAt(item_->itemDefId(), cell)) thing_->Turn(*facing);
 }
 
 void UnpaidThing::OnMapTapped(const Grid& cell)
@@ -280,19 +232,21 @@ void UnpaidThing::TakeUp()
   TouchItems::onInputUpdate.AddOnce({this, &UnpaidThing::Follow});
 }
 
+Grid UnpaidThing::CellAtFinger() const
+{
+  return MapCtrller::I->WorldPosToGrid(MapCtrller::I->ScreenToWorldPoint(touch_->touchPosition) + grip_);
+}
+
 void UnpaidThing::Follow()
 {
-  if (!MapCtrller::I) return;
+  if (!MapCtrller::I || !Screen::Contains(touch_->touchPosition)) return;
   if (isBesideShop_ && !isDragged_) {
     if (std::ranges::none_of(Input::touches, &Touch::isDrag)) return;
     isDragged_ = true;
     UIModule::Instance()->CloseWindow(WindowName::ThingFactoryUI);
   }
-  const Grid cell =
-      MapCtrller::I->WorldPosToGrid(MapCtrller::I->ScreenToWorldPoint(touch_->touchPosition) + grip_);
+  const Grid cell = CellAtFinger();
   if (!(cell == cell_)) OnMapTapped(cell);
-  const Grid margin(2, 2);  // things for the flower shop stay there
-  isAside_ = !(cell_ - margin <= cell && cell <= cell_ + margin);
   MapCtrller::I->CheckMoveCameraAtEdge();
 }
 
@@ -301,7 +255,8 @@ void UnpaidThing::LetGo()
   TouchItems::onInputUpdate -= {this, &UnpaidThing::Follow};
   MapStatus::Instance()->LeaveDrag();
   // If another finger has ended the drag, the player may only want to zoom.
-  const bool isDropped = isDragged_ && !isAside_ && !Input::IsTouched();
+  const bool isDropped =
+      isDragged_ && !Input::IsTouched() && !thing_->IsFarFrom(CellAtFinger()) && !IsTownCovered();
   // Wait for the end of the touch, as it closes windows.
   if (isBesideShop_) Defer::Frames(1, {this, [this, isDropped] { LeaveHere(isDropped); }});
 }
@@ -309,10 +264,7 @@ void UnpaidThing::LetGo()
 void UnpaidThing::LeaveHere(bool isDropped)
 {
   thing_->CheckPlace();
-  if (thing_->canPut() && isDropped) {
-    const PutItemPtr item = item_;  // `PutDown` destroys this object
-    return PutDown(item, Grid(cell_), buy_);
-  }
+  if (thing_->canPut() && isDropped) return PutDown(item_, cell_, buy_);
   const bool wasDragged = std::exchange(isDragged_, false);
   // Without the shop it asks.
   if (thing_->canPut()) return UIModule::Instance()->CloseWindow(WindowName::ThingFactoryUI);

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <functional>
 #include <optional>
 #include <tuple>
 
@@ -12,6 +13,7 @@
 #include "customers/NPCCtrller2.h"
 #include "customers/NPCManager2.h"
 #include "engine/messages/GlobalBubble.h"
+#include "engine/messages/Tell.h"
 #include "engine/windows/UIModule.h"
 #include "gallery/Finger.h"
 #include "items/town/BuildingProxy.h"
@@ -32,6 +34,7 @@
 namespace {
 
 using namespace Ids;
+using KelEngine::UI::UIModule;
 constexpr int tiles = 20020002;
 const std::string shop = "UI Root/ThingFactoryUI/Content/", bar = "UI Root/ManipulateUI/";
 const Target buildButton = "UI Root/GameMainUI/BottomLeftAnchor/Build";
@@ -127,25 +130,38 @@ TEST_F(BuildShopStory, BuildsABakery)
   EXPECT_EQ(Count(bakery), 1u);
 }
 
-// Also not when he switches to another window, or drags on what he has let go of in a wrong place.
+// Also not when he switches to another program, or when a window opens over the town. The same for a thing
+// that he has let go of in a wrong place and drags on.
 TEST_F(BuildShopStory, BuildsNothingAfterEscape)
 {
   const Grid place(64, 64), taken(62, 68);
+  const std::pair<const char*, std::function<void()>> ends[] = {
+      {"he presses Escape", [] { Input::PressKey("Escape"); }},
+      {"he switches to another program", [] { Scene::Focus(false); }},
+      {"a window opens", [] { UIModule::Instance()->GetWindow("OrderPanel")->Open(); }},
+      {"a question comes", [] { Tell::Dialog("The server is busy."); }}};
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
-  for (const auto& [isBesideShop, isEscape] : {std::pair(false, true), {true, true}, {true, false}}) {
-    ASSERT_TRUE(game.Tap(buildButton));
-    ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
-    if (isBesideShop) {
-      ASSERT_TRUE(game.Drag({oven, taken}, 0));
-      game.Rest(1);
+  for (const auto& [name, end] : ends) {
+    for (const bool isBesideShop : {false, true}) {
+      SCOPED_TRACE(name);
+      Focus::I->SetPosition(Vec3(place.Position()));
+      ASSERT_TRUE(game.Tap(buildButton));
+      ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
+      if (isBesideShop) {
+        ASSERT_TRUE(game.Drag({oven, taken}, 0));
+        game.Rest(1);
+      }
+      ASSERT_TRUE(game.Press(isBesideShop ? Target(taken) : Target(oven)));
+      for (const Target& way : {Target(Vec2(800, 300)), Target(place)}) ASSERT_TRUE(game.MoveTo(way));
+      end();
+      game.Rest(0.5);
+      game.Lift();
+      game.Rest(0.5);
+      EXPECT_EQ(Coins(), 1000) << isBesideShop;
+      Tell::EndDialog("The server is busy.");
+      UIModule::Instance()->CloseAllWindows(false);
+      game.Rest(0.5);
     }
-    ASSERT_TRUE(game.Press(isBesideShop ? Target(taken) : Target(oven)));
-    for (const Target& way : {Target(Vec2(800, 300)), Target(place)}) ASSERT_TRUE(game.MoveTo(way));
-    isEscape ? Input::PressKey("Escape") : Scene::Focus(false);
-    game.Rest(0.5);
-    game.Lift();
-    game.Rest(0.5);
-    EXPECT_EQ(Coins(), 1000) << isBesideShop << isEscape;
   }
 }
 
@@ -235,10 +251,10 @@ TEST_F(BuildShopStory, BuysWhatIsTapped)
   ASSERT_TRUE(game.Tap(buildButton));
   ASSERT_TRUE(game.Tap(oven));
   game.Rest(1);
-  EXPECT_GT(Focus::I->CurrentCameraZoom(), zoom);
+  EXPECT_EQ(Focus::I->CurrentCameraZoom(), zoom);
   ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));
   game.Rest(1);
-  KelEngine::UI::UIModule::Instance()->CloseAllWindows(false);
+  UIModule::Instance()->CloseAllWindows(false);
   game.Rest(2.5);
   EXPECT_NEAR(Focus::I->CurrentCameraZoom(), zoom, 0.01f);
   game.TakePicture("build-bought");
@@ -299,28 +315,36 @@ TEST_F(BuildShopStory, LaysAPath)
   EXPECT_TRUE(game.Misses("ManipulateUI"));
 }
 
-// The next tree is offered as far away as the player has put the one before it, until the coins are gone.
+// After a drag the shop is open for the next one. After a tap the next tree is offered as far away as the
+// player has put the one before it, until the coins are gone.
 TEST_F(BuildShopStory, PlantsTreesInARow)
 {
   constexpr int linden = 22020003;
-  const Grid first(70, 66), second(67, 66), third(64, 66);
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 140}}}));
+  const std::vector<Grid> cells{{70, 66}, {67, 66}, {64, 66}, {61, 66}};
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 190}}}));
   const size_t before = Count(linden);
   ASSERT_TRUE(OpenFences());
-  const std::string wood = "2_fs_button_class_wood", list = shop + "6_fs_tab_icon_decoration/";
+  const std::string wood = "2_fs_button_class_wood", list = shop + "6_fs_tab_icon_decoration/",
+                    tree = list + "tabs/" + wood + "/Grid/22020003/Icon";
   ASSERT_TRUE(game.Tap(list + "Top/" + wood));
-  ASSERT_TRUE(game.Drag({list + "tabs/" + wood + "/Grid/22020003/Icon", first}, 0));
-  ASSERT_TRUE(game.Sees("ManipulateUI"));
-  game.Rest(1);
-  ASSERT_TRUE(game.Tap(second));
   for (int i = 0; i < 2; i++) {
-    ASSERT_TRUE(game.Pay(bar + "BuyItem/Box/Yes"));
+    ASSERT_TRUE(game.Drag({tree, cells[i]}, 0));
+    const Vec3 view = Focus::I->object()->position();
+    ASSERT_TRUE(game.Sees("ThingFactoryUI"));
     game.Rest(1);
+    EXPECT_EQ(Focus::I->object()->position(), view);
   }
+  ASSERT_TRUE(game.Tap(tree));
+  for (int i = 0; i < 2; i++) {
+    game.Rest(1);
+    game.TakePicture("build-row-" + std::to_string(i));
+    ASSERT_TRUE(game.Pay(bar + "BuyItem/Box/Yes"));
+  }
+  game.Rest(1);
   EXPECT_TRUE(game.Misses("ManipulateUI"));
-  EXPECT_EQ(Count(linden), before + 3);
+  EXPECT_EQ(Count(linden), before + cells.size());
   const auto built = BuildingProxy::Instance()->GetBuildingListByBuildingDefId(linden);
-  for (const Grid& cell : {first, second, third})
+  for (const Grid& cell : cells)
     EXPECT_EQ(std::ranges::count(built, cell, [](const auto& tree) { return tree->startGrid; }), 1)
         << cell.X();
 }
@@ -469,6 +493,10 @@ TEST_F(BuildShopStory, PutsWhatIsTappedWherePlayersWant)
   EXPECT_EQ(Count(bakery), 0u);
   ASSERT_TRUE(game.Sees("ManipulateUI"));
   ASSERT_TRUE(game.Tap(free + Grid(4, 0)));
+  Focus::I->SetPosition(Vec3(Grid(90, 40).Position()));
+  ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));
+  game.Rest(1);
+  EXPECT_EQ(Count(bakery), 0u) << "he didn't see it";
   ASSERT_TRUE(game.Drag({free + Grid(4, 0), free}, 0));
   game.Rest(0.5);
   game.TakePicture("build-moved");
@@ -492,6 +520,7 @@ TEST_F(BuildShopStory, KeepsWhatIsLetGoInAWrongPlace)
   ASSERT_TRUE(game.Sees("ThingFactoryUI"));
   game.Rest(1);
   game.TakePicture("build-waits");
+  const Vec3 view = Focus::I->object()->position();
   ASSERT_TRUE(game.Tap(taken));
   game.Rest(0.5);
   ASSERT_TRUE(game.Sees("ThingFactoryUI"));
@@ -499,6 +528,7 @@ TEST_F(BuildShopStory, KeepsWhatIsLetGoInAWrongPlace)
   game.Rest(1);
   game.TakePicture("build-waits-again");
   ASSERT_TRUE(game.Sees("ThingFactoryUI"));
+  EXPECT_EQ(Focus::I->object()->position(), view) << "both places are in view beside the shop";
   EXPECT_EQ(Coins(), 1000);
   ASSERT_TRUE(game.Drag({alsoTaken, free}, 0));
   game.Rest(1);
@@ -508,7 +538,8 @@ TEST_F(BuildShopStory, KeepsWhatIsLetGoInAWrongPlace)
   EXPECT_TRUE(game.Misses("ManipulateUI"));
 }
 
-// A stand doesn't leave the flower shop. So nobody buys one whose finger lets go of it far outside.
+// A stand doesn't leave the flower shop, which stays in view. So nobody buys one whose finger lets go of it
+// far outside.
 TEST_F(BuildShopStory, AsksWhoLetsGoBesideTheShop)
 {
   const Grid outside(44, 74);
@@ -521,6 +552,29 @@ TEST_F(BuildShopStory, AsksWhoLetsGoBesideTheShop)
   ASSERT_TRUE(game.Drag({Scene::FindComponent<UnpaidThing>(), outside, outside, outside}));
   game.Rest(1);
   game.TakePicture("build-beside-shop");
+  EXPECT_EQ(Coins(), 1000);
+  EXPECT_TRUE(game.Tap(bar + "BuyItem/Box/No"));
+}
+
+// The button hides the place, so the player may not want to build there.
+TEST_F(BuildShopStory, AsksWhoLetsGoOverAButton)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
+  const auto button = Finger::Find(*Scene::Find("UI Root/GameMainUI/BottomRightAnchor/OrderButton")).point;
+  ASSERT_TRUE(button);
+  const Vec2 way = Grid(64, 64).Position() + Vec2(0, 0.6f) - MapMath::ScreenToWorldPoint(*button);
+  Focus::I->SetPosition(Focus::I->object()->position() + Vec3(way));
+  ASSERT_TRUE(game.Press(oven));
+  ASSERT_TRUE(game.MoveTo(Vec2(700, 300)));
+  const int finger = Input::touches.front().id;
+  Input::Put(finger, *button);
+  Scene::Step();
+  Input::Put(finger, std::nullopt);
+  ASSERT_TRUE(game.Sees("ManipulateUI"));
+  game.Rest(1);
+  game.TakePicture("build-over-button");
   EXPECT_EQ(Coins(), 1000);
   EXPECT_TRUE(game.Tap(bar + "BuyItem/Box/No"));
 }
@@ -791,6 +845,32 @@ TEST_F(BuildShopStory, PaintsNothingBesideTheWindow)
   EXPECT_EQ(Coins(), 1000);
   EXPECT_TRUE(game.Tap(barn));
   EXPECT_TRUE(game.Sees("StoragePanel"));
+}
+
+// The same for a thing that waits beside the shop. The town doesn't follow it out of sight.
+TEST_F(BuildShopStory, BuildsNothingBesideTheWindow)
+{
+  const Grid taken(62, 68);
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
+  for (const bool isBesideShop : {false, true}) {
+    if (isBesideShop) {
+      ASSERT_TRUE(game.Tap(buildButton));
+      ASSERT_TRUE(game.Drag({oven, taken}, 0));
+      game.Rest(1);
+    }
+    ASSERT_TRUE(game.Press(isBesideShop ? Target(taken) : Target(oven)));
+    ASSERT_TRUE(game.MoveTo(Vec2(800, 300)));
+    const Vec3 view = Focus::I->object()->position();
+    const int finger = Input::touches.front().id;
+    Input::Put(finger, Vec2(static_cast<float>(Screen::width) * 3, 200));
+    Scene::Step();
+    Input::Put(finger, std::nullopt);
+    game.Rest(1);
+    EXPECT_EQ(Coins(), 1000) << isBesideShop;
+    EXPECT_LT((Focus::I->object()->position() - view).xy().length(), 5) << isBesideShop;
+  }
 }
 
 // The player can't pay for all cells together, so none of them stays.

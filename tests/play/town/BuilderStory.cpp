@@ -211,7 +211,6 @@ TEST_F(BuilderStory, BuildsOnABadLine)
   game.Rest(12);
   server.Lose({.call = "building.put", .times = 1});
   ASSERT_TRUE(Build(decorations, "2_fs_button_class_wood", bench, {80, 64}));
-  ASSERT_TRUE(game.Tap("UI Root/ManipulateUI/BuyItem/Box/No"));  // one bench is enough
   game.Rest(10);
   server.Delay(4, {.call = "ground.townExtend", .times = 1});
   ASSERT_TRUE(OpenLand());

@@ -87,6 +87,14 @@ def misnamed(texts):
                     yield f"{path.name}: {row['id']} is called {texts.get(prefix + row['id'])}, not {name}"
 
 
+def misnamed_land(texts):
+    """Players read the names of the land that they can open."""
+    for land in read(CONTENT / "things" / "land.tsv"):
+        name = texts.get(f"land_{land['block']}")
+        if not land["open"] and name != land["name"]:
+            yield f"land.tsv: {land['block']} is called {name}, not {land['name']}"
+
+
 def unpriced_land(tables):
     """Land without a price would open by itself."""
     free = len(tables["Vd_gameConfig"][0]["initGroundBlockIdss"].split(";"))
@@ -108,6 +116,6 @@ def free_money():
 def check(tables, languages):
     texts = next(iter(languages.values()))
     faults = [*dangling(tables, texts), *bad_texts(languages), *misworded(languages), *misnamed(texts),
-              *unpriced_land(tables), *free_money()]
+              *misnamed_land(texts), *unpriced_land(tables), *free_money()]
     if faults:
         sys.exit("\n".join(faults))

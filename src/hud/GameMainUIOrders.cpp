@@ -32,7 +32,10 @@ void GameMainUI::OnOrderBtnClickHandler(Object*)
     return;
   }
   OrderProxy* const orders = OrderProxy::Instance();
-  if (orders->IsInitGameWaitClickReward && orders->InitGameOrderBoardReward) {
+  // The last tap has asked for the reward, and told the player to tap again. So this one opens the board,
+  // also while the answer is late.
+  const bool isAsked = !OrderHandler::canTrackRewardRequest;
+  if (!isAsked && orders->IsInitGameWaitClickReward && orders->InitGameOrderBoardReward) {
     LookAtTruck();
     const int position = orders->InitGameOrderBoardReward->position;
     const auto* row = OrderProxy::BoardWithPosition(position);
@@ -40,7 +43,7 @@ void GameMainUI::OnOrderBtnClickHandler(Object*)
     return;
   }
   OpenPanelManager::Instance()->CloseTopWindow(true);
-  if (!orders->IsTrackRewardArrive || !orders->IsGamingGetOrderReward) {
+  if (isAsked || !orders->IsTrackRewardArrive || !orders->IsGamingGetOrderReward) {
     KelEngine::UI::UIModule::Instance()
         ->GetWindow(WindowName::sOrderPanel)
         ->Open({orders->GetBoardById(OrderProxy::letterBoard, true)});

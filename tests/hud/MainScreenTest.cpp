@@ -1,6 +1,8 @@
 #include "config/data/orders.h"
 #include "config/data/player.h"
 #include "config/data/texts.h"
+#include "engine/windows/OpenPanelManager.h"
+#include "engine/windows/UIModule.h"
 #include "hud/GameMainUI.h"
 #include "items/town/UserDataManager.h"
 #include "net/GameInitAck.h"
@@ -66,6 +68,7 @@ TEST_F(MainScreenTest, CollectsTheRewardOfAnOrderOnce)
   const auto letters = std::make_shared<OrderBoardInfo>(&boardRow, nullptr);
   orders->GamingOrderReward =
       std::make_shared<NormalOrderInfo>(&orderRow, letters, EntityList(), EntityList(), 0);
+  screen->StartRoutine(KelEngine::UI::UIModule::Instance()->Init());  // the second tap opens the board
   const auto tap = [&] {
     screen->OnOrderBtnClickHandler(nullptr);
     screen->OnOrderBtnClickHandler(nullptr);
@@ -81,6 +84,8 @@ TEST_F(MainScreenTest, CollectsTheRewardOfAnOrderOnce)
   EXPECT_TRUE(OrderHandler::canTrackRewardRequest);
   EXPECT_EQ(sent, (std::vector<std::string>{"order.getReward", "order.getReward"}));
   orders->GamingOrderReward = nullptr;
+  KelEngine::UI::UIModule::Instance()->Clear();
+  OpenPanelManager::Instance()->Clear();
 }
 
 }  // namespace

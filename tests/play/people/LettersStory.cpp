@@ -329,6 +329,7 @@ TEST_F(LettersStory, TakesThePayBeforeTheNextLetter)
   EXPECT_LT(Flowers(), left);
 
   game.Rest(30);
+  server.Delay(5, {.call = "order.getReward", .times = 1});  // the second tap opens the board all the same
   EXPECT_EQ(game.AskWhy(orders), "The truck has brought your pay. Tap \"Orders\" again to go on.");
   game.TakePicture("letters-pay-in-the-town");
   game.Rest(2);

@@ -20,8 +20,7 @@ class LikeProxy : public Proxy<LikeProxy>, public IProxy {
  public:
   int currGiftItemId = 0;  // 0 when the box is empty
   int currGiftItemNum = 0, allSendGiftNum = 0;
-  bool isBoxSeen = false;  // the player has looked into his box since the game started
-  int sum_total = 0;       // likes of this town
+  int sum_total = 0;  // likes of this town
   int sum_period = 0, sum_day = 0, last_like_time = 0;
   std::string likeFriendsId;  // the towns of that day: user ids, separated by commas
 
@@ -35,7 +34,8 @@ class LikeProxy : public Proxy<LikeProxy>, public IProxy {
   void OtherLikeMe();
   bool CanILikeOther(int friendId) const;       // false after a certain number of likes a day
   bool CanILikeThisFriend(int friendId) const;  // false when the player has liked this town today
-  bool needsGift() const { return currGiftItemNum == 0 && !isBoxSeen; }
+  bool needsGift() const;        // the player's box is empty, and he hasn't looked into it since then
+  void SetBoxSeen(bool isSeen);  // also for the next starts of the game
   bool canChangeGift() const { return currGiftItemId < 1; }
   int LevelForGift() const;  // 0 if the player's level is high enough for the gift, or if there is none
   static int LikeTotalNumConfig();

@@ -83,7 +83,8 @@ void MsgBoardHandler::GetCocChat()
         if (guild == COCHelper::Instance()->myCOCId()) GetChatCocListBack(ack, newest);
       };
   std::make_shared<Request>(APINameConst::ChatGetCocChatList, Args{AppData::USER_ID, newest, pageSize})
-      ->Finally({this, [this] { currentChatId = -1; }})
+      ->SetImmediate(newest == 0)  // the page is still empty
+      .Finally({this, [this] { currentChatId = -1; }})
       .Do({this, received});
 }
 

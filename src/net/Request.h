@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 
+#include "engine/windows/AskedFor.h"
 #include "net/ServiceSuccess.h"
 #include "platform/base/Value.h"
 
@@ -61,5 +62,6 @@ class Request : public std::enable_shared_from_this<Request> {
   ServiceFail2 failCallBack2;
   Delegate<void()> finallyCallBack;
   bool failHandle = false;
-  bool isOver = false;  // the request has ended, or is ending now
+  bool isOver = false;               // the request has ended, or is ending now
+  double askedAt = AskedFor::never;  // when the player has asked for it
 };

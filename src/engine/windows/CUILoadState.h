@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "engine/loaders/KStaticAssetLoader.h"
+#include "engine/windows/AskedFor.h"
 #include "engine/windows/UIController.h"
 #include "platform/assets/Template.h"
 
@@ -32,8 +33,9 @@ class CUILoadState {
   bool IsStaticUI = false;  // true: hidden when it closes; false: destroyed (a copy under another name)
   bool OpenWhenFinish = false;
   Args OpenArgs;
-  int Openings = 0;           // how often it was shown
-  PanelParamPtr PanelParams;  // of the last opening
+  double AskedAt = AskedFor::never;  // when the player has asked for it
+  int Openings = 0;                  // how often it was shown
+  PanelParamPtr PanelParams;         // of the last opening
   std::shared_ptr<KAbstractResourceLoader> UIResourceLoader;
 
   bool isOpening() const;                                // shown, or going to be shown

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/news/Messenger.h"
+#include "engine/windows/AskedFor.h"
 #include "engine/windows/UIModule.h"
-#include "platform/base/Clock.h"
 #include "platform/scene/Guard.h"
 
 void PopupProxy::AddPopUpPanel(const std::string& panelName, PopupPriority priority, Args param)
@@ -35,7 +35,7 @@ void PopupProxy::StartPopUp(const Delegate<void()>& finished)
   const auto [name, info] = *first;
   m_CurPanelname = name;
   m_CurPanelPriority = info.priority;
-  lastStart = Clock::realTime;
+  const AskedFor byItself(AskedFor::never);  // also if a tap has closed the one before
   if (info.PopEventName.empty()) {
     const auto window = UIModule::Instance()->GetWindow(name);
     window->SetPanelMode(PanelMode::PopUp, true, window->bCloseAutoByClickMap)->Open(info.PopParm);
@@ -59,5 +59,4 @@ void PopupProxy::NewOrClear()
   needPopPanels.clear();
   m_CurPanelname.clear();
   IsPopupStart = false;
-  lastStart = -1;
 }

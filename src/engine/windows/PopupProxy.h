@@ -37,7 +37,6 @@ class PopupProxy : public SingletonProvider<PopupProxy> {
   const std::string& CurrentPanelName() const { return m_CurPanelname; }
   PopupPriority CurrentPanelPriority() const { return m_CurPanelPriority; }
   bool IsPopupStart = false;  // a pop-up is shown
-  double lastStart = -1;      // `Clock::realTime` when the last one was due
 
  private:
   struct NeedPopPanelInfo {

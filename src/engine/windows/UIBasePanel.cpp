@@ -100,7 +100,7 @@ void UIBasePanel::SetOpenPanelParam(const PanelParamPtr& param)
   myPanelParam = param;
   if (!param) return;
   lastOpening = Clock::realTime;
-  if (param->bNeedUIMask && GlobalBubble::I) GlobalBubble::I->HideMessage(GlobalBubble::sameTap);
+  if (!param->isMainPanel && GlobalBubble::I) GlobalBubble::I->HideMessage(GlobalBubble::sameTap);
   if (uiMask) {
     UpdateUIMaskInfo();
   } else if (param->bNeedUIMask) {

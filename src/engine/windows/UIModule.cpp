@@ -7,15 +7,13 @@
 #include "engine/loaders/AppEngine.h"
 #include "engine/loaders/KResourceModule.h"
 #include "engine/tools/NGUIUtiliy.h"
+#include "engine/windows/AskedFor.h"
 #include "engine/windows/OpenPanelManager.h"
-#include "engine/windows/PopupProxy.h"
 #include "engine/windows/UGUIBridge.h"
 #include "engine/windows/UGUISLuaBridge.h"
 #include "engine/windows/UIManager.h"
 #include "engine/windows/WindowName.h"
-#include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
-#include "platform/input/Input.h"
 #include "platform/scene/Guard.h"
 #include "platform/widgets/Panel.h"
 #include "platform/widgets/Ui.h"
@@ -51,15 +49,6 @@ bool Allow(UIController& window, void (UIController::*part)(P...), const A&... a
 bool isNeeded(const std::string& name)
 {
   return name == WindowName::GameMainUI || name == WindowName::SLoginPanel();
-}
-
-// Whether the player has just tapped what opens this window. A pop-up can also follow a tap, but nobody has
-// asked for it.
-bool IsAnswer()
-{
-  constexpr double longest = 0.25;
-  const double tap = Input::lastTouch;
-  return tap > PopupProxy::Instance()->lastStart && Clock::realTime - tap < longest;
 }
 
 }  // namespace
@@ -110,6 +99,7 @@ UIModule::LoadStatePtr UIModule::LoadWindow(const std::string& name, bool openWh
   state->IsStaticUI = true;
   state->OpenArgs = args;
   state->OpenWhenFinish = openWhenFinish;
+  state->AskedAt = AskedFor::Now();
   // When the template is loaded already, the window opens within this call.
   KResourceModule::Instance()->StartRoutine(LoadUIAssetBundle(state, {}));
   const bool hasFailed = !state->IsLoading && !state->UIWindow;
@@ -170,6 +160,7 @@ void UIModule::InitWindow(const LoadStatePtr& state, bool open, const Args& args
   }
   OnInitEvent(controller.get());
   if (open) {
+    const AskedFor asked(state->AskedAt);
     OnOpen(state, args);
   } else if (state->IsStaticUI) {
     controller->object()->SetActive(false);
@@ -181,6 +172,7 @@ void UIModule::InitWindow(const LoadStatePtr& state, bool open, const Args& args
 
 void UIModule::OnOpen(const LoadStatePtr& state, const Args& args)
 {
+  state->AskedAt = AskedFor::Now();
   if (state->IsLoading) {
     state->OpenWhenFinish = true;
     state->OpenArgs = args;
@@ -202,7 +194,7 @@ void UIModule::Show(const LoadStatePtr& state, const Args& args, bool isSuppress
   if (state->PanelParams) SetDepth(*window, state->PanelParams->panelDepth);
   // A tap in the first moment was meant for something else.
   const bool isMain = state->TemplateName == WindowName::GameMainUI;
-  if (!window->activeSelf() && !isMain && !IsAnswer()) Ui::ShowsNew(*window);
+  if (!window->activeSelf() && !isMain && !AskedFor::IsAwaited(state->AskedAt)) Ui::ShowsNew(*window);
   window->SetActive(true);
   state->Openings++;
   if (window->parent()) window->SetSiblingIndex(-1);

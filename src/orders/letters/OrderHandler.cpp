@@ -11,6 +11,7 @@
 #include "core/time/TownStay.h"
 #include "engine/messages/Tell.h"
 #include "engine/sounds/SoundFX.h"
+#include "engine/windows/AskedFor.h"
 #include "engine/windows/PopupProxy.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
@@ -417,6 +418,7 @@ void OrderHandler::OrderComplete()
   if (UIModule::Instance()->IsOpen(WindowName::UserLevelUpRewardUI)) {
     PopupProxy::Instance()->AddPopUpPanel(panel, PopupPriority::UserLevelUp);
   } else {
+    const AskedFor byItself(AskedFor::never);
     UIModule::Instance()->GetWindow(panel)->Open();
   }
 }

@@ -347,7 +347,7 @@ void Input::Update()
         std::any_of(moves.begin(), move, [&](const Move& other) { return other.finger == move->finger; });
     move = hasToWait || !Apply(*move) ? move + 1 : moves.erase(move);
   }
-  if (!touches.empty() || !lifted.empty()) lastTouch = Clock::realTime;
+  if (IsTouched() || !lifted.empty()) lastTouch = Clock::realTime;
   average = FindAverage();
 }
 

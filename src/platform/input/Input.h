@@ -26,7 +26,7 @@ struct Touch {
 struct Input {
   static std::vector<Touch> touches;
   static std::vector<Touch> lifted;  // touches that have ended in this frame
-  static double lastTouch;           // `Clock::realTime` when a finger was on the screen
+  static double lastTouch;           // `Clock::realTime` when the player touched the screen, not only held it
   // If false, only one finger counts: the first one, unless it just rests at the edge while another one
   // touches the screen.
   static bool multiTouch;

@@ -249,11 +249,8 @@ TEST_P(EveryPriceStory, IsReadBeforeATapCounts)
   UserDataManager::Instance()->AddCurrency(Ids::coins, 10000, false);
   for (const auto& [window, button] : buttons) {
     SCOPED_TRACE(window);
-    const auto isOpen = [window = window] {
-      Input::lastTouch = Clock::realTime;  // as if he had tapped something that opens it
-      return UIModule::Instance()->IsOpen(window);
-    };
-    ASSERT_FALSE(isOpen());
+    const auto isOpen = [window = window] { return UIModule::Instance()->IsOpen(window); };
+    Input::lastTouch = Clock::realTime;  // as if he had tapped something that opens it
     Samples::Find(window).front().Show();
     ASSERT_TRUE(game.Until(isOpen));
     game.Rest(0.1);

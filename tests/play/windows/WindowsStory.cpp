@@ -5,6 +5,7 @@
 #include "engine/messages/GlobalBubble.h"
 #include "engine/messages/Tell.h"
 #include "engine/windows/OpenPanelManager.h"
+#include "engine/windows/PopupProxy.h"
 #include "engine/windows/UIModule.h"
 #include "gallery/Finger.h"
 #include "gallery/Samples.h"
@@ -67,6 +68,53 @@ TEST_F(WindowsStory, ComeOverTheTownAndGoAtATap)
   ASSERT_TRUE(Finger::Tap("UI Root/GameMainUI/BottomLeftAnchor/Build"));
   ASSERT_TRUE(game.Until([] { return UIModule::Instance()->IsOpen("ThingFactoryUI"); }));
   EXPECT_TRUE(Finger::Tap("UI Root/ThingFactoryUI/LeftAnchor/Frame/Close")) << "he has asked for this one";
+}
+
+// A window that the player awaits takes his taps at once, also if the server answers late. One that comes by
+// itself doesn't, nor one that comes after he has touched something else.
+TEST_F(WindowsStory, TakeTapsAtOnceWhenThePlayerAwaitsThem)
+{
+  constexpr int guildHall = 28950001;
+  const std::string guilds = "COCNoCOCUI", credits = "CreditsPanel";
+  const auto close = [](const std::string& name) { return Finger::Tap("UI Root/" + name + "/Frame/Close"); };
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("Ben", {.level = 9}));
+  for (const bool touchesMore : {false, true}) {
+    SCOPED_TRACE(touchesMore);
+    server.Delay(4, {.call = "coc.getInviteList", .times = 1});
+    ASSERT_TRUE(game.Tap(guildHall));
+    if (touchesMore) TapBeside();
+    ASSERT_FALSE(UIModule::Instance()->IsOpen(guilds));
+    ASSERT_TRUE(game.Until([&] { return UIModule::Instance()->IsOpen(guilds); }));
+    game.Rest(0.1);
+    EXPECT_EQ(close(guilds), !touchesMore);
+    game.Rest(0.5);
+    EXPECT_EQ(close(guilds), touchesMore);
+    ASSERT_TRUE(IsGone(guilds));
+  }
+
+  // A pop-up comes while a finger is on the town, on a button, or has just left it.
+  const Vec2 town(640, 300), build(70, 80);
+  for (const Vec2 point : {town, build}) {
+    for (const bool isLifted : {false, true}) {
+      SCOPED_TRACE(testing::Message() << point.x << isLifted);
+      Input::Put(1, isLifted ? Vec2(640, 60) : point);
+      game.Rest(0.1);
+      if (isLifted) Input::Put(1, {});
+      if (isLifted) game.Rest(0.1);
+      PopupProxy::Instance()->AddPopUpPanel(credits, PopupPriority::SignInPanel);
+      PopupProxy::Instance()->StartPopUp();
+      game.Rest(0.1);
+      Input::Put(1, {});
+      game.Rest(0.1);
+      EXPECT_FALSE(close(credits));
+      game.Rest(0.5);
+      EXPECT_TRUE(UIModule::Instance()->IsOpen(credits));
+      EXPECT_FALSE(UIModule::Instance()->IsOpen("ThingFactoryUI"));
+      ASSERT_TRUE(close(credits));
+      ASSERT_TRUE(IsGone(credits));
+    }
+  }
 }
 
 // The size of the game's window may change while a window is open. Then nothing behind it may react at the

@@ -7,6 +7,7 @@
 #include "core/news/Messenger.h"
 #include "core/news/Session.h"
 #include "engine/windows/OpenPanelManager.h"
+#include "engine/windows/WindowName.h"
 #include "items/town/FeatureAnswers.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
@@ -74,6 +75,13 @@ bool IsOnClosedLand(const Ref<TouchItem>& item)
 }
 
 float zoomAtPress = 0;
+bool hadWindow = false;  // at the press
+
+// Leaves out the buttons that appear while a finger rests on a thing.
+bool HasWindow()
+{
+  return OpenPanelManager::Instance()->HasOpenWindow(WindowName::ManipulateUI);
+}
 
 float Zoom()
 {
@@ -107,6 +115,7 @@ void MapCtrller::OnMapDown(Vec3)
 {
   downTime = Clock::realTime;
   zoomAtPress = Zoom();
+  hadWindow = HasWindow();
   MapStatus* const status = MapStatus::Instance();
   status->OnMapRelease();  // another finger may rest on something
   const bool isLate = !Ui::TakesTap(Input::AveragePosition()) || (Focus::I && Focus::I->isGoingBack()) ||
@@ -124,6 +133,8 @@ void MapCtrller::OnMapDown(Vec3)
 void MapCtrller::OnMapUp(Vec3 clickPosition)
 {
   MapStatus* const status = MapStatus::Instance();
+  // If a window has come since the press, the tap wasn't meant for it and must not close it.
+  isForWindow = isForWindow || (!hadWindow && HasWindow() && !status->IsDraging());
   // A thing that was pressed must be released, even if the finger is over a window now.
   if (isForWindow || (!status->IsClickable() && !status->IsDraging())) return status->OnMapRelease();
   const bool isTap = IsTap(downTime);

@@ -79,6 +79,7 @@ TEST_F(WindowsStory, TakeTapsAtOnceWhenThePlayerAwaitsThem)
   const auto close = [](const std::string& name) { return Finger::Tap("UI Root/" + name + "/Frame/Close"); };
   ASSERT_TRUE(game.Leave());
   ASSERT_TRUE(game.LogIn("Ben", {.level = 9}));
+  game.Rest(3);  // until the game has asked for the invitations itself
   for (const bool touchesMore : {false, true}) {
     SCOPED_TRACE(touchesMore);
     server.Delay(4, {.call = "coc.getInviteList", .times = 1});
@@ -93,27 +94,28 @@ TEST_F(WindowsStory, TakeTapsAtOnceWhenThePlayerAwaitsThem)
     ASSERT_TRUE(IsGone(guilds));
   }
 
-  // A pop-up comes while a finger is on the town, on a button, or has just left it.
-  const Vec2 town(640, 300), build(70, 80);
-  for (const Vec2 point : {town, build}) {
-    for (const bool isLifted : {false, true}) {
-      SCOPED_TRACE(testing::Message() << point.x << isLifted);
-      Input::Put(1, isLifted ? Vec2(640, 60) : point);
-      game.Rest(0.1);
-      if (isLifted) Input::Put(1, {});
-      if (isLifted) game.Rest(0.1);
-      PopupProxy::Instance()->AddPopUpPanel(credits, PopupPriority::SignInPanel);
-      PopupProxy::Instance()->StartPopUp();
-      game.Rest(0.1);
-      Input::Put(1, {});
-      game.Rest(0.1);
-      EXPECT_FALSE(close(credits));
-      game.Rest(0.5);
-      EXPECT_TRUE(UIModule::Instance()->IsOpen(credits));
-      EXPECT_FALSE(UIModule::Instance()->IsOpen("ThingFactoryUI"));
-      ASSERT_TRUE(close(credits));
-      ASSERT_TRUE(IsGone(credits));
-    }
+  // A pop-up comes while a finger is on the town or on a button, or has just left a counter.
+  const struct {
+    Vec2 point;
+    bool isLifted;
+  } touches[] = {{{400, 300}, false}, {{70, 80}, false}, {{200, 680}, true}};
+  for (const auto& touch : touches) {
+    SCOPED_TRACE(touch.point.x);
+    Input::Put(1, Ui::FromReference(touch.point));
+    game.Rest(0.1);
+    if (touch.isLifted) Input::Put(1, {});
+    game.Rest(0.1);
+    PopupProxy::Instance()->AddPopUpPanel(credits, PopupPriority::SignInPanel);
+    PopupProxy::Instance()->StartPopUp();
+    ASSERT_TRUE(game.Until([&] { return UIModule::Instance()->IsOpen(credits); }));
+    game.Rest(0.1);
+    if (!touch.isLifted) Input::Put(1, {});
+    game.Rest(0.1);
+    EXPECT_FALSE(close(credits));
+    game.Rest(0.5);
+    EXPECT_FALSE(UIModule::Instance()->IsOpen("ThingFactoryUI"));
+    ASSERT_TRUE(close(credits));
+    ASSERT_TRUE(IsGone(credits));
   }
 }
 

@@ -72,7 +72,10 @@ TEST_F(OrderAnswersTest, BringsAFindOfJune)
   for (const int missing : {400, 100}) {
     server_.Begin("Ann", {.level = 5, .almostLevel = 6, .missing = missing, .items = flowers});
     const size_t before = mail();
-    for (int i = 0; i < 2; i++) Deliver(letters, 1);
+    for (int i = 0; i < 2; i++) {
+      Deliver(letters, 1);
+      Fetch(letters, 1);
+    }
     EXPECT_EQ(mail(), before + (missing == 100 ? 1 : 0));
   }
 }

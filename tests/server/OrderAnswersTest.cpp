@@ -107,6 +107,25 @@ TEST_F(OrderAnswersTest, BringsALetterThatCanBeAnswered)
   }
 }
 
+// New letters often ask for what the player has just learnt to grow, and that takes longer each time.
+TEST_F(OrderAnswersTest, HasALetterForQuickFlowersAtFirst)
+{
+  const std::set<std::string> quick{"740140010001", "740140010002", "740140010003"};
+  const auto isQuick = [&](int position) {
+    const Json letter = On(position);
+    return std::ranges::all_of(letter["target"].members(),
+                               [&](const auto& asked) { return quick.contains(asked.first); });
+  };
+  for (const int level : {5, 6, 7}) {
+    server_.Begin("Ann", {.level = level});
+    for (int i = 0; i < 40; i++) {
+      Flush(letters, 1 + i % 2, tearOff);
+      EXPECT_TRUE(isQuick(1) || isQuick(2)) << "level " << level << ", letter " << i;
+      server_.Pass(601);
+    }
+  }
+}
+
 TEST_F(OrderAnswersTest, LetsPlacesRestAfterTearing)
 {
   server_.Begin("Ann", {.level = 5, .items = {{Caller::gems, 10}, {tulip, 100}}});

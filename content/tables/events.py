@@ -1,11 +1,13 @@
-"""The table of events. An event that comes again has a row with another id for each time."""
+"""The tables of events and daily presents. An event that comes again has a row with another id for each time."""
 import json
 from datetime import datetime, timezone
 
-from source import seconds, things, whole
+from source import GEMS, amounts, gains, seconds, things, whole
 
 LAST = datetime(2038, 1, 1, tzinfo=timezone.utc)  # times are stored in 32 bits, which end shortly after this day
 TIMES = 1000  # event 3 has the ids 3001, 3002 and so on
+MONTH, MONTHS = 30, 60  # days, and how many months there are presents
+NORMAL, LARGE = 1, 2  # how large a present is shown
 
 
 def moment(day):
@@ -45,4 +47,18 @@ def events():
     return rows
 
 
-TABLES = {"Vd_game_eventConfig": events}
+def daily_presents():
+    """After the last row of this table the game begins again with the first one. So that players don't go back to the
+    small presents of the first days, the last month comes again and again."""
+    presents = [amounts(row["present"]) for row in things("presents").values()]
+    while len(presents) < MONTH * MONTHS:
+        presents += presents[-MONTH:]
+    rows = []
+    for day, present in enumerate(presents, 1):
+        (thing, count), = gains(present)
+        rows.append({"indexId": day, "day": day, "bonusId": thing, "bonusCount": count,
+                     "rare": LARGE if present[0][0] == GEMS else NORMAL})
+    return rows
+
+
+TABLES = {"Vd_game_eventConfig": events, "Vd_game_daily_bonusConfig": daily_presents}

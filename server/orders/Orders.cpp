@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "config/data/buildings.h"
+#include "config/data/ground.h"
 #include "config/data/items.h"
 #include "platform/base/Random.h"
 #include "server/net/Refused.h"
@@ -165,6 +166,25 @@ bool Orders::HasGoodsForOther(int position) const
   });
 }
 
+bool Orders::IsQuick(const Vo::IntMap& goods) const
+{
+  constexpr int fewMinutes = 180;
+  return std::ranges::all_of(goods, [this](const auto& one) {
+    const auto* crop = data_.Find(&Vd_plant_cropConfig::seedId, Town::ItemOf(one.first));
+    return crop && crop->growth <= fewMinutes;
+  });
+}
+
+// The first two letters of the board ask for flowers. At higher levels there are more letters, and more in
+// the depots.
+bool Orders::MustBeQuick(int position) const
+{
+  constexpr int first = 1, second = 2, lastLevel = 7;
+  if (town_.state.profile->level > lastLevel || (position != first && position != second)) return false;
+  const auto* other = town_.state.orderList.Get(position == first ? second : first);
+  return other && !IsQuick((*other)->target);
+}
+
 Vo::Order& Orders::PutNext(int position)
 {
   std::vector<const Vd_orderConfig*> rows;
@@ -172,13 +192,15 @@ Vo::Order& Orders::PutNext(int position)
     if (row.orderType == position) rows.push_back(&row);
   }
   if (rows.empty()) throw Refused{};
+  // Removes those orders, unless no others are left.
+  const auto leaveOut = [&rows](const auto& are) {
+    if (!std::ranges::all_of(rows, are)) std::erase_if(rows, are);
+  };
   // If the player's level is too low for all of them, `Put` asks for other goods.
-  const auto isClosed = [this](const auto* row) { return !CanFill(*row) || !HasSender(*row); };
-  if (!std::ranges::all_of(rows, isClosed)) std::erase_if(rows, isClosed);
-  const auto lacksWorkshop = [this](const auto* row) { return !HasWorkshops(*row); };
-  if (!std::ranges::all_of(rows, lacksWorkshop)) std::erase_if(rows, lacksWorkshop);
-  const auto isUsual = [this](const auto* row) { return !IsFirstOfHouse(*row); };
-  if (!std::ranges::all_of(rows, isUsual)) std::erase_if(rows, isUsual);
+  leaveOut([this](const auto* row) { return !CanFill(*row) || !HasSender(*row); });
+  leaveOut([this](const auto* row) { return !HasWorkshops(*row); });
+  leaveOut([this](const auto* row) { return !IsFirstOfHouse(*row); });
+  if (MustBeQuick(position)) leaveOut([this](const auto* row) { return !IsQuick(GoodsFor(*row)); });
   const auto& draws = town_.Private<DrawnLetters>().draws;
   const auto lastDraw = [&draws](const Vd_orderConfig* row) {
     const int* draw = draws.Get(row->orderId);
@@ -187,8 +209,7 @@ Vo::Order& Orders::PutNext(int position)
   std::ranges::stable_sort(rows, {}, lastDraw);
   const auto unknown = static_cast<size_t>(std::ranges::count(rows, 0, lastDraw));
   rows.resize(std::max(unknown, (rows.size() + 3) / 4));
-  const auto lacksGoods = [this](const auto* row) { return !HasGoods(GoodsFor(*row)); };
-  if (!HasGoodsForOther(position) && !std::ranges::all_of(rows, lacksGoods)) std::erase_if(rows, lacksGoods);
+  if (!HasGoodsForOther(position)) leaveOut([this](const auto* row) { return !HasGoods(GoodsFor(*row)); });
   return Put(*rows[static_cast<size_t>(Random::Int(0, static_cast<int>(rows.size())))]);
 }
 

@@ -1,8 +1,5 @@
 // Letters: "mail.…".
 
-#include <algorithm>
-
-#include "config/data/player.h"
 #include "platform/base/Text.h"
 #include "server/net/Answers.h"
 #include "server/social/Friends.h"
@@ -10,38 +7,6 @@
 #include "server/social/Neighbourliness.h"
 
 namespace {
-
-// The middle of a level in which little else is new. June has found something then, and sends it.
-struct Find {
-  int level;
-  const char* thing;
-};
-constexpr Find finds[] = {{5, "720122030001"}, {6, "720122040001"}};
-
-// The level of the last thing that June has found for this player.
-struct JunesFinds {
-  int level = 0;
-  REFLECTED_RECORD
-};
-REFLECT_RECORD(JunesFinds, level)
-
-bool IsHalfway(const GameData& data, const Vo::ModuleProfile& profile)
-{
-  const auto* now = data.Find(&Module_profile_levelConfig::level, profile.level);
-  const auto* next = data.Find(&Module_profile_levelConfig::level, profile.level + 1);
-  return now && next && 2 * profile.exp >= now->exp + next->exp;
-}
-
-void SendFind(World& world, Town& town)
-{
-  const Vo::ModuleProfile& profile = *town.state.profile;
-  const auto* find = std::ranges::find(finds, profile.level, &Find::level);
-  int& last = town.Private<JunesFinds>().level;
-  if (find == std::end(finds) || last >= profile.level || !IsHalfway(world.data, profile)) return;
-  last = profile.level;
-  const std::string text = "letter_find_" + std::to_string(profile.level);
-  Letters::Send(world, town.userId(), {.title = text + "_title", .text = text, .things = {{find->thing, 1}}});
-}
 
 Reply GetUnread(const Call& call)
 {
@@ -105,9 +70,5 @@ REGISTER OnArrival{[](World& world, Town& town) {
   }
   town.state.unreadMailList = Letters::Unread(world, town, 0);
 }};
-
-REGISTER OnDeed([](World& world, Town& town, const Deed& done) {
-  if (done.type == MissionConditionType::FinishOrder && !town.isNeighbour()) SendFind(world, town);
-});
 
 }  // namespace

@@ -57,6 +57,8 @@ TEST_F(PlayerBarTest, FollowsThePlayer)
   bar->SetLevel(1);
   bar->SetExp(3, 24, 0);
   EXPECT_EQ(Shown(), "2 19/76 150 35") << "late news";
+  bar->SetExp(90, 60, 24);
+  EXPECT_EQ(Shown(), "2 36/36 150 35") << "an update has made the level shorter";
   ReachExp(1043);
   EXPECT_FALSE(bar->m_ExpRoot->activeSelf()) << "the highest level needs nothing more";
   EXPECT_EQ(bar->PBExp->value(), 1);

@@ -5,6 +5,7 @@ namespace {
 
 constexpr int hour = 3600, day = 24 * hour;
 constexpr int tulips = 90850001, biscuits = 90850002, letters = 90850003;
+constexpr int welcome = 5;  // gems
 constexpr int full = 1, cloverdale = 1002, birchwater = 1003, tick = 1001;
 
 // When the server's clock starts, the first fair of the tables is running.
@@ -56,7 +57,7 @@ TEST_F(FairAnswersTest, GrowsFromStageToStage)
   EXPECT_FALSE(Finish(tulips));
   EXPECT_FALSE(Finish(letters));  // this task belongs to the next stage
   EXPECT_TRUE(Finish(biscuits));
-  EXPECT_EQ(ann_.Owned(Caller::coins), 200 + 100 + 120);
+  EXPECT_EQ(ann_.Owned(Caller::coins), 100 + 120);
   EXPECT_FALSE(Next());  // one seat is still free
   server_.Pass(3 * hour);
   const Json done = Mine();
@@ -78,7 +79,7 @@ TEST_F(FairAnswersTest, AsksForWhatThePlayerHasLearnt)
   EXPECT_EQ(Open(ann_)["taskIds"], Json::Object({{"0", irises}, {"1", lemonade}}));
   Reach({irises});
   EXPECT_TRUE(Finish(irises));
-  EXPECT_EQ(ann_.Owned(Caller::coins), 200 + 1200);
+  EXPECT_EQ(ann_.Owned(Caller::coins), 1200);
 }
 
 TEST_F(FairAnswersTest, GivesTheExtraPresentOnlyToTheQuick)
@@ -99,7 +100,7 @@ TEST_F(FairAnswersTest, HiresOthersThanThoseWhoAreThere)
   EXPECT_EQ(hire(), 0);
   EXPECT_EQ(hire(), Caller::notPossible);  // the fair is full
   EXPECT_EQ(Mine()["friends"]["0"]["userId"], tick);
-  EXPECT_EQ(ann_.Owned(Caller::gems), 95);
+  EXPECT_EQ(ann_.Owned(Caller::gems), 100 + welcome - 5);
   Reach({tulips, biscuits});
   Finish(tulips);
   Finish(biscuits);

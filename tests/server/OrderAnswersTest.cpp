@@ -72,7 +72,10 @@ TEST_F(OrderAnswersTest, BringsAFindOfJune)
   for (const int missing : {400, 100}) {
     server_.Begin("Ann", {.level = 5, .almostLevel = 6, .missing = missing, .items = flowers});
     const size_t before = mail();
-    for (int i = 0; i < 2; i++) Deliver(letters, 1);
+    for (int i = 0; i < 2; i++) {
+      Deliver(letters, 1);
+      Fetch(letters, 1);
+    }
     EXPECT_EQ(mail(), before + (missing == 100 ? 1 : 0));
   }
 }
@@ -101,6 +104,25 @@ TEST_F(OrderAnswersTest, BringsALetterThatCanBeAnswered)
   for (int town = 0; town < 3; town++) {
     server_.Begin("Ann", {.level = 4, .items = {{tulip, 1}, {daisy, 1}, {sunflower, 30}}});
     EXPECT_EQ(Flush(letters, 2, tearOff)["orderId"], onlySunflowers);
+  }
+}
+
+// New letters often ask for what the player has just learnt to grow, and that takes longer each time.
+TEST_F(OrderAnswersTest, HasALetterForQuickFlowersAtFirst)
+{
+  const std::set<std::string> quick{"740140010001", "740140010002", "740140010003"};
+  const auto isQuick = [&](int position) {
+    const Json letter = On(position);
+    return std::ranges::all_of(letter["target"].members(),
+                               [&](const auto& asked) { return quick.contains(asked.first); });
+  };
+  for (const int level : {5, 6, 7}) {
+    server_.Begin("Ann", {.level = level});
+    for (int i = 0; i < 40; i++) {
+      Flush(letters, 1 + i % 2, tearOff);
+      EXPECT_TRUE(isQuick(1) || isQuick(2)) << "level " << level << ", letter " << i;
+      server_.Pass(601);
+    }
   }
 }
 

@@ -34,12 +34,14 @@ TEST_F(PresentAnswersTest, GivesOneADayAndThoseInTheirOrder)
   EXPECT_EQ(Signed()["currSignedCount"], 3);
 }
 
-TEST_F(PresentAnswersTest, BeginsAgainAfterTheLastOne)
+// After two months the presents of the second one come again, not the small ones of the first days.
+TEST_F(PresentAnswersTest, GoesOnWithTheLastMonth)
 {
-  constexpr int presents = 60;
-  server_.Begin("Ann", {.items = {{Caller::coins, 0}}, .records = Taken(presents)});
-  EXPECT_TRUE(Sign());
-  EXPECT_EQ(ann_.Owned(Caller::coins), 60);
+  for (const int presents : {30, 60, 360}) {
+    server_.Begin("Ann", {.items = {{Caller::coins, 0}}, .records = Taken(presents)});
+    EXPECT_TRUE(Sign());
+    EXPECT_EQ(ann_.Owned(Caller::coins), 1200) << presents;
+  }
 }
 
 TEST_F(PresentAnswersTest, WaitsWhileTheDepotIsFull)

@@ -17,6 +17,7 @@ namespace {
 
 using namespace Ids;
 constexpr int hour = 3600, day = 24 * hour;
+constexpr int welcome = 5;  // gems
 const std::string window = "UI Root/PartyPanel/Frame/";
 const std::string button = "UI Root/GameMainUI/TopRightAnchor/Party";
 
@@ -73,7 +74,7 @@ class FairStory : public Play {
 
 TEST_F(FairStory, GrowsFromItsNoticeToItsLastPresent)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 9, .items = {{gems, 50}, {coins, 0}}}));
+  ASSERT_TRUE(game.LogIn("June", {.level = 9, .items = {{gems, 50}}}));
   game.Pass(8 * day + 5 * hour);  // now the next fair is announced
   ASSERT_EQ(State(), PartyState::StartViewPreview);
   ASSERT_TRUE(game.Tap(PartyCtrllerManager::partyCtrller));
@@ -87,7 +88,7 @@ TEST_F(FairStory, GrowsFromItsNoticeToItsLastPresent)
   ASSERT_TRUE(game.Tap(button));
   ASSERT_TRUE(game.Tap(window + "Presents/Ok"));
   ASSERT_TRUE(Comes(PartyState::ValentimesDayPreview));
-  EXPECT_EQ(Coins(), 200);
+  EXPECT_EQ(Gems(), 50 + welcome);
   ASSERT_TRUE(game.Tap(window + "Presents/Ok"));
   ASSERT_EQ(State(), PartyState::CurrentStage);
   ASSERT_TRUE(game.Tap(window + "Close"));
@@ -183,14 +184,14 @@ TEST_F(FairStory, GivesASeatOnlyOnce)
   ASSERT_EQ(Guests(), 0u);
   ASSERT_TRUE(game.Pay(Row("Stage/Seats/grids", 0)->Find("Empty/Hire")));
   ASSERT_TRUE(game.Until([] { return Guests() == 1; }));
-  EXPECT_EQ(Gems(), 50);
+  EXPECT_EQ(Gems(), 50 + welcome);
   EXPECT_TRUE(game.TakePicture("fair seat taken"));
 }
 
 // The window is refreshed while the server gives the present. A second tap must not ask for it again.
 TEST_F(FairStory, GivesTheWelcomeOnce)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 9, .items = {{coins, 0}}}));
+  ASSERT_TRUE(game.LogIn("June", {.level = 9, .items = {{gems, 0}}}));
   ASSERT_TRUE(Comes(PartyState::ValentimesDayReceive));
   ASSERT_TRUE(game.Tap(button));
   game.Rest(2);
@@ -199,7 +200,7 @@ TEST_F(FairStory, GivesTheWelcomeOnce)
   PartyProxy::Instance()->onRefreshCall();
   Finger::Tap(window + "Presents/Ok");
   game.Rest(6);
-  EXPECT_EQ(Coins(), 200);
+  EXPECT_EQ(Gems(), welcome);
   EXPECT_EQ(game.Read("UI Root/GlobalBubble"), "");
 }
 

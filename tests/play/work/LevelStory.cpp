@@ -81,6 +81,16 @@ TEST_F(LevelStory, CelebratesANewLevelOnce)
   ASSERT_TRUE(game.Misses("UserLevelUpTipUI"));
 }
 
+// An update has made the level shorter, so June has more experience than it needs.
+TEST_F(LevelStory, CelebratesALevelThatHasBecomeShorter)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 6, .almostLevel = 7, .missing = -100}));
+  EXPECT_EQ(game.Read("UI Root/GameMainUI/TopLeftAnchor/Level/Bar/Text"), "770/770");
+  ASSERT_TRUE(CutTulips());
+  ASSERT_TRUE(game.Celebrate());
+  EXPECT_EQ(Level(), 7);
+}
+
 // A flower in the middle of a sweep may bring the new level.
 TEST_F(LevelStory, WaitsForTheEndOfASweep)
 {

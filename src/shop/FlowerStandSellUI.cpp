@@ -65,6 +65,12 @@ TabLook LookOf(const DepotInfo& depot)
   return {-1, "", ""};
 }
 
+int PriceOnStand(int itemDefId)
+{
+  const auto* sale = ConfigManager::Find(&Vd_item_flowersellConfig::goodsId, itemDefId);
+  return sale ? sale->price : 0;
+}
+
 void Write(const Ref<Label>& label, const char* textId)
 {
   if (label) label->SetText(TextOf(textId));
@@ -120,7 +126,8 @@ void FlowerStandSellUI::Choose(int wanted, int wrapping)
   const auto rank = [&](const ItemInfoPtr& item) {
     const int warehouse = WarehouseOf(item->itemDefId), count = item->itemCount();
     const bool isFlower = warehouse == flowers, isWanted = item->itemDefId == wanted && count > 1;
-    return std::tuple(isFlower || warehouse == goods, isWanted, isFlower, count);
+    return std::tuple(isFlower || warehouse == goods, isWanted, isFlower, count,
+                      PriceOnStand(item->itemDefId));
   };
   const auto best = std::ranges::max_element(m_ListItems, {}, rank);
   if (best == m_ListItems.end() || !std::get<0>(rank(*best))) return;
@@ -308,8 +315,7 @@ void FlowerStandSellUI::_OnUpdateItem(const Ref<Object>& cell, const ItemInfoPtr
   if (!cell) return;
   SelectDepotItemUI::_OnUpdateItem(cell, item, index);
   const int itemDefId = item ? item->itemDefId : m_DefaultPackageDefId;
-  const auto* sale = ConfigManager::Find(&Vd_item_flowersellConfig::goodsId, itemDefId);
-  cellOrder_[cell.get()] = {sale ? -sale->price : 0, itemDefId};
+  cellOrder_[cell.get()] = {-PriceOnStand(itemDefId), itemDefId};
   const bool isBought =
       IsWrapping(itemDefId) || ID::ItemSubType(itemDefId) == CommonItemID::GoodsGift_SubType;
   if (isBought) ShowWrapping(cell, item, itemDefId, index);

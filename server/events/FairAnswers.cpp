@@ -193,7 +193,9 @@ Reply Open(const Call& call)
 {
   const Fair fair(call, 2);
   Party& party = PartyOf(call.town, fair.row);
-  if (party.status != 0 || !MayHold(call.data(), call.town.state.profile->level)) throw Refused{};
+  // When a fair is over, its record is removed. So a late call could open it again and again.
+  const bool isOver = call.world.now() > fair.row.ending;
+  if (isOver || party.status != 0 || !MayHold(call.data(), call.town.state.profile->level)) throw Refused{};
   party.status = 1;
   call.town.Gain(Amounts::Of(fair.plan.unlockElements));
   BeginStage(fair, party, 0);

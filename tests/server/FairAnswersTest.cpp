@@ -161,11 +161,13 @@ TEST_F(FairAnswersTest, HasAFreeSeatAtTwoNeighboursEachDay)
 TEST_F(FairAnswersTest, BeginsAnewWithTheNextFair)
 {
   Open(ann_);
-  const int first = Event();
+  const int first = Event(), atFair = now();
   Reach({tulips, biscuits});
   Finish(tulips);
   server_.Pass(8 * day);  // now there is no fair
   EXPECT_TRUE(Mine().isNone());
+  EXPECT_EQ(ann_.Refusal("activity.getPartyInitRewards", {first, atFair}), Caller::notPossible)
+      << "a call that waited while the computer slept doesn't open it again";
   EXPECT_EQ(ann_.Town()["activityPartyList"].size(), 0u);
   EXPECT_EQ(ann_.Refusal("activity.getPartyInitRewards", {first, now()}), Caller::notPossible);
   server_.Pass(3 * day);

@@ -118,15 +118,15 @@ void FlowerStandSellUI::OnOpen(const Args& args)
 }
 
 // Chooses these goods, so that the player only has to put them on the stand. If he has at most one of them,
-// which he may need as seed, it chooses what he has most of, flowers before other things. In June's first
-// lesson he learns to choose by himself.
+// it chooses what he has most of, flowers before other things. It never chooses the last flower of a kind,
+// which he needs as seed. In June's first lesson he learns to choose by himself.
 void FlowerStandSellUI::Choose(int wanted, int wrapping)
 {
   if (!GuideAnswers::IsFlowerSellRelatedGuideFinished()) return;
   const auto rank = [&](const ItemInfoPtr& item) {
     const int warehouse = WarehouseOf(item->itemDefId), count = item->itemCount();
     const bool isFlower = warehouse == flowers, isWanted = item->itemDefId == wanted && count > 1;
-    return std::tuple(isFlower || warehouse == goods, isWanted, isFlower, count,
+    return std::tuple(isFlower ? count > 1 : warehouse == goods, isWanted, isFlower, count,
                       PriceOnStand(item->itemDefId));
   };
   const auto best = std::ranges::max_element(m_ListItems, {}, rank);

@@ -125,6 +125,18 @@ TEST_F(StandStory, ChoosesWhatItSoldLast)
   EXPECT_EQ(Owned(daisy), 10 - 5) << "the last tulip is kept as seed";
 }
 
+TEST_F(StandStory, KeepsTheLastFlowers)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 5, .items = {{tulip, 1}, {daisy, 1}}}));
+  ASSERT_TRUE(game.Tap(stand));
+  ASSERT_TRUE(game.Sees("FlowerStandSellUI"));
+  game.Tap(place);
+  EXPECT_EQ(Owned(tulip) + Owned(daisy), 2);
+  ASSERT_TRUE(game.Tap(firstFlower));
+  ASSERT_TRUE(game.Tap(place));
+  EXPECT_EQ(Owned(tulip) + Owned(daisy), 1) << "the player may sell them himself";
+}
+
 TEST_F(StandStory, ChoosesOtherGoodsWithoutFlowers)
 {
   constexpr int clay = 41020005, sand = 41020006;  // equally dear

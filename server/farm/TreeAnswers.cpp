@@ -6,7 +6,6 @@
 #include "net/records/people.h"
 #include "net/records/town.h"
 #include "server/building/Construction.h"
-#include "server/items/Amounts.h"
 #include "server/net/Answers.h"
 #include "server/social/Footsteps.h"
 #include "server/social/HelpWanted.h"
@@ -194,13 +193,8 @@ Reply ThanksHelp(const Call& call)
 // The game calls this when "thanksMailBubbleState" is 1.
 Reply SendThanksMail(const Call& call)
 {
-  for (const int player : std::exchange(call.town.Private<Thanked>().players, {})) {
-    Letters::Send(call.world, player,
-                  {.title = "letter_thanks_title",
-                   .text = "letter_thanks",
-                   .town = call.town.userId(),
-                   .things = Amounts::Of(call.data().constants().helpRewards)});
-  }
+  for (const int player : std::exchange(call.town.Private<Thanked>().players, {}))
+    Letters::SendThanks(call.world, player, call.town.userId());
   return {};
 }
 

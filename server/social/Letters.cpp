@@ -6,6 +6,7 @@
 
 #include "platform/base/Format.h"
 #include "server/guild/Guilds.h"
+#include "server/items/Amounts.h"
 #include "server/net/Refused.h"
 
 REFLECT_RECORD(Letter, title, text, town, guild, words, things, sender)
@@ -104,6 +105,15 @@ void Letters::Send(World& world, int userId, const Letter& letter)
   const std::string number = std::to_string(world.NewNumber());
   world.Shared<KeptLetter>(KeyOf(userId, number)) = {std::make_shared<Letter>(letter), world.now()};
   BoxOf(world, userId).hasNews = true;
+}
+
+void Letters::SendThanks(World& world, int userId, int town)
+{
+  Send(world, userId,
+       {.title = "letter_thanks_title",
+        .text = "letter_thanks",
+        .town = town,
+        .things = Amounts::Of(world.data.constants().helpRewards)});
 }
 
 Letters::Page Letters::Unread(World& world, const Town& reader, int from, size_t count)

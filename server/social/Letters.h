@@ -28,6 +28,8 @@ struct Letters {
   static constexpr size_t pageSize = 30;
 
   static void Send(World& world, int userId, const Letter& letter);
+  // The owner of this town thanks the player for water for a tree, with a few coins.
+  static void SendThanks(World& world, int userId, int town);
 
   // A page of letters in the reader's language. `from` is the number of letters to leave out. `Unread` begins
   // with the oldest letter, `Read` with the one that was read last.

@@ -2,7 +2,6 @@
 
 #include "platform/base/Text.h"
 #include "server/core/Durations.h"
-#include "server/items/Amounts.h"
 #include "server/social/Friends.h"
 #include "server/social/Letters.h"
 #include "server/social/Neighbours.h"
@@ -92,13 +91,8 @@ void Live(Neighbour& neighbour)
     neighbour.Do(moment, "visit.init", {player, 0});
     neighbour.Do(moment, "upvote.click", {player});
   }
-  for (const auto& [player, moment] : Due(intentions.thanks, neighbour.until)) {
-    Letters::Send(world, player,
-                  {.title = "letter_thanks_title",
-                   .text = "letter_thanks",
-                   .town = neighbour.userId,
-                   .things = Amounts::Of(world.data.constants().helpRewards)});
-  }
+  for (const auto& [player, moment] : Due(intentions.thanks, neighbour.until))
+    Letters::SendThanks(world, player, neighbour.userId);
   for (const auto& [player, moment] : Due(intentions.water, neighbour.until))
     WaterTrees(neighbour, intentions, player, moment);
   for (const auto& [player, moment] : Due(intentions.letters, neighbour.until)) WriteTo(neighbour, player);

@@ -357,7 +357,9 @@ TEST_F(FriendAnswersTest, ThankForWater)
   EXPECT_EQ(ann_.Do("game.bubble")["thanksMailBubbleState"], 0);
   const Json letters = ben_.Town()["unreadMailList"];
   ASSERT_EQ(letters.size(), 2u);
-  EXPECT_TRUE((letters.members().end() - 1)->second["content"].text().starts_with("date asked me"));
+  const Json thanks = (letters.members().end() - 1)->second;
+  EXPECT_TRUE(thanks["content"].text().starts_with("date asked me"));
+  EXPECT_EQ(thanks["annexList"], Json::Object({{"721111000001", 60}}));
 }
 
 }  // namespace

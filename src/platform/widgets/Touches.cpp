@@ -349,6 +349,7 @@ bool Ui::TakesTap(Vec2 point)
 
 void Ui::ShowsNew(Object& object)
 {
+  std::erase_if(news, [&](const News& each) { return each.object == &object; });
   news.push_back({&object, Clock::time});
   // A finger that is on it already was meant for what was there before.
   for (Hold& hold : holds) hold.isTooEarly = hold.isTooEarly || IsIn(hold.pressed, object);

@@ -8,10 +8,8 @@
 #include "items/goods/ID.h"
 #include "map/ground/Focus.h"
 #include "map/things/ThingKinds.h"
-#include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 #include "platform/skeleton/SkeletonAnimation.h"
-#include "platform/widgets/Ui.h"
 #include "production/making/BuildingWorkmenEvent.h"
 #include "production/making/BuildingWorkmenProxy.h"
 #include "production/workshops/BuildingWorkmenBubble.h"
@@ -141,24 +139,25 @@ void BuildingWorkmenCtrller::UpdateBubbles()
   const auto info = workmenInfo();
   if (!list || !info) return;
   const auto done = BuildingWorkmenProxy::Automatic()->GetDoneProduces(info);
-  const bool isKept = collected_ >= 0;
-  list->SetDatas(isKept ? WithGaps(*list, done) : Args(done.begin(), done.end()));
+  list->SetDatas(isCollecting_ ? WithGaps(*list, done) : Args(done.begin(), done.end()));
   list->UpdateAttribute({Building()});
 }
 
-// While the player collects, the row must not close up under his finger.
+// While the player collects, the row must not close up under his finger. After the last product he may still
+// tap once too often, but a later tap is for what he sees behind the row.
 void BuildingWorkmenCtrller::KeepRow()
 {
-  constexpr float aMoment = 1.2f;
-  collected_ = Clock::realTime;
+  constexpr float aMoment = 1.2f, quick = 0.4f;
+  isCollecting_ = true;
   const Delegate<void()> closeUp(this, &BuildingWorkmenCtrller::CloseUp);
   CancelCalls(closeUp);
-  CallLater(aMoment, closeUp);
+  CallLater(BuildingWorkmenProxy::Automatic()->GetCanHarvestProduce(workmenInfo()) ? aMoment : quick,
+            closeUp);
 }
 
 void BuildingWorkmenCtrller::CloseUp()
 {
-  collected_ = -1;
+  isCollecting_ = false;
   UpdateBubbles();
 }
 
@@ -219,8 +218,7 @@ void BuildingWorkmenCtrller::_OnClicked(int state)
                          {product, std::make_shared<Grid>(info->myBuidlingInfo->startGrid)});
     return;
   }
-  constexpr double quick = 0.4;
-  if (Clock::realTime - collected_ < quick) return;  // one quick tap too many
+  if (!product && isCollecting_) return;  // one quick tap too many
   const auto renderer = SelfAnimator ? SelfAnimator->Get<SkeletonAnimation>() : Ref<SkeletonAnimation>();
   Bounds house = renderer ? renderer->bounds() : Bounds();
   if (house.empty()) house.Add(object()->position());

@@ -37,6 +37,6 @@ class BuildingWorkmenCtrller : public ConstructionCtrller2 {
   void UpdateAnimation();
   void UpdateWorkingFX();
 
-  std::string shown;       // the last animation that was started
-  double collected_ = -1;  // when the player has taken the last product, while the row still shows its gap
+  std::string shown;           // the last animation that was started
+  bool isCollecting_ = false;  // the player has just taken a product, and the row still shows its gap
 };

@@ -132,7 +132,9 @@ TEST_F(WorkshopStory, GivesAProductForEachQuickTap)
       Input::Put(1, {});
       Scene::Step();
     }
-    game.Rest(1);
+    game.Rest(0.5);
+    EXPECT_FALSE(house->Find("BubbleList/children_2")->activeSelf()) << "the next tap is for what is behind";
+    game.Rest(0.5);
     EXPECT_EQ(Owned(biscuit), before + 2);
     EXPECT_TRUE(game.Misses("BuildingWorkmenPanel"));
   }

@@ -90,7 +90,8 @@ void PlantUI::Show(const Args& args)
   }
   if (!tool) return;
   tool->SetActive(true);
-  // The player taps its button again for each crop of a row, so it must stay under his finger.
+  // The player taps its button again for each crop of a row, so it must stay under his finger. If the next
+  // crop isn't in view, only the town moves.
   const bool staysThere = status == Status::Running && progressDisp->GoesOnTo(thing);
   if (status == Status::Running) progressDisp->Set(target, thing, Arg<Delegate<void()>>(args, 3));
   if (!movesCamera) {
@@ -98,7 +99,11 @@ void PlantUI::Show(const Args& args)
     return;
   }
   if (thing && !FitsAbove(*thing, offset)) offset.y = -offset.y;
-  if (!staysThere) __AdjustPositionByTarget(thing, tool, offset, zoom);
+  if (!staysThere) {
+    __AdjustPositionByTarget(thing, tool, offset, zoom);
+  } else if (Focus::I) {
+    Focus::I->ShowBeside({}, {MapMath::AreaOf(*thing->sGrid(), *thing->eGrid())});
+  }
   beside_ = {thing, tool, offset, Focus::I ? Focus::I->zoomGoal() : 0};
 }
 

@@ -16,6 +16,7 @@
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/input/TouchCamera.h"
+#include "platform/scene/Camera.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Ui.h"
 #include "session/DataManager.h"
@@ -25,7 +26,8 @@ namespace {
 
 using namespace Ids;
 constexpr int neighbour = 1001;
-const std::string seeds = "UI Root/PlantUI/Menu/Frame/List/", scissors = "UI Root/PlantUI/Scissors/Scissor";
+const std::string seeds = "UI Root/PlantUI/Menu/Frame/List/", scissors = "UI Root/PlantUI/Scissors/Scissor",
+                  hurry = "UI Root/PlantUI/Progress/Frame/Hurry";
 // The beds of a new town, in the order of one swipe. The first row has ripe tulips.
 const std::vector<Grid> beds = {{48, 54}, {50, 54}, {52, 54}, {52, 56}, {50, 56}, {48, 56}};
 
@@ -67,6 +69,14 @@ class GrowingStory : public Play {
     if (const auto result = Open(beds[0]); !result) return result;
     game.Rest(1);
     return game.Swipe(Over(seeds + "Seed" + std::to_string(place)));
+  }
+  // He can pay gems so that they ripen at once.
+  void SowSunflowers()
+  {
+    ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{sunflower, 6}, {gems, 60}}}));
+    ASSERT_TRUE(Cut());
+    game.Rest(1);
+    ASSERT_TRUE(Sow(3));
   }
 };
 
@@ -369,7 +379,7 @@ TEST_F(GrowingStory, HurriesTheWholeField)
   ASSERT_TRUE(Open(beds[0]));
   for (size_t i = 0; i < beds.size(); i++) {
     game.Rest(1);
-    ASSERT_TRUE(game.Pay("UI Root/PlantUI/Progress/Frame/Hurry")) << i;
+    ASSERT_TRUE(game.Pay(hurry)) << i;
   }
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("growing-hurried"));
@@ -383,11 +393,7 @@ TEST_F(GrowingStory, HurriesTheWholeField)
 // it.
 TEST_F(GrowingStory, HurriesOneBedForADoubleTap)
 {
-  const std::string hurry = "UI Root/PlantUI/Progress/Frame/Hurry";
-  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{sunflower, 6}, {gems, 60}}}));
-  ASSERT_TRUE(Cut());
-  game.Rest(1);
-  ASSERT_TRUE(Sow(3));
+  SowSunflowers();
   ASSERT_TRUE(Open(beds[0]));
   game.Rest(1);
   ASSERT_TRUE(game.Tap(hurry));
@@ -401,11 +407,7 @@ TEST_F(GrowingStory, HurriesOneBedForADoubleTap)
 // After each crop the next one beside it gets the button. Somebody who taps on and on pays for the whole row.
 TEST_F(GrowingStory, HurriesOneBedForEachTap)
 {
-  const std::string hurry = "UI Root/PlantUI/Progress/Frame/Hurry";
-  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{sunflower, 6}, {gems, 60}}}));
-  ASSERT_TRUE(Cut());
-  game.Rest(1);
-  ASSERT_TRUE(Sow(3));
+  SowSunflowers();
   game.Rest(1);
   ASSERT_TRUE(Open(beds[0]));
   game.Rest(1);
@@ -418,14 +420,31 @@ TEST_F(GrowingStory, HurriesOneBedForEachTap)
   }
 }
 
+// The button stays under his finger, so the town moves instead: he must see what he pays for.
+TEST_F(GrowingStory, ShowsEachBedThatIsHurried)
+{
+  SowSunflowers();
+  game.Rest(1);
+  Focus::I->SetCurrentCameraZoom(TouchCamera::main()->maxZoom);
+  const Rect view = MapMath::MapCamera()->view();
+  Focus::I->SetPosition(Vec3(beds[0].Position() - Vec2(0.35f * view.width, 0)));
+  game.Rest(0.1);
+  ASSERT_TRUE(Open(beds[0]));
+  game.Rest(1);
+  const Vec2 button = PointOf(hurry);
+  for (const Grid& next : {beds[1], beds[2]}) {
+    Finger::Tap(button);
+    game.Rest(0.9);
+    EXPECT_TRUE(MapMath::MapCamera()->view().Contains((next + Grid(1, 1)).Position())) << next.ToString();
+    EXPECT_LT((PointOf(hurry) - button).length(), 1);
+  }
+  EXPECT_EQ(Gems(), 56);
+}
+
 // The window of one bed can cover another one, which the player is just going to tap.
 TEST_F(GrowingStory, HurriesNoBedThatHasJustBeenTapped)
 {
-  const std::string hurry = "UI Root/PlantUI/Progress/Frame/Hurry";
-  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{sunflower, 6}, {gems, 60}}}));
-  ASSERT_TRUE(Cut());
-  game.Rest(1);
-  ASSERT_TRUE(Sow(3));
+  SowSunflowers();
   for (const Grid& bed : {beds[0], beds[2]}) {
     game.Rest(1);
     ASSERT_TRUE(Open(bed));

@@ -45,7 +45,8 @@ bool Allow(UIController& window, void (UIController::*part)(P...), const A&... a
   return Guard(window.object().get(), [&] { (window.*part)(arguments...); });
 }
 
-// These windows stay open also when they throw, as the player would have nothing else.
+// Without these windows the player would have nothing else. So they stay open also when they throw, and take
+// his taps at once.
 bool isNeeded(const std::string& name)
 {
   return name == WindowName::GameMainUI || name == WindowName::SLoginPanel();
@@ -193,8 +194,8 @@ void UIModule::Show(const LoadStatePtr& state, const Args& args, bool isSuppress
   const Ref<Object> window = controller->object();
   if (state->PanelParams) SetDepth(*window, state->PanelParams->panelDepth);
   // A tap in the first moment was meant for something else.
-  const bool isMain = state->TemplateName == WindowName::GameMainUI;
-  if (!window->activeSelf() && !isMain && !AskedFor::IsAwaited(state->AskedAt)) Ui::ShowsNew(*window);
+  if (!window->activeSelf() && !isNeeded(state->TemplateName) && !AskedFor::IsAwaited(state->AskedAt))
+    Ui::ShowsNew(*window);
   window->SetActive(true);
   state->Openings++;
   if (window->parent()) window->SetSiblingIndex(-1);

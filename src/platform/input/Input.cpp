@@ -429,5 +429,6 @@ void Input::Clear()
   nextTyped.clear();
   Compose("", 0);
   wheel = nextWheel = 0;
+  lastTouch = 0;
   multiTouch = true;
 }

@@ -68,7 +68,8 @@ ThingRow::Kind ThingRow::KindOf(int defId)
 void ThingRow::Add(int defId, const Grid& cell)
 {
   if (KindOf(defId) == Kind::None) return;
-  if (IsNext(defId, cell)) {
+  const bool isSamePlace = cell == row.cell;  // he has taken the last one back before
+  if (IsNext(defId, cell) && !isSamePlace) {
     row.way = cell - row.cell;
   } else if (!IsNext(defId, row.cell)) {
     row.way = {0, KindOf(defId) == Kind::Joined ? -1 : -2};

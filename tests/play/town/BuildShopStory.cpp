@@ -349,6 +349,39 @@ TEST_F(BuildShopStory, PlantsTreesInARow)
         << cell.X();
 }
 
+// He has taken a tree back and planted it at the same place. The next one still gets some room.
+TEST_F(BuildShopStory, GivesTreesRoomAlsoAfterOneWasPlantedAgain)
+{
+  constexpr int linden = 22020003;
+  const Grid cell(70, 66);
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(OpenFences());
+  const std::string wood = "2_fs_button_class_wood", list = shop + "6_fs_tab_icon_decoration/",
+                    tree = list + "tabs/" + wood + "/Grid/22020003/Icon";
+  ASSERT_TRUE(game.Tap(list + "Top/" + wood));
+  for (const bool isAgain : {false, true}) {
+    ASSERT_TRUE(game.Drag({tree, cell}, 0));
+    ASSERT_TRUE(game.Sees("ThingFactoryUI"));
+    game.Rest(1);
+    if (isAgain) break;
+    ASSERT_TRUE(game.Tap("UI Root/ThingFactoryUI/LeftAnchor/Frame/Close"));
+    ASSERT_TRUE(game.Misses("ThingFactoryUI"));
+    const auto planted = MapCtrller::I->GetThingOnMap(
+        [&](const ThingOnMap& thing) { return thing.DefID == linden && thing.Start == cell; });
+    ASSERT_TRUE(planted);
+    ASSERT_TRUE(game.Hold(planted->Trans, 0.7));
+    ASSERT_TRUE(game.Tap(bar + "ToolBox/Box/Store"));
+    game.Rest(1);
+    ASSERT_TRUE(OpenFences());
+    ASSERT_TRUE(game.Tap(list + "Top/" + wood));
+  }
+  ASSERT_TRUE(game.Tap(tree));
+  game.Rest(1);
+  ASSERT_TRUE(game.Pay(bar + "BuyItem/Box/Yes"));
+  game.Rest(1);
+  EXPECT_TRUE(BuildingProxy::Instance()->GetBuildingByBuildingDefId(linden, cell + Grid(0, -2)));
+}
+
 // Paths lie around two free cells. The first piece leads to the second, and there the row ends.
 TEST_F(BuildShopStory, TellsWhyAPathEnds)
 {

@@ -7,12 +7,10 @@
 #include "farm/LandCtrller.h"
 #include "farm/PlantRequests.h"
 #include "items/town/MissionReports.h"
-#include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
 #include "map/things/ThingDrop.h"
 #include "map/things/ThingKinds.h"
 #include "platform/base/Reflection.h"
-#include "platform/widgets/Ui.h"
 #include "ui/motion/EFX.h"
 #include "ui/tips/UIAnimationHelper.h"
 

@@ -24,7 +24,7 @@ namespace {
 void ShowFlowerShop()
 {
   const auto shop = MapCtrller::I ? MapCtrller::I->GetFlowerShopOnMap() : Ref<FlowerShopCtrller>();
-  if (shop) ThingFactoryUI::ShowTownBeside(shop->Area());
+  if (shop) ThingFactoryUI::ShowTownBeside(MapMath::AreaOf(shop->Center(), shop->Center()));
 }
 
 }  // namespace

@@ -27,8 +27,6 @@
 REFLECT(PlantUI, UIBasePanel, m_ProgressOffset, m_PlantOffset, m_ScissorsOffset, progressDisp, Menu,
         ScissorsRoot, Scissor)
 
-static constexpr float bars = 140;  // height of the main screen's bars and half a tool
-
 void PlantUI::InitPanel()
 {
   UIBasePanel::InitPanel();
@@ -98,7 +96,6 @@ void PlantUI::Show(const Args& args)
     tool->localPosition = offset;
     return;
   }
-  if (thing && !FitsAbove(*thing, offset)) offset.y = -offset.y;
   if (!staysThere) {
     __AdjustPositionByTarget(thing, tool, offset, zoom);
   } else if (Focus::I) {
@@ -122,25 +119,24 @@ bool PlantUI::HasZoomed(float& lastZoom)
 void PlantUI::__AdjustPositionByTarget(const Ref<ThingCtrller>& target, const Ref<Object>& ui, Vec3 offset,
                                        float cameraZoom)
 {
-  if (!target || !ui) return;
+  if (!target || !ui || !Focus::I || !MapCtrller::I) return;
   PutBeside(*target, *ui, offset);
-  const Vec2 middle =
-      MapCtrller::I ? MapCtrller::I->ScreenToWorldPoint(target->GetCenterScreenPosByGrid().xy()) : Vec2();
-  BringBeside(middle, *ui, offset, cameraZoom);
-}
-
-// Whether the tool needs no other place, below the thing, and no movement of the camera.
-bool PlantUI::FitsAbove(const ThingCtrller& target, Vec3 offset)
-{
-  return target.GetCenterScreenPosByGrid().y * Ui::pixelSize() - offset.y < Screen::uiHeight() - bars;
+  // At the upper edge of the screen the tool is lower than usual, and would cover its thing.
+  constexpr float nearest = 120;
+  const float height = Ui::camera()->WorldToScreen(ui->position()).y - target->GetCenterScreenPosByGrid().y;
+  const float covered = std::max(nearest / Ui::pixelSize() - height, 0.0f);
+  const Vec2 middle(static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2);
+  // Without a way to go, this stops the camera, as the tool doesn't follow it.
+  Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin,
+                                  Vec3(MapCtrller::I->ScreenToWorldPoint(middle + Vec2(0, covered))), {},
+                                  cameraZoom);
 }
 
 void PlantUI::PutBeside(const ThingCtrller& target, Object& ui, Vec3 offset)
 {
-  const float half = 180 / Ui::pixelSize();  // of the largest tool
+  const float half = 75 / Ui::pixelSize();  // of a tool
   Vec2 place = target.GetCenterScreenPosByGrid().xy() - offset.xy() * (1 / Ui::pixelSize());
-  place.x = std::clamp(place.x, half, static_cast<float>(Screen::width) - half);
-  place.y = std::clamp(place.y, half, static_cast<float>(Screen::height) - bars / Ui::pixelSize());
+  place.y = std::clamp(place.y, half, static_cast<float>(Screen::height) - half);
   Utility::FitOnScreenEx(Ui::camera(), ui, Vec3(place));
 }
 
@@ -155,19 +151,6 @@ Bounds PlantUI::FieldAround(const ThingCtrller& bed)
   });
   for (const ThingOnMapPtr& each : beds) field.Add(MapMath::AreaOf(each->Start, each->End));
   return field;
-}
-
-// Moves the camera until a place of the town is visible beside a window.
-void PlantUI::BringBeside(Vec2 place, const Object& ui, Vec3 offset, float cameraZoom)
-{
-  if (!Focus::I || !MapCtrller::I) return;
-  const MapCtrller& map = *MapCtrller::I;
-  const Vec2 tool = Ui::camera()->WorldToScreen(ui.position()).xy();
-  const Vec2 wanted = map.ScreenToWorldPoint(tool + offset.xy() * (1 / Ui::pixelSize()));
-  const Vec2 way = wanted - place;
-  const Vec2 middle =
-      map.ScreenToWorldPoint({static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2});
-  Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, Vec3(middle - way), {}, cameraZoom);
 }
 
 void PlantUI::OnCalcDepth(int baseDepth)

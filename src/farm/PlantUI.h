@@ -37,8 +37,6 @@ class PlantUI : public UIBasePanel {
   void Show(const Args& args);
   std::string ShownTool() const;
   static Bounds FieldAround(const ThingCtrller& bed);
-  static bool FitsAbove(const ThingCtrller& target, Vec3 offset);
-  static void BringBeside(Vec2 place, const Object& ui, Vec3 offset, float cameraZoom);
 
   std::string tool_;  // the tool whose opening was reported to the guide
   // The tool that stands beside a thing.

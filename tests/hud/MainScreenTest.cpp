@@ -68,7 +68,7 @@ TEST_F(MainScreenTest, CollectsTheRewardOfAnOrderOnce)
   const auto letters = std::make_shared<OrderBoardInfo>(&boardRow, nullptr);
   orders->GamingOrderReward =
       std::make_shared<NormalOrderInfo>(&orderRow, letters, EntityList(), EntityList(), 0);
-  screen->StartRoutine(KelEngine::UI::UIModule::Instance()->Init());  // the second tap opens the board
+  screen->StartRoutine(KelEngine::UI::UIModule::Instance()->Init());  // each tap opens the board
   const auto tap = [&] {
     screen->OnOrderBtnClickHandler(nullptr);
     screen->OnOrderBtnClickHandler(nullptr);

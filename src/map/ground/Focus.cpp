@@ -126,10 +126,12 @@ void Focus::ShowBeside(Vec2 window, std::initializer_list<Bounds> areas)
   const float unit = 2 * half.y / Screen::uiHeight();
   const Vec2 low = Vec2(std::max(window.x, side), std::max(window.y, side)) * unit - half;
   const Vec2 high = half - Vec2(side, bar) * unit;
-  // The way along one axis. An area that is larger than the free place fills it.
+  // The way along one axis. An area that is larger than the free place fills it. If only a little of it is
+  // hidden, the town had better stay.
   const auto way = [](float first, float last, float from, float to) {
     const auto [least, most] = std::minmax({last - to, first - from});
-    return std::clamp(0.0f, least, most);
+    const float needed = std::clamp(0.0f, least, most);
+    return std::abs(needed) * 6 > last - first ? needed : 0;
   };
   Vec2 middle = goal();
   for (const Bounds& area : areas) {

@@ -95,8 +95,9 @@ void OrderHandler::ClickNormalOrderBoard(const Args& param)
   const auto building = Arg<BuildingInfoPtr>(param, 0);
   if (!building) return;
   if (CanHarvestReward()) {
-    SayWhatTruckBrought();
-    return HarvestOrderReward();
+    const bool isFirst = !OrderProxy::Automatic()->IsFirstCompletion;
+    HarvestOrderReward();
+    if (isFirst) return;  // the first pay is celebrated with a window of its own
   }
   OpenPanel(OrderProxy::Automatic()->BuildingDefId2BoardId(building->building->buildingDefId));
 }
@@ -385,10 +386,10 @@ void OrderHandler::HarvestOrderReward()
   if (board) AskForReward(board->orderBoardId, position);
 }
 
-void OrderHandler::SayWhatTruckBrought(const std::string& text)
+void OrderHandler::SayWhatTruckBrought()
 {
   // The first pay is celebrated with a window of its own.
-  if (canTrackRewardRequest && OrderProxy::Automatic()->IsFirstCompletion) Tell::Message(text);
+  if (canTrackRewardRequest && OrderProxy::Automatic()->IsFirstCompletion) Tell::Message("order_hint_paid");
 }
 
 void OrderHandler::AskForReward(int boardId, int position)

@@ -20,7 +20,7 @@ class OrderHandler : public BaseCSEventHandler {
   // Takes the reward of a delivered order from the truck. It does nothing while another reward is asked for.
   static void AskForReward(int boardId, int position);
   // For taps that were meant for something else but take the reward first. Call it before `AskForReward`.
-  static void SayWhatTruckBrought(const std::string& text = "order_hint_paid");
+  static void SayWhatTruckBrought();
 
  private:
   void OpenPanel(int boardid);

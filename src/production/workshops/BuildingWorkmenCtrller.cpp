@@ -222,6 +222,7 @@ void BuildingWorkmenCtrller::_OnClicked(int state)
   const auto renderer = SelfAnimator ? SelfAnimator->Get<SkeletonAnimation>() : Ref<SkeletonAnimation>();
   Bounds house = renderer ? renderer->bounds() : Bounds();
   if (house.empty()) house.Add(object()->position());
+  house.min.y = house.center().y;  // its roof is enough
   constexpr float panel = 375;
   if (Focus::I) Focus::I->ShowBeside({0, panel}, {house});
   Messenger::Broadcast(BuildingWorkmenEvent::OpenPanel, {Building()});

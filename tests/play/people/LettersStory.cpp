@@ -329,12 +329,14 @@ TEST_F(LettersStory, TakesThePayBeforeTheNextLetter)
   EXPECT_LT(Flowers(), left);
 
   game.Rest(30);
-  server.Delay(5, {.call = "order.getReward", .times = 1});  // the second tap opens the board all the same
-  EXPECT_EQ(game.AskWhy(orders), "The truck has brought your pay. Tap \"Orders\" again to go on.");
-  game.TakePicture("letters-pay-in-the-town");
-  game.Rest(2);
+  server.Delay(5, {.call = "order.getReward", .times = 1});  // the board opens all the same
+  const int before = Coins();
   ASSERT_TRUE(game.Tap(orders));
   EXPECT_TRUE(game.Sees("OrderPanel"));
+  game.Rest(6);
+  game.TakePicture("letters-pay-at-the-board");
+  EXPECT_GT(Coins(), before);
+  EXPECT_FALSE(Scene::Find(pay)->activeSelf());
 }
 
 // A change of the language makes the window anew.

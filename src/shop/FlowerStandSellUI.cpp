@@ -7,7 +7,6 @@
 #include "config/ConfigManager.h"
 #include "config/TextOf.h"
 #include "core/grid/CommonItemID.h"
-#include "core/time/Defer.h"
 #include "engine/windows/JumpCenter.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
@@ -246,7 +245,8 @@ void FlowerStandSellUI::_OnDepotTabClicked(const DepotInfoPtr& depot)
     case goods:
       ShowAreas(true, false, false, false);
       _ActiveDepotTab(goodsSide, false);
-      return SelectDepotItemUI::_OnDepotTabClicked(depot);
+      SelectDepotItemUI::_OnDepotTabClicked(depot);
+      return _LocatTo(m_SelectedGoods.itemDefId, false);
     case flowers:
     case wrappings:
     case gifts:
@@ -261,7 +261,7 @@ void FlowerStandSellUI::_OnDepotTabClicked(const DepotInfoPtr& depot)
       ShowAreas(true, false, false, false);
       _RefreshItems(_GetDepotItems(_GetDepotByWarehouseId(goods)), m_SVItems, m_GridItems,
                     m_GridItemsTemplate, m_LBStorageEmpty, true);
-      return m_GridItems->Reposition();
+      return _LocatTo(m_SelectedGoods.itemDefId, false);
     default:
       return;
   }
@@ -280,7 +280,7 @@ void FlowerStandSellUI::ShowFlowerSide(int warehouseId, bool hidesOther)
     if (hidesOther) Show(m_GOSubDecroItemsRoot, false);
     Show(m_GOSubItemsRoot, true);
     _RefreshItems(items, m_SubSVItems, m_SubGridItems, m_SubGridItemsTemplate, m_LBSubStorageEmpty, true);
-    return m_SubGridItems->Reposition();
+    return _LocatTo(m_SelectedGoods.itemDefId, false);
   }
   if (hidesOther) Show(m_GOSubItemsRoot, false);
   Show(m_GOSubDecroItemsRoot, true);
@@ -320,7 +320,6 @@ void FlowerStandSellUI::_OnUpdateItem(const Ref<Object>& cell, const ItemInfoPtr
       IsWrapping(itemDefId) || ID::ItemSubType(itemDefId) == CommonItemID::GoodsGift_SubType;
   if (isBought) ShowWrapping(cell, item, itemDefId, index);
   Mark(cell, itemDefId);
-  if (itemDefId == m_SelectedGoods.itemDefId) _LocatTo(itemDefId, false);
 }
 
 // A wrapping that the player doesn't have is pale and can be bought.
@@ -387,8 +386,6 @@ void FlowerStandSellUI::Locating(int itemID)
   const int warehouse = WarehouseOf(itemID);
   if (warehouse == -1) return;
   const bool isFlowerSide = warehouse == wrappings || warehouse == gifts || warehouse == flowers;
-  Defer::Frames(1, {this, [=, this] {
-                      _ActiveDepotTab(isFlowerSide ? flowerSide : goodsSide, true);
-                      _LocatTo(itemID, true);
-                    }});
+  _ActiveDepotTab(isFlowerSide ? flowerSide : goodsSide, true);
+  _LocatTo(itemID, true);
 }

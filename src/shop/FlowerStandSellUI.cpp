@@ -6,6 +6,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/TextOf.h"
+#include "config/data/buildings.h"
 #include "core/grid/CommonItemID.h"
 #include "engine/windows/JumpCenter.h"
 #include "engine/windows/UIModule.h"
@@ -112,21 +113,23 @@ void FlowerStandSellUI::OnOpen(const Args& args)
   Write(m_LBSaleTip, "flowershop_txt_sell");
   m_SpriteSelectForCount->spriteName.clear();
   if (!param) return;
-  const int led = JumpCenter::Instance()->itemID;  // what the player was led here to sell
-  Choose(led > 0 ? led : param->lastItemDefId, param->lastPackageDefId);
+  Choose(param->lastItemDefId, param->lastPackageDefId);
 }
 
-// Chooses these goods, so that the player only has to put them on the stand. If he has at most one of them,
-// it chooses what he has most of, flowers before other things. It never chooses the last flower of a kind,
-// which he needs as seed. In June's first lesson he learns to choose by himself.
-void FlowerStandSellUI::Choose(int wanted, int wrapping)
+// Chooses goods, so that the player only has to put them on the stand: what it sold last, unless the stand
+// gets more than twice as full with what he has most of. Flowers come before other things. It never chooses
+// the last flower of a kind, which he needs as seed. In June's first lesson he learns to choose by himself.
+void FlowerStandSellUI::Choose(int last, int wrapping)
 {
   if (!GuideAnswers::IsFlowerSellRelatedGuideFinished()) return;
+  const int led = JumpCenter::Instance()->itemID;  // what the player was led here to sell
+  const auto* stand = ConfigManager::Find(&Vd_building_flowershelfConfig::itemDefId, m_FlowerStandDefId);
+  const int room = stand ? stand->count : 0;
   const auto rank = [&](const ItemInfoPtr& item) {
-    const int warehouse = WarehouseOf(item->itemDefId), count = item->itemCount();
-    const bool isFlower = warehouse == flowers, isWanted = item->itemDefId == wanted && count > 1;
-    return std::tuple(isFlower ? count > 1 : warehouse == goods, isWanted, isFlower, count,
-                      PriceOnStand(item->itemDefId));
+    const int id = item->itemDefId, warehouse = WarehouseOf(id), count = item->itemCount();
+    const bool isFlower = warehouse == flowers, isLast = id == last && count > 1;
+    return std::tuple(isFlower ? count > 1 : warehouse == goods, id == led && count > 1, isFlower || isLast,
+                      std::min(count, room) * (isLast ? 2 : 1), isLast, count, PriceOnStand(id));
   };
   const auto best = std::ranges::max_element(m_ListItems, {}, rank);
   if (best == m_ListItems.end() || !std::get<0>(rank(*best))) return;

@@ -119,10 +119,14 @@ TEST_F(StandStory, ChoosesWhatItSoldLast)
   ASSERT_NO_FATAL_FAILURE(Sell());
   EXPECT_EQ(Owned(tulip), 5 - 2);
   EXPECT_EQ(Owned(paper), 0);
-  for (int i = 0; i < 2; i++) ASSERT_NO_FATAL_FAILURE(Sell());
-  EXPECT_EQ(Owned(tulip), 3 - 2) << "without paper";
   ASSERT_NO_FATAL_FAILURE(Sell());
-  EXPECT_EQ(Owned(daisy), 10 - 5) << "the last tulip is kept as seed";
+  EXPECT_EQ(Owned(tulip), 3);
+  EXPECT_EQ(Owned(daisy), 10 - 5) << "the stand gets much fuller with them";
+  ASSERT_NO_FATAL_FAILURE(Sell({"Flowers/List/View/Grid/0"}));
+  ASSERT_NO_FATAL_FAILURE(Sell({"Flowers/List/View/Grid/0"}));
+  EXPECT_EQ(Owned(tulip), 3 - 2);
+  ASSERT_NO_FATAL_FAILURE(Sell());
+  EXPECT_EQ(Owned(daisy), 5 - 2) << "the last tulip is kept as seed";
 }
 
 // The list must not move later, under the finger.

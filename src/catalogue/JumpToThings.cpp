@@ -182,6 +182,8 @@ void JumpCenter::JumpToThingByThings(const Things& things)
 void JumpCenter::Go(const std::shared_ptr<ThingOnMap>& thing, const Ref<ThingCtrller>& controller)
 {
   KelEngine::UI::UIModule::Instance()->CloseAllWindows(false);
+  // The player cuts these flowers first, and may want to sow then.
+  if (thing->Type == ThingType::Flower) seedID = itemID;
   const Ref<Object> object = thing->Trans;
   if (std::exchange(onlyFocusAndScale, false)) {
     const Vec2 middle = (thing->Start.ScreenPosition() - thing->End.ScreenPosition()).xy() / 2;

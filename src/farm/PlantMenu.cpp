@@ -60,6 +60,24 @@ void PlantMenu::Init(int newLandType)
   landType = newLandType;
   if (isNew) pageIndex = 0;
   OnTabItemClick(isNew ? 0 : tabIndex);
+  // "Go" may have led the player to ripe flowers first.
+  int& wanted = JumpCenter::Instance()->seedID;
+  const auto* seed = PlantProxy::RowOf(wanted);
+  if (seed && seed->type == landType) ShowPageOf(std::exchange(wanted, 0));
+}
+
+// Returns the icon of the seed, or none if the menu doesn't have it.
+Ref<Object> PlantMenu::ShowPageOf(int seedId)
+{
+  const auto find = [&] { return std::ranges::find(seeds, seedId, &Vd_plant_cropConfig::seedId); };
+  // The first tab has the seeds of all colours.
+  if (find() == seeds.end()) OnTabItemClick(0);
+  const auto found = find();
+  if (found == seeds.end() || icons.empty()) return {};
+  const int place = static_cast<int>(found - seeds.begin()), onPage = static_cast<int>(icons.size());
+  pageIndex = place / onPage;
+  scroll(MoveToDirection::Stationary);
+  return icons[static_cast<size_t>(place % onPage)]->object();
 }
 
 // A lesson points at a seed where it stands on the first page of the first tab.
@@ -127,15 +145,8 @@ void PlantMenu::scroll(MoveToDirection direction)
 void PlantMenu::Locating(int newLandType, int seedId)
 {
   Init(newLandType);
-  const auto find = [&] { return std::ranges::find(seeds, seedId, &Vd_plant_cropConfig::seedId); };
-  // The first tab has the seeds of all colours.
-  if (find() == seeds.end()) OnTabItemClick(0);
-  const auto found = find();
-  if (found == seeds.end() || icons.empty()) return;
-  const int place = static_cast<int>(found - seeds.begin()), onPage = static_cast<int>(icons.size());
-  pageIndex = place / onPage;
-  scroll(MoveToDirection::Stationary);
-  const Ref<Object> icon = icons[static_cast<size_t>(place % onPage)]->object();
+  const Ref<Object> icon = ShowPageOf(seedId);
+  if (!icon) return;
   Explain(icon.get());
   // Show it larger for a moment, so that the player notices it.
   ValueTween::Write(*icon, ValueTween::Kind::Scale, {1.3f, 1.3f, 1.3f, 0});

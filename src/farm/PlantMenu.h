@@ -39,6 +39,7 @@ class PlantMenu : public Component {
 
   Seeds SeedsOf(int color) const;
   int Pages() const;
+  Ref<Object> ShowPageOf(int seedId);
   void OnTabItemClick(int index);
   void scroll(MoveToDirection direction);
   void OnFlowerItemClick(Object* icon, bool isPressed);

@@ -26,7 +26,8 @@ void AchievementPanel::RefreshAchievementCallBack(const Args&)
 void AchievementPanel::Refresh(bool fromStart)
 {
   const auto& achievements = AchievementProxy::Instance()->AchievementInfoList();
-  AchvView->SetDatas(Args(achievements.begin(), achievements.end()), fromStart);
+  const Args rows(achievements.begin(), achievements.end());
+  fromStart ? AchvView->SetDatas(rows, true) : AchvView->KeepPlaces(rows);
   RefreshCompletedNum();
   ShowBonus();
 }

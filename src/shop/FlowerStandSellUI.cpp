@@ -6,8 +6,8 @@
 
 #include "config/ConfigManager.h"
 #include "config/TextOf.h"
+#include "config/data/buildings.h"
 #include "core/grid/CommonItemID.h"
-#include "core/time/Defer.h"
 #include "engine/windows/JumpCenter.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
@@ -113,21 +113,23 @@ void FlowerStandSellUI::OnOpen(const Args& args)
   Write(m_LBSaleTip, "flowershop_txt_sell");
   m_SpriteSelectForCount->spriteName.clear();
   if (!param) return;
-  const int led = JumpCenter::Instance()->itemID;  // what the player was led here to sell
-  Choose(led > 0 ? led : param->lastItemDefId, param->lastPackageDefId);
+  Choose(param->lastItemDefId, param->lastPackageDefId);
 }
 
-// Chooses these goods, so that the player only has to put them on the stand. If he has at most one of them,
-// it chooses what he has most of, flowers before other things. It never chooses the last flower of a kind,
-// which he needs as seed. In June's first lesson he learns to choose by himself.
-void FlowerStandSellUI::Choose(int wanted, int wrapping)
+// Chooses goods, so that the player only has to put them on the stand: what it sold last, unless the stand
+// gets more than twice as full with what he has most of. Flowers come before other things. It never chooses
+// the last flower of a kind, which he needs as seed. In June's first lesson he learns to choose by himself.
+void FlowerStandSellUI::Choose(int last, int wrapping)
 {
   if (!GuideAnswers::IsFlowerSellRelatedGuideFinished()) return;
+  const int led = JumpCenter::Instance()->itemID;  // what the player was led here to sell
+  const auto* stand = ConfigManager::Find(&Vd_building_flowershelfConfig::itemDefId, m_FlowerStandDefId);
+  const int room = stand ? stand->count : 0;
   const auto rank = [&](const ItemInfoPtr& item) {
-    const int warehouse = WarehouseOf(item->itemDefId), count = item->itemCount();
-    const bool isFlower = warehouse == flowers, isWanted = item->itemDefId == wanted && count > 1;
-    return std::tuple(isFlower ? count > 1 : warehouse == goods, isWanted, isFlower, count,
-                      PriceOnStand(item->itemDefId));
+    const int id = item->itemDefId, warehouse = WarehouseOf(id), count = item->itemCount();
+    const bool isFlower = warehouse == flowers, isLast = id == last && count > 1;
+    return std::tuple(isFlower ? count > 1 : warehouse == goods, id == led && count > 1, isFlower || isLast,
+                      std::min(count, room) * (isLast ? 2 : 1), isLast, count, PriceOnStand(id));
   };
   const auto best = std::ranges::max_element(m_ListItems, {}, rank);
   if (best == m_ListItems.end() || !std::get<0>(rank(*best))) return;
@@ -246,7 +248,8 @@ void FlowerStandSellUI::_OnDepotTabClicked(const DepotInfoPtr& depot)
     case goods:
       ShowAreas(true, false, false, false);
       _ActiveDepotTab(goodsSide, false);
-      return SelectDepotItemUI::_OnDepotTabClicked(depot);
+      SelectDepotItemUI::_OnDepotTabClicked(depot);
+      return _LocatTo(m_SelectedGoods.itemDefId, false);
     case flowers:
     case wrappings:
     case gifts:
@@ -261,7 +264,7 @@ void FlowerStandSellUI::_OnDepotTabClicked(const DepotInfoPtr& depot)
       ShowAreas(true, false, false, false);
       _RefreshItems(_GetDepotItems(_GetDepotByWarehouseId(goods)), m_SVItems, m_GridItems,
                     m_GridItemsTemplate, m_LBStorageEmpty, true);
-      return m_GridItems->Reposition();
+      return _LocatTo(m_SelectedGoods.itemDefId, false);
     default:
       return;
   }
@@ -280,7 +283,7 @@ void FlowerStandSellUI::ShowFlowerSide(int warehouseId, bool hidesOther)
     if (hidesOther) Show(m_GOSubDecroItemsRoot, false);
     Show(m_GOSubItemsRoot, true);
     _RefreshItems(items, m_SubSVItems, m_SubGridItems, m_SubGridItemsTemplate, m_LBSubStorageEmpty, true);
-    return m_SubGridItems->Reposition();
+    return _LocatTo(m_SelectedGoods.itemDefId, false);
   }
   if (hidesOther) Show(m_GOSubItemsRoot, false);
   Show(m_GOSubDecroItemsRoot, true);
@@ -320,7 +323,6 @@ void FlowerStandSellUI::_OnUpdateItem(const Ref<Object>& cell, const ItemInfoPtr
       IsWrapping(itemDefId) || ID::ItemSubType(itemDefId) == CommonItemID::GoodsGift_SubType;
   if (isBought) ShowWrapping(cell, item, itemDefId, index);
   Mark(cell, itemDefId);
-  if (itemDefId == m_SelectedGoods.itemDefId) _LocatTo(itemDefId, false);
 }
 
 // A wrapping that the player doesn't have is pale and can be bought.
@@ -387,8 +389,6 @@ void FlowerStandSellUI::Locating(int itemID)
   const int warehouse = WarehouseOf(itemID);
   if (warehouse == -1) return;
   const bool isFlowerSide = warehouse == wrappings || warehouse == gifts || warehouse == flowers;
-  Defer::Frames(1, {this, [=, this] {
-                      _ActiveDepotTab(isFlowerSide ? flowerSide : goodsSide, true);
-                      _LocatTo(itemID, true);
-                    }});
+  _ActiveDepotTab(isFlowerSide ? flowerSide : goodsSide, true);
+  _LocatTo(itemID, true);
 }

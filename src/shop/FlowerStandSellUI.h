@@ -100,7 +100,7 @@ class FlowerStandSellUI : public SelectDepotItemUI {
   int WarehouseOf(int itemDefId);
   static bool IsWrapping(int itemDefId);
   Items DefaultList();
-  void Choose(int wanted, int wrapping);
+  void Choose(int last, int wrapping);
   void ShowAreas(bool goods, bool subTabs, bool flowers, bool wrappings);
   void ShowFlowerSide(int warehouseId, bool hidesOther);
   void ShowWrappings();

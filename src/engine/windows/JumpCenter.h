@@ -16,6 +16,7 @@ class JumpCenter : public SingletonProvider<JumpCenter> {
   using Things = std::vector<std::shared_ptr<ThingOnMap>>;
 
   int itemID = 0;                      // the item that the next window shows; that window sets it back to -1
+  int seedID = 0;                      // the seed that the menu of seeds shows when it opens next; 0 for none
   bool onlyFocusAndScale = false;      // the next jump only shows the thing and opens nothing
   bool scaleThingFactoryIcon = false;  // the item bounces in the build shop
   double lastJump = -1000;             // its `Clock::realTime`

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "config/TextOf.h"
-#include "core/time/Defer.h"
 #include "items/goods/DepotProxy.h"
 #include "items/goods/ID.h"
 #include "items/goods/ItemProxy.h"
@@ -149,6 +148,7 @@ void SelectDepotItemUI::_RefreshItems(const Items& items, const Ref<ScrollView>&
     _OnUpdateItem(cell, item, index++);
   }
   if (emptyLabel) emptyLabel->SetText(items.empty() ? TextOf("common_hint_storageEmpty") : "");
+  grid->Reposition();  // their order may depend on the items
   if (resetPosition) view->ResetPosition();
 }
 
@@ -174,6 +174,7 @@ int SelectDepotItemUI::_GetDefaultCount(int itemDefId, int max)
   return std::min(ItemProxy::Automatic()->GetItemCount(itemDefId) / 2, max);
 }
 
+// Scrolls at once: a list that moves later would move under the player's finger.
 void SelectDepotItemUI::_LocatTo(int itemDefId, bool autoSelect)
 {
   const Items items = _GetDepotItems(_GetDepotInfo(itemDefId));
@@ -181,17 +182,7 @@ void SelectDepotItemUI::_LocatTo(int itemDefId, bool autoSelect)
                                   [&](const ItemInfoPtr& item) { return item->itemDefId == itemDefId; });
   const auto [grid, view] = _GetItemsGridAndSV(itemDefId);
   if (found == items.end() || !grid || !view) return;
-  constexpr int untilLaidOut = 10;
-  const int place = static_cast<int>(found - items.begin());
-  Defer::Frames(untilLaidOut, {this, [=, this, grid = grid, view = view] {
-                                 if (grid && view) ShowAt(grid, view, place, autoSelect);
-                               }});
-}
-
-void SelectDepotItemUI::ShowAt(const Ref<GridLayout>& grid, const Ref<ScrollView>& view, int place,
-                               bool autoSelect)
-{
-  const Ref<Object> cell = grid->object()->Find(std::to_string(place));
+  const Ref<Object> cell = grid->object()->Find(std::to_string(found - items.begin()));
   const auto cells = grid->GetChildList();  // they may be sorted
   const auto line = (std::ranges::find(cells, cell) - cells.begin()) / std::max(grid->perLine, 1);
   const float hidden = static_cast<float>(line + 1) * grid->cellHeight - view->panel()->clipRegion.w;

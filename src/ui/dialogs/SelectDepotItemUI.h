@@ -79,7 +79,6 @@ class SelectDepotItemUI : public UIBasePanel {
     Ref<Toggle> toggle;
   };
   void OnTabClicked(const DepotInfoPtr& depot);
-  void ShowAt(const Ref<GridLayout>& grid, const Ref<ScrollView>& view, int place, bool autoSelect);
 
   std::map<int, Tab> tabs;  // by the id of the depot
 };

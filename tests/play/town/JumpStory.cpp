@@ -72,6 +72,26 @@ TEST_F(JumpStory, ShowsTheWantedSeed)
   EXPECT_FALSE(Scene::Find(menu + "Tip")->activeSelf()) << "lavender isn't on this tab";
 }
 
+// "Go" leads him to ripe tulips first. When he has cut them, he can sow new ones at once.
+TEST_F(JumpStory, ShowsTheWantedSeedAlsoAfterTheHarvest)
+{
+  const Grid first(49, 55), second(51, 55);
+  const std::string menu = "UI Root/PlantUI/Menu/Frame/", shears = "UI Root/PlantUI/Scissors/Scissor";
+  ASSERT_TRUE(game.LogIn("June", {.level = 4}));
+  ASSERT_TRUE(game.Tap(second));
+  ASSERT_TRUE(game.Swipe({shears, second}));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(second));
+  ASSERT_TRUE(game.Tap(menu + "Tab2"));
+  ASSERT_FALSE(Sight::Picture(menu + "List", tulip));
+  GoFor(tulip, toBeds);
+  ASSERT_TRUE(game.Swipe({shears, first}));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(first));
+  ASSERT_TRUE(game.Sees("PlantUI"));
+  EXPECT_TRUE(Sight::Picture(menu + "List", tulip));
+}
+
 // Nobody can sow a flower of which he has none. So "Go" offers one for gems, and then leads to an empty bed.
 TEST_F(JumpStory, OffersAFlowerThatIsGone)
 {

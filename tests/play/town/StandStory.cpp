@@ -119,10 +119,33 @@ TEST_F(StandStory, ChoosesWhatItSoldLast)
   ASSERT_NO_FATAL_FAILURE(Sell());
   EXPECT_EQ(Owned(tulip), 5 - 2);
   EXPECT_EQ(Owned(paper), 0);
-  for (int i = 0; i < 2; i++) ASSERT_NO_FATAL_FAILURE(Sell());
-  EXPECT_EQ(Owned(tulip), 3 - 2) << "without paper";
   ASSERT_NO_FATAL_FAILURE(Sell());
-  EXPECT_EQ(Owned(daisy), 10 - 5) << "the last tulip is kept as seed";
+  EXPECT_EQ(Owned(tulip), 3);
+  EXPECT_EQ(Owned(daisy), 10 - 5) << "the stand gets much fuller with them";
+  ASSERT_NO_FATAL_FAILURE(Sell({"Flowers/List/View/Grid/0"}));
+  ASSERT_NO_FATAL_FAILURE(Sell({"Flowers/List/View/Grid/0"}));
+  EXPECT_EQ(Owned(tulip), 3 - 2);
+  ASSERT_NO_FATAL_FAILURE(Sell());
+  EXPECT_EQ(Owned(daisy), 5 - 2) << "the last tulip is kept as seed";
+}
+
+// The list must not move later, under the finger.
+TEST_F(StandStory, OpensWithTheChosenFlowerInView)
+{
+  constexpr int peony = 40010009;
+  std::map<int, int> items{{tulip, 40}};
+  for (int flower = tulip + 1; flower <= peony; flower++) items[flower] = 2;
+  ASSERT_TRUE(game.LogIn("June", {.level = 13, .items = items}));
+  ASSERT_TRUE(game.Tap(stand));
+  ASSERT_TRUE(game.Sees("FlowerStandSellUI"));
+  const Ref<Object> list = Scene::Find(window + "Flowers/List/View");
+  const float atFirst = list->localPosition.y;
+  game.Rest(2);
+  EXPECT_TRUE(game.TakePicture("stand chosen in view"));
+  EXPECT_EQ(list->localPosition.y, atFirst);
+  const Ref<Object> chosen = Sight::Picture(window + "Flowers/List", tulip)->parent();
+  ASSERT_TRUE(chosen->Get<Toggle>()->value());
+  EXPECT_TRUE(Finger::Find(*chosen).point);
 }
 
 TEST_F(StandStory, KeepsTheLastFlowers)

@@ -95,6 +95,13 @@ void UIBasePanel::UpdateUIMaskInfo()
   if (myPanelParam->bNeedUIMask) masked.emplace_back(this);
 }
 
+void UIBasePanel::TakeMaskAway()
+{
+  if (!myPanelParam || !uiMask || uiMask->parent() != object()) return;
+  myPanelParam->bNeedUIMask = false;
+  UpdateUIMaskInfo();
+}
+
 void UIBasePanel::SetOpenPanelParam(const PanelParamPtr& param)
 {
   myPanelParam = param;

@@ -39,6 +39,8 @@ class UIBasePanel : public Component, public Listener {
 
  protected:
   void OnDestroy() override;
+  // For a window that still moves while it closes: what lies behind it can be tapped at once.
+  void TakeMaskAway();
 
   PanelParamPtr myPanelParam;
 

@@ -193,9 +193,9 @@ void UIModule::Show(const LoadStatePtr& state, const Args& args, bool isSuppress
   const Ref<UIController> controller = state->UIWindow;
   const Ref<Object> window = controller->object();
   if (state->PanelParams) SetDepth(*window, state->PanelParams->panelDepth);
-  // A tap in the first moment was meant for something else.
-  if (!window->activeSelf() && !isNeeded(state->TemplateName) && !AskedFor::IsAwaited(state->AskedAt))
-    Ui::ShowsNew(*window);
+  // A tap in the first moment was meant for something else, unless the player has awaited the window.
+  if (!window->activeSelf() && !isNeeded(state->TemplateName))
+    Ui::ShowsNew(*window, AskedFor::IsAwaited(state->AskedAt));
   window->SetActive(true);
   state->Openings++;
   if (window->parent()) window->SetSiblingIndex(-1);

@@ -86,6 +86,7 @@ void MsgBoardPanel::BeforeClose(const Delegate<void()>& doCloseAction)
   if (std::exchange(closeDirectly, false) || !openTweenPos) return doCloseAction();
   bIsCloseing = true;
   whenSlidOut = doCloseAction;
+  TakeMaskAway();
   openTweenPos->onFinished.AddOnce({this, &MsgBoardPanel::OnSlidOut});
   openTweenPos->PlayReverse();
   openTweenPos->ResetToBeginning();

@@ -14,11 +14,11 @@
 
 namespace {
 
-// The button that was tapped once, and until when the second tap pays.
+// The button that was tapped once, and when.
 struct FirstTap {
   Ref<Object> button;
   int price = 0, thing = 0;
-  double end = 0;
+  double time = 0;
 };
 FirstTap firstTap;
 
@@ -49,20 +49,23 @@ void AskAgain(int thing)
   Tell::Message("order_hurry_again");
 }
 
-// `needsTwo`: the first tap only asks.
+// `needsTwo`: the first tap only asks. A price that has just come does this too.
 bool IsTapMeant(const Ref<Object>& button, int price, int thing, bool needsTwo)
 {
-  constexpr double patience = 4, slowDoubleClick = 0.7, pause = 1;
+  constexpr double timeToAim = 1.2, slowDoubleClick = 0.7, pause = 1;
+  const double seenFor = Ui::SeenFor(button);
+  needsTwo = needsTwo || seenFor < timeToAim;
   const double sincePaid = paid.button == button ? Clock::realTime - paid.time : pause;
   if (sincePaid < slowDoubleClick && !needsTwo && !paid.isTappingOn) {
     paid = {button, Clock::realTime, true};
     WhyNot::Answer(button.get());  // it shakes
     return false;
   }
-  const bool isAgain =
-      PayTap::IsAsking() && firstTap.button == button && firstTap.thing == thing && price <= firstTap.price;
+  // If the window was closed after the first tap, the price is new again, and the next tap only asks.
+  const bool isAgain = PayTap::IsAsking() && Clock::realTime - firstTap.time < seenFor &&
+                       firstTap.button == button && firstTap.thing == thing && price <= firstTap.price;
   const bool isMeant = !Ui::IsHasty() && (!needsTwo || isAgain);
-  firstTap = isMeant ? FirstTap() : FirstTap{button, price, thing, Clock::realTime + patience};
+  firstTap = isMeant ? FirstTap() : FirstTap{button, price, thing, Clock::realTime};
   if (isMeant) paid = {button, Clock::realTime, sincePaid < pause};
   if (!isMeant) AskAgain(thing);
   if (isMeant && isAgain && GlobalBubble::I) GlobalBubble::I->HideMessage();  // it asked for this tap
@@ -111,5 +114,6 @@ bool PayTap::IsAnswer(int price)
 
 bool PayTap::IsAsking()
 {
-  return firstTap.button && Clock::realTime < firstTap.end;
+  constexpr double patience = 4;
+  return firstTap.button && Clock::realTime - firstTap.time < patience;
 }

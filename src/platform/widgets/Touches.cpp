@@ -71,6 +71,7 @@ std::optional<TappedPlace> tappedPlace;
 // An object that has just begun to ask or show something else, and since when the player sees it.
 struct News {
   Ref<Object> object;
+  bool takesTaps = false;
   double time = 0;
   bool isSeen = false;
 };
@@ -82,9 +83,9 @@ void WatchChanges()
 {
   // The player sees something new only in the next frame. If its window opens slowly, that is much later.
   for (News& each : news) {
-    if (!each.isSeen && Clock::time != each.time) each = {each.object, Clock::time, true};
+    if (!each.isSeen && Clock::time != each.time) each = {each.object, each.takesTaps, Clock::time, true};
   }
-  std::erase_if(news, [](const News& each) { return Clock::time - each.time > longestToSee; });
+  std::erase_if(news, [](const News& each) { return Clock::time - each.time > Ui::longSeen; });
   if (!tappedPlace) return;
   if (tappedPlace->tapped && !tappedPlace->tapped->activeInScene()) tappedPlace->tapped = {};
   const Ref<Object> before = std::exchange(tappedPlace->object, ObjectAt(tappedPlace->point));
@@ -115,8 +116,9 @@ bool IsIn(Ref<Object> widget, const Object& object)
 
 bool IsNew(const Ref<Object>& widget, double since)
 {
-  return std::ranges::any_of(
-      news, [&](const News& each) { return each.time > since && each.object && IsIn(widget, *each.object); });
+  return std::ranges::any_of(news, [&](const News& each) {
+    return !each.takesTaps && each.time > since && each.object && IsIn(widget, *each.object);
+  });
 }
 
 // The list that a finger or the mouse wheel moves at this point. `touched` is the object that gets the touch.
@@ -347,10 +349,20 @@ bool Ui::TakesTap(Vec2 point)
   return isElsewhere || (tappedPlace->tapped && ObjectAt(point) == tappedPlace->tapped);
 }
 
-void Ui::ShowsNew(Object& object)
+double Ui::SeenFor(const Ref<Object>& object)
+{
+  double shortest = longSeen;
+  for (const News& each : news) {
+    if (each.object && IsIn(object, *each.object)) shortest = std::min(shortest, Clock::time - each.time);
+  }
+  return shortest;
+}
+
+void Ui::ShowsNew(Object& object, bool takesTaps)
 {
   std::erase_if(news, [&](const News& each) { return each.object == &object; });
-  news.push_back({&object, Clock::time});
+  news.push_back({&object, takesTaps, Clock::time});
+  if (takesTaps) return;
   // A finger that is on it already was meant for what was there before.
   for (Hold& hold : holds) hold.isTooEarly = hold.isTooEarly || IsIn(hold.pressed, object);
 }

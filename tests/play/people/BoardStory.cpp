@@ -1,12 +1,16 @@
 // The message board of a guild, with two players.
 
+#include "core/grid/MapMath.h"
 #include "engine/windows/UIModule.h"
+#include "gallery/Finger.h"
 #include "guild/board/MsgBoardMessageItem.h"
 #include "guild/board/MsgBoardProxy.h"
 #include "guild/members/COCHelper.h"
+#include "map/ground/Focus.h"
 #include "net/AppData.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/InputField.h"
+#include "platform/widgets/Ui.h"
 #include "session/DataManager.h"
 #include "tests/play/game/Play.h"
 #include "tests/server/Caller.h"
@@ -89,6 +93,31 @@ TEST_F(BoardStory, TwoPlayersWriteToEachOther)
   EXPECT_TRUE(game.Until([&] { return Last() == answer; }));
   EXPECT_EQ(ReadByBen().back(), '"' + answer + '"');
   EXPECT_TRUE(game.TakePicture("board"));
+}
+
+// It slides out, and what lies behind it can be tapped at once.
+TEST_F(BoardStory, LetsTheNextTapThroughWhileItCloses)
+{
+  ASSERT_NO_FATAL_FAILURE(Begin(moss));
+  const auto middleOf = [](const std::string& widget) {
+    return Ui::camera()->WorldToScreen(Scene::Find(widget)->position()).xy();
+  };
+  ASSERT_NO_FATAL_FAILURE(Open());
+  Finger::Tap(middleOf(frame + "Close"));
+  game.Rest(0.15);
+  Finger::Tap(middleOf("UI Root/GameMainUI/BottomRightAnchor/Grid/Friends"));
+  EXPECT_TRUE(game.Sees("FriendSysUI"));
+
+  ASSERT_TRUE(game.Tap("UI Root/FriendSysUI/Frame/Close"));
+  ASSERT_TRUE(game.Misses("FriendSysUI"));
+  game.Rest(1);
+  const Grid bed(49, 55);
+  Focus::I->SetPosition(Vec3(bed.Position()));
+  ASSERT_NO_FATAL_FAILURE(Open());
+  Finger::Tap(middleOf(frame + "Close"));
+  game.Rest(0.15);
+  Finger::Tap(MapMath::MapCamera()->WorldToScreen(Vec3(bed.Position())).xy());
+  EXPECT_TRUE(game.Sees("PlantUI"));
 }
 
 TEST_F(BoardStory, RefusesWhatCannotBeSent)

@@ -284,6 +284,27 @@ TEST_F(LettersStory, PaysNothingForASecondTap)
   EXPECT_EQ(Gems(), 10);
 }
 
+// The window for missing goods covers the next letter, which the player is just going to tap. He does it
+// twice within some seconds, and closes the window in between.
+TEST_F(LettersStory, BuysNothingForATapOnTheNextLetter)
+{
+  const std::string missing = "UI Root/BuyMaterialPanel/Frame/";
+  std::map<int, int> items{{gems, 100}};
+  for (const auto& [flower, _] : flowers_) items[flower] = 0;
+  Begin(8, items);
+  ASSERT_TRUE(game.Tap(Letter(1)));
+  for (int i = 0; i < 2; i++) {
+    ASSERT_TRUE(game.Tap(deliver));
+    ASSERT_TRUE(game.Sees("BuyMaterialPanel"));
+    game.Rest(0.6);
+    Finger::Tap(Ui::camera()->WorldToScreen(Scene::Find(missing + "Buy")->position()).xy());
+    game.Rest(0.5);
+    EXPECT_EQ(GlobalBubble::I->MsgLabel->text(), "Tap again to pay.");
+    EXPECT_EQ(Gems(), 100);
+    ASSERT_TRUE(game.Tap(missing + "Close"));
+  }
+}
+
 // When the wait for a letter ends, the button that sends its goods comes to the place where the one for gems
 // was. A finger on its way there must not give them away.
 TEST_F(LettersStory, SendsNoLetterThatHasJustCome)

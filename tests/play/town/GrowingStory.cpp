@@ -410,7 +410,7 @@ TEST_F(GrowingStory, HurriesOneBedForEachTap)
   SowSunflowers();
   game.Rest(1);
   ASSERT_TRUE(Open(beds[0]));
-  game.Rest(1);
+  game.Rest(1.5);
   const Vec2 button = PointOf(hurry);
   // The window goes on to the next bed, and the second tap may still belong to a double click.
   for (const int left : {58, 58, 56, 54, 52}) {
@@ -430,7 +430,7 @@ TEST_F(GrowingStory, ShowsEachBedThatIsHurried)
   Focus::I->SetPosition(Vec3(beds[0].Position() - Vec2(0.35f * view.width, 0)));
   game.Rest(0.1);
   ASSERT_TRUE(Open(beds[0]));
-  game.Rest(1);
+  game.Rest(1.5);
   const Vec2 button = PointOf(hurry);
   for (const Grid& next : {beds[1], beds[2]}) {
     Finger::Tap(button);
@@ -445,14 +445,15 @@ TEST_F(GrowingStory, ShowsEachBedThatIsHurried)
 TEST_F(GrowingStory, HurriesNoBedThatHasJustBeenTapped)
 {
   SowSunflowers();
-  for (const Grid& bed : {beds[0], beds[2]}) {
+  for (const auto& [bed, pause] : {std::pair(beds[0], 0.25), {beds[2], 0.25}, {beds[0], 0.7}}) {
     game.Rest(1);
     ASSERT_TRUE(Open(bed));
-    game.Rest(0.25);
+    game.Rest(pause);
     Finger::Tap(PointOf(hurry));
     game.Rest(1);
     EXPECT_EQ(Gems(), 60);
   }
+  EXPECT_EQ(GlobalBubble::I->MsgLabel->text(), "Tap again to pay.");
   Finger::Tap(PointOf(hurry));
   game.Rest(1);
   EXPECT_EQ(Gems(), 58);

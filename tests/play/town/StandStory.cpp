@@ -320,7 +320,8 @@ TEST_F(StandStory, SellsInBoughtWrappingAndInAHurry)
   server.Delay(3);  // so that there is time for several taps
   const int gems = Gems();
   ASSERT_TRUE(game.Tap(stand));
-  for (int i = 0; i < 2; i++) ASSERT_TRUE(game.Tap("UI Root/SpeedUpWindowUI/Frame/Card/Price"));
+  ASSERT_TRUE(game.Pay("UI Root/SpeedUpWindowUI/Frame/Card/Price"));
+  ASSERT_TRUE(game.Tap("UI Root/SpeedUpWindowUI/Frame/Card/Price"));
   ASSERT_TRUE(game.Until([] { return Now() == State::RewardsToGet; }));
   EXPECT_EQ(Gems(), gems - 1);
   ASSERT_TRUE(game.Tap(stand));

@@ -58,7 +58,7 @@ TEST_P(LateTapStory, PaysNothing)
   ASSERT_TRUE(game.Until(HasPrice));
   for (const bool isLate : {true, false}) {
     Finger::Tap(button);
-    game.Rest(1);
+    game.Rest(1.5);
     EXPECT_EQ(Gems() == 100, isLate);
   }
 }

@@ -21,10 +21,15 @@ REFLECT(GameDragDropItem, UIDragDropItem, CanCameraFollow, FocusOnFlowerShop)
 
 namespace {
 
-void ShowFlowerShop()
+// The player aims already at the floor that he sees, so the town moves only if its middle is hidden.
+// Wallpaper can go to any wall.
+void ShowFlowerShop(const PutItem& item)
 {
   const auto shop = MapCtrller::I ? MapCtrller::I->GetFlowerShopOnMap() : Ref<FlowerShopCtrller>();
-  if (shop) ThingFactoryUI::ShowTownBeside(MapMath::AreaOf(shop->Center(), shop->Center()));
+  if (!shop) return;
+  const Grid middle = shop->Center();
+  const bool isPaint = item.type() == ThingType::FlowerShopWallAndfloor;
+  ThingFactoryUI::ShowTownBeside(isPaint ? shop->Area() : MapMath::AreaOf(middle, middle));
 }
 
 }  // namespace
@@ -62,7 +67,7 @@ void GameDragDropItem::OnDragDropStart()
   isOutOfBounds = false;
   if (Item) GiveBuilding(*Item);
   OnDragBegin(this, Item);
-  if (Item && Item->ForFlowerShop()) ShowFlowerShop();
+  if (Item && Item->ForFlowerShop()) ShowFlowerShop(*Item);
 }
 
 void GameDragDropItem::GiveBuilding(PutItem& item)
@@ -86,7 +91,7 @@ void GameDragDropItem::OnDrag(Vec2 delta)
   isOutOfBounds = true;
   MapCtrller::I->SetPredictablePad(Item);
   LeaveContainer();
-  if (FocusOnFlowerShop) ShowFlowerShop();
+  if (FocusOnFlowerShop && Item) ShowFlowerShop(*Item);
   OnDragOut(this, Item);
 }
 

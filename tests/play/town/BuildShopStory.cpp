@@ -823,10 +823,8 @@ TEST_F(BuildShopStory, HangsWallpaperUpToTheTopOfTheWalls)
 {
   constexpr int paper = 20010001;
   ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 1000}}}));
-  const auto room = MapCtrller::I->GetFlowerShopOnMap();
-  const Vec2 besideWindow(8, 0);
-  Focus::I->SetPosition(Vec3(room->Center().Position() - besideWindow));
   ASSERT_TRUE(OpenList(paint));
+  const auto room = MapCtrller::I->GetFlowerShopOnMap();
   const Grid first = room->LeftWallGrids().front();
   ASSERT_TRUE(game.Drag(
       {inside + "tabs/" + paint + "/Grid/20010001/Icon", Vec2(700, 360), first, first, first, first}, 0));

@@ -32,6 +32,12 @@ class CustomButtonTest : public WidgetTest {
     button->failCallBack = [this](Object*) { failures++; };
   }
   std::string ShownPrice() const { return price->object()->activeSelf() ? price->text() : ""; }
+  // The player sees the price in the second frame, and reads it.
+  void Look()
+  {
+    for (int i = 0; i < 2; i++) Frame();
+    time.Pass(1.5);
+  }
   // Taps like a player who has seen what the last tap did.
   void TapCalmly()
   {

@@ -19,6 +19,7 @@ struct FirstTap {
   Ref<Object> button;
   int price = 0, thing = 0;
   double time = 0;
+  bool wasEarly = false;  // the player may have meant what was there before
 };
 FirstTap firstTap;
 
@@ -49,12 +50,22 @@ void AskAgain(int thing)
   Tell::Message("order_hurry_again");
 }
 
+// Whether a price has come so late that the tap may be meant for what was there before. Somebody who taps on
+// and on, for example to collect goods, still means that.
+bool IsEarly(const Ref<Object>& button)
+{
+  constexpr double timeToAim = 1.2, calm = 0.7;
+  const bool isTappingOn =
+      firstTap.button == button && firstTap.wasEarly && Clock::realTime - firstTap.time < calm;
+  return isTappingOn || Ui::SeenFor(button) < timeToAim;
+}
+
 // `needsTwo`: the first tap only asks. A price that has just come does this too.
 bool IsTapMeant(const Ref<Object>& button, int price, int thing, bool needsTwo)
 {
-  constexpr double timeToAim = 1.2, slowDoubleClick = 0.7, pause = 1;
-  const double seenFor = Ui::SeenFor(button);
-  needsTwo = needsTwo || seenFor < timeToAim;
+  constexpr double calm = 0.7, slowDoubleClick = 0.7, pause = 1;
+  const bool isEarly = IsEarly(button);
+  needsTwo = needsTwo || isEarly;
   const double sincePaid = paid.button == button ? Clock::realTime - paid.time : pause;
   if (sincePaid < slowDoubleClick && !needsTwo && !paid.isTappingOn) {
     paid = {button, Clock::realTime, true};
@@ -62,10 +73,12 @@ bool IsTapMeant(const Ref<Object>& button, int price, int thing, bool needsTwo)
     return false;
   }
   // If the window was closed after the first tap, the price is new again, and the next tap only asks.
-  const bool isAgain = PayTap::IsAsking() && Clock::realTime - firstTap.time < seenFor &&
-                       firstTap.button == button && firstTap.thing == thing && price <= firstTap.price;
+  const double sinceFirst = Clock::realTime - firstTap.time;
+  const bool isAgain = PayTap::IsAsking() && sinceFirst < Ui::SeenFor(button) &&
+                       (!firstTap.wasEarly || sinceFirst >= calm) && firstTap.button == button &&
+                       firstTap.thing == thing && price <= firstTap.price;
   const bool isMeant = !Ui::IsHasty() && (!needsTwo || isAgain);
-  firstTap = isMeant ? FirstTap() : FirstTap{button, price, thing, Clock::realTime};
+  firstTap = isMeant ? FirstTap() : FirstTap{button, price, thing, Clock::realTime, isEarly};
   if (isMeant) paid = {button, Clock::realTime, sincePaid < pause};
   if (!isMeant) AskAgain(thing);
   if (isMeant && isAgain && GlobalBubble::I) GlobalBubble::I->HideMessage();  // it asked for this tap
@@ -99,7 +112,8 @@ bool PayTap::IsMeant(const Ref<Object>& button, const EntityData& price, int thi
     case CommonItemID::Gem:
       return !TakesGems(price.count) || IsTapMeant(button, price.count, thing, price.count > atOnce);
     case CommonItemID::Token:
-      return !TakesMuchOfTheCoins(price.count) || IsTapMeant(button, price.count, thing, true);
+      return (!TakesMuchOfTheCoins(price.count) && (thing == 0 || !IsEarly(button))) ||
+             IsTapMeant(button, price.count, thing, true);
     default:
       return true;
   }

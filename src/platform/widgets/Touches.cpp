@@ -72,7 +72,7 @@ std::optional<TappedPlace> tappedPlace;
 struct News {
   Ref<Object> object;
   bool takesTaps = false;
-  double time = 0;
+  double time = 0, longer = 0;
   bool isSeen = false;
 };
 std::vector<News> news;
@@ -83,7 +83,9 @@ void WatchChanges()
 {
   // The player sees something new only in the next frame. If its window opens slowly, that is much later.
   for (News& each : news) {
-    if (!each.isSeen && Clock::time != each.time) each = {each.object, each.takesTaps, Clock::time, true};
+    if (each.isSeen || Clock::time == each.time) continue;
+    each.time = Clock::time + each.longer;
+    each.isSeen = true;
   }
   std::erase_if(news, [](const News& each) { return Clock::time - each.time > Ui::longSeen; });
   if (!tappedPlace) return;
@@ -358,10 +360,10 @@ double Ui::SeenFor(const Ref<Object>& object)
   return shortest;
 }
 
-void Ui::ShowsNew(Object& object, bool takesTaps)
+void Ui::ShowsNew(Object& object, bool takesTaps, double longer)
 {
   std::erase_if(news, [&](const News& each) { return each.object == &object; });
-  news.push_back({&object, takesTaps, Clock::time});
+  news.push_back({&object, takesTaps, Clock::time, longer});
   if (takesTaps) return;
   // A finger that is on it already was meant for what was there before.
   for (Hold& hold : holds) hold.isTooEarly = hold.isTooEarly || IsIn(hold.pressed, object);

@@ -41,9 +41,9 @@ struct Ui {
   // the last tap, the player can't have seen it yet. So it doesn't react to the second half of a double tap.
   static bool TakesTap(Vec2 point);
   // Call this when an object asks a question, or begins to show something else. The player must read it
-  // first. So for a moment nothing in it takes a tap, also far from the last tap. With `takesTaps` it takes
-  // them, and only `SeenFor` begins anew.
-  static void ShowsNew(Object& object, bool takesTaps = false);
+  // first. So for a moment nothing in it takes a tap, also far from the last tap; `longer` adds seconds to
+  // that. With `takesTaps` it takes them, and only `SeenFor` begins anew.
+  static void ShowsNew(Object& object, bool takesTaps = false, double longer = 0);
   // For how many seconds the player has seen what this object shows now, at most `longSeen`.
   static double SeenFor(const Ref<Object>& object);
   static constexpr double longSeen = 5;

@@ -251,11 +251,11 @@ Player::Result Player::Tap(const Target& target)
 
 Player::Result Player::Pay(const Target& button)
 {
-  constexpr double longerThanADoubleTap = 0.5;
+  constexpr double calm = 0.8;
   GlobalBubble::I->MsgLabel->SetText("");
   const Result result = Tap(button);
   if (!result || GlobalBubble::I->MsgLabel->text().empty() || !PayTap::IsAsking()) return result;
-  Rest(longerThanADoubleTap);
+  Rest(calm);
   return Tap(button);
 }
 

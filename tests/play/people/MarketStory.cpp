@@ -176,7 +176,7 @@ TEST_F(MarketStory, TellsWhoeverComesTooLate)
   ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
   ASSERT_TRUE(game.Sees("TradingSystemUI")) << "by itself";
   ASSERT_TRUE(game.Until([] { return Shelves::Place(1).object() != nullptr; }));
-  game.Rest(1);
+  game.Rest(1.5);
   game.TakePicture("market-visited");
   const int tulips = Owned(tulip);
 
@@ -361,6 +361,7 @@ TEST_F(MarketStory, BearsTwoTapsInARow)
   ASSERT_TRUE(game.Misses("TradingSystemOffShelveUI"));
 
   ASSERT_TRUE(Visit(ben));
+  game.Rest(1.5);
   ASSERT_TRUE(game.Tap(Shelves::Place(1)));
   ASSERT_TRUE(game.Until([] { return Coins() == 992; }));
   game.Rest(0.5);
@@ -488,6 +489,7 @@ TEST_F(MarketStory, AsksBeforeMostOfTheCoinsAreSpent)
   for (const int place : {1, 2}) ben.Do("Transaction.upperColumn", {now(), place, tulip, 2, 8});
   ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 32}}}));
   ASSERT_TRUE(Visit(ben));
+  game.Rest(1.5);
   ASSERT_TRUE(game.Tap(Shelves::Place(1)));
   ASSERT_TRUE(game.Until([] { return Coins() == 24; })) << "a quarter is paid at once";
   game.Rest(1);
@@ -507,7 +509,7 @@ TEST_F(MarketStory, BuysFromTheRobot)
   game.Rest(5);
   ASSERT_TRUE(game.Tap(market));
   ASSERT_TRUE(game.Sees("RobotShopUI"));
-  game.Rest(1);
+  game.Rest(1.5);
   game.TakePicture("robot-shop");
   const auto goods = Scene::Find("UI Root/RobotShopUI/Frame/Goods")->children();
   ASSERT_EQ(goods.size(), 6u);

@@ -80,7 +80,7 @@ TEST_F(OrderRewardsStory, ChoosesAndTakesThem)
     return COCHelper::Instance()->myMemberInfo()->listBaseBonusInfo()[0]->listBonusConfig();
   };
   const auto before = offered();
-  server.Delay(2, {.call = "coc.bigOrderRefresh"});
+  server.Delay(5, {.call = "coc.bigOrderRefresh"});
   for (int i = 0; i < 2; i++) ASSERT_TRUE(game.Pay(rewards + "Others"));
   EXPECT_TRUE(game.Until([&] { return offered() != before; }));
   server.Behave();

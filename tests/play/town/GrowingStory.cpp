@@ -459,6 +459,25 @@ TEST_F(GrowingStory, HurriesNoBedThatHasJustBeenTapped)
   EXPECT_EQ(Gems(), 58);
 }
 
+// The window has opened over a house. Somebody who taps the house again and again, to take its goods, pays
+// nothing.
+TEST_F(GrowingStory, HurriesNothingForTapsThatGoOn)
+{
+  const std::string hurry = "UI Root/PlantUI/Progress/Frame/Hurry";
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{sunflower, 6}, {gems, 60}}}));
+  ASSERT_TRUE(Cut());
+  game.Rest(1);
+  ASSERT_TRUE(Sow(3));
+  game.Rest(1);
+  ASSERT_TRUE(Open(beds[0]));
+  game.Rest(0.6);
+  for (int i = 0; i < 5; i++) {
+    Finger::Tap(PointOf(hurry));
+    game.Rest(0.5);
+  }
+  EXPECT_EQ(Gems(), 60);
+}
+
 // A missing seed can be bought for gems, for the bed under the finger.
 TEST_F(GrowingStory, BuysTheSeedThatIsMissing)
 {

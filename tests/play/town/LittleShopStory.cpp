@@ -103,7 +103,10 @@ TEST_F(LittleShopStory, BuysAtTheStall)
   game.Rest(1);
   game.TakePicture("stall-calls");
   ASSERT_TRUE(OpenStall());
-  game.Rest(1);
+  EXPECT_NE(game.AskWhy(Counter(0)).find("tap again to buy"), std::string::npos)
+      << "he may have meant something in the town";
+  EXPECT_EQ(Count(coins), 1000);
+  game.Rest(1.5);
   game.TakePicture("stall-goods");
   const auto first = Shop()->goodsList()[0], second = Shop()->goodsList()[1];
   const int owned = Count(first.itemDefId());

@@ -222,9 +222,12 @@ void BuildingWorkmenCtrller::_OnClicked(int state)
   const auto renderer = SelfAnimator ? SelfAnimator->Get<SkeletonAnimation>() : Ref<SkeletonAnimation>();
   Bounds house = renderer ? renderer->bounds() : Bounds();
   if (house.empty()) house.Add(object()->position());
-  house.min.y = house.center().y;  // its roof is enough
+  // A part of the roof is enough, so the town seldom has to move.
+  Bounds roof;
+  for (const float height : {0.5f, 0.75f})
+    roof.Add(Vec3(house.center().x, house.min.y + height * house.size().y));
   constexpr float panel = 375;
-  if (Focus::I) Focus::I->ShowBeside({0, panel}, {house});
+  if (Focus::I) Focus::I->ShowBeside({0, panel}, {roof});
   Messenger::Broadcast(BuildingWorkmenEvent::OpenPanel, {Building()});
 }
 

@@ -10,6 +10,7 @@
 #include "map/ground/MapCtrller.h"
 #include "platform/drawing/Screen.h"
 #include "platform/scene/Scene.h"
+#include "platform/widgets/GridLayout.h"
 #include "shop/FlowerStandController.h"
 #include "shop/FlowerStandProxy.h"
 #include "shop/MoneyCheckAccount.h"

@@ -3,12 +3,14 @@
 
 #include <gtest/gtest.h>
 
+#include "core/grid/MapMath.h"
 #include "engine/windows/UIModule.h"
 #include "farm/LandCtrller.h"
 #include "farm/PlantProxy.h"
 #include "gallery/Finger.h"
 #include "items/goods/ItemProxy.h"
 #include "map/ground/Focus.h"
+#include "map/ground/MapCtrller.h"
 #include "map/ground/PlayerView.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"

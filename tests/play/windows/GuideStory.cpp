@@ -31,6 +31,7 @@
 #include "platform/input/TouchCamera.h"
 #include "platform/scene/Camera.h"
 #include "platform/scene/Scene.h"
+#include "platform/widgets/EventListener.h"
 #include "platform/widgets/Ui.h"
 #include "production/making/BuildingWorkmenEvent.h"
 #include "production/making/BuildingWorkmenInfo.h"

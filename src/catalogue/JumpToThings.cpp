@@ -10,7 +10,6 @@
 #include "engine/messages/DialogParam.h"
 #include "engine/messages/Tell.h"
 #include "engine/tools/MapEvent.h"
-#include "engine/windows/AskedFor.h"
 #include "engine/windows/JumpCenter.h"
 #include "engine/windows/UIModule.h"
 #include "farm/FlowerCtrller.h"
@@ -197,9 +196,8 @@ void JumpCenter::Go(const std::shared_ptr<ThingOnMap>& thing, const Ref<ThingCtr
   // and flower stands ignore that, although all windows are closed.
   Focus::I->FocusCameraOnTransform(Focus::MoveMode::Sin, object, false);
   Defer::Seconds(Focus::I->transitionDuration,
-                 {object.get(), [thing, controller, moment = AskedFor::Now()] {
+                 {object.get(), [thing, controller] {
                     if (!controller) return;
-                    const AskedFor asked(moment);
                     MapStatus::Instance()->ChangeUIMaskStatus(MapEvent::HoverMapErea);
                     const bool hasCoins = CannotSellOn(thing) == 1;
                     controller->ForceClick(false);

@@ -20,7 +20,6 @@
 #include "platform/base/Reflection.h"
 #include "platform/input/Collider.h"
 #include "platform/scene/Object.h"
-#include "platform/scene/Show.h"
 #include "session/DataManager.h"
 #include "session/Sync.h"
 #include "social/LikeEvent.h"

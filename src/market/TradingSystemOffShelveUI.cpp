@@ -7,7 +7,6 @@
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
 #include "items/goods/EntityManager.h"
-#include "items/goods/PayTap.h"
 #include "items/town/FeatureAnswers.h"
 #include "items/town/UserDataManager.h"
 #include "market/TradingSystemEvent.h"
@@ -65,7 +64,6 @@ void TradingSystemOffShelveUI::TakeOff(Object*)
   if (!EntityManager::Instance()->Check(goods)) return;
   if (!UserDataManager::Instance()->CheckEnoughCurrency(CommonItemID::Gem, m_Param.costCount))
     return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
-  if (!PayTap::IsAnswer(m_Param.costCount)) return;
   if (std::exchange(m_IsSending, true)) return;
   const OpenParam param = m_Param;
   param.sendCallback();

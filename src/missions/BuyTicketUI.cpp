@@ -7,7 +7,6 @@
 #include "core/time/ServerTime.h"
 #include "engine/messages/Tell.h"
 #include "items/goods/EntityManager.h"
-#include "items/goods/PayTap.h"
 #include "items/town/DataUtility.h"
 #include "items/town/FeatureAnswers.h"
 #include "items/town/UserDataManager.h"
@@ -63,7 +62,6 @@ void BuyTicketUI::Buy(const Ref<Object>& button, int count, const Delegate<void(
   const int price = Price(count);
   if (UserDataManager::Instance()->GetCurrency(CommonItemID::Gem) < price)
     return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
-  if (!PayTap::IsAnswer(price)) return;
   const Args parameters{AppData::USER_ID, StoryProxy::AirTicketID, count, ServerTime::Now()};
   const auto purchase =
       GameObjectExtends::SendBtnReqeust(button, APINameConst::StoryBuyPlaneTicket, parameters);

@@ -38,7 +38,6 @@ void Request::Do(ServiceSuccess onSuccess, ServiceFail2 onFail2, ServiceFail onF
   failCallBack2 = std::move(onFail2);
   failCallBack = std::move(onFail);
   failHandle = isOver = false;
-  askedAt = AskedFor::Now();
   RequestPacker* packer = RequestPacker::Instance();
   packer->PackRequest(shared_from_this());
   if (const auto next = follower ? follower() : nullptr) packer->PackRequest(next);

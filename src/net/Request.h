@@ -4,7 +4,6 @@
 #include <memory>
 #include <string>
 
-#include "engine/windows/AskedFor.h"
 #include "net/ServiceSuccess.h"
 #include "platform/base/Value.h"
 
@@ -62,6 +61,5 @@ class Request : public std::enable_shared_from_this<Request> {
   ServiceFail2 failCallBack2;
   Delegate<void()> finallyCallBack;
   bool failHandle = false;
-  bool isOver = false;               // the request has ended, or is ending now
-  double askedAt = AskedFor::never;  // when the player has asked for it
+  bool isOver = false;  // the request has ended, or is ending now
 };

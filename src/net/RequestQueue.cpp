@@ -7,7 +7,6 @@
 #include "core/basics/Debug.h"
 #include "core/news/Session.h"
 #include "engine/messages/Tell.h"
-#include "engine/windows/AskedFor.h"
 #include "net/APINameConst.h"
 #include "net/HttpRequestURLCreaterHelper.h"
 #include "net/NetworkConst.h"
@@ -146,7 +145,6 @@ bool RequestQueue::End(const Requests& requests, const std::function<void(size_t
   for (const auto& request : requests) request->isOver = true;
   for (size_t i = 0; i < requests.size(); i++) {
     Request& request = *requests[i];
-    const AskedFor asked(request.askedAt);
     request.Finish();
     if (!Guard(request.APIName, [&] { end(i); })) {
       areDone = false;

@@ -108,7 +108,7 @@ TEST_F(CustomButtonTest, PaysNothingForADoubleTapOnASlowMachine)
   EXPECT_EQ(successes, 0);
 }
 
-// The second half of a double tap never pays, and a higher price needs two separate taps.
+// A double tap pays once, and a higher price needs two separate taps.
 TEST_F(CustomButtonTest, PaysOnlyWhatIsMeant)
 {
   button->SetNeedMoney(4);
@@ -126,13 +126,10 @@ TEST_F(CustomButtonTest, PaysOnlyWhatIsMeant)
 
   UserDataManager::Instance()->userPayment->money = 20;
   button->SetNeedMoney(1);
-  for (const auto& [seconds, left] : {std::pair(0.1, 20), std::pair(0.3, 19)}) {
-    time.Pass(1);
-    Tap({400, 0});
-    time.Pass(seconds);
-    Tap({0, 0});
-    EXPECT_EQ(Gems(), left) << "after a tap beside it";
-  }
+  Look();
+  Tap({400, 0});
+  Tap({0, 0});
+  EXPECT_EQ(Gems(), 19) << "after a tap beside it";
   UserDataManager::Instance()->userPayment->money = 20;
   button->SetNeedMoney(5);
   TapCalmly();
@@ -162,7 +159,7 @@ TEST_F(CustomButtonTest, TakesNoGemForATapOnWhatWasFree)
 }
 
 // After a payment the button offers the next thing. The second half of a slow double click doesn't pay for
-// it, and the button shakes. But calm taps pay for a whole queue, and so do quick ones that go on.
+// it, and the button shakes. But taps that go on pay for a whole queue.
 TEST_F(CustomButtonTest, PaysOnceForASlowDoubleClick)
 {
   const auto isShaking = [this] {
@@ -173,12 +170,27 @@ TEST_F(CustomButtonTest, PaysOnceForASlowDoubleClick)
   Look();
   Tap({0, 0});
   for (const auto& [seconds, left] :
-       {std::pair(0.6, 9), {2.0, 8}, {0.8, 7}, {0.8, 6}, {2.0, 5}, {0.5, 5}, {0.5, 4}, {0.5, 3}}) {
+       {std::pair(0.6, 9), {2.0, 8}, {0.8, 7}, {0.8, 6}, {0.5, 6}, {0.5, 5}, {0.5, 5}, {0.5, 4}}) {
     const int before = Gems();
     time.Pass(seconds);
     Tap({0, 0});
     EXPECT_EQ(Gems(), left);
     EXPECT_EQ(isShaking(), left == before) << seconds;
+  }
+}
+
+// The next thing costs more. The first tap asks, and taps right after it don't make the player wait longer.
+TEST_F(CustomButtonTest, PaysAHigherPriceForQuickTaps)
+{
+  button->SetNeedMoney(1);
+  Look();
+  Tap({0, 0});
+  button->SetNeedMoney(5);
+  Frame();
+  for (const auto& [seconds, left] : {std::pair(0.5, 9), {0.3, 9}, {0.3, 9}, {0.3, 4}}) {
+    time.Pass(seconds);
+    Tap({0, 0});
+    EXPECT_EQ(Gems(), left);
   }
 }
 

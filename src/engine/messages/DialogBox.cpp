@@ -55,9 +55,9 @@ void DialogBox::Go(const DialogParam& param)
   if (CancelBtn) CancelBtn->onClick = answer(param.onCancel);
 
   // Nobody gets back what he loses here, so the button waits for somebody who has read the question.
-  constexpr double timeToRead = 0.6;
+  constexpr double timeToRead = 1;
   if (ConfirmBtn && param.confirmButtonColor == DialogParam::ButtonColor::Red)
-    Ui::ShowsNew(*ConfirmBtn->object(), false, timeToRead);
+    Ui::ShowsNew(*ConfirmBtn->object(), timeToRead);
 
   const std::string &yes = param.replaceConfirmTxtKey, &no = param.replaceCancelTxtKey;
   UILabelX::WhiteText(ConfirmBtnTxt, yes.empty() ? findText("common_button_ok", "Yes") : TextOf(yes));

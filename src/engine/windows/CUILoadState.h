@@ -6,7 +6,6 @@
 #include <utility>
 
 #include "engine/loaders/KStaticAssetLoader.h"
-#include "engine/windows/AskedFor.h"
 #include "engine/windows/UIController.h"
 #include "platform/assets/Template.h"
 
@@ -33,9 +32,8 @@ class CUILoadState {
   bool IsStaticUI = false;  // true: hidden when it closes; false: destroyed (a copy under another name)
   bool OpenWhenFinish = false;
   Args OpenArgs;
-  double AskedAt = AskedFor::never;  // when the player has asked for it
-  int Openings = 0;                  // how often it was shown
-  PanelParamPtr PanelParams;         // of the last opening
+  int Openings = 0;           // how often it was shown
+  PanelParamPtr PanelParams;  // of the last opening
   std::shared_ptr<KAbstractResourceLoader> UIResourceLoader;
 
   bool isOpening() const;                                // shown, or going to be shown

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/news/Messenger.h"
-#include "engine/windows/AskedFor.h"
 #include "engine/windows/UIModule.h"
 #include "platform/scene/Guard.h"
 
@@ -35,7 +34,6 @@ void PopupProxy::StartPopUp(const Delegate<void()>& finished)
   const auto [name, info] = *first;
   m_CurPanelname = name;
   m_CurPanelPriority = info.priority;
-  const AskedFor byItself(AskedFor::never);  // also if a tap has closed the one before
   if (info.PopEventName.empty()) {
     const auto window = UIModule::Instance()->GetWindow(name);
     window->SetPanelMode(PanelMode::PopUp, true, window->bCloseAutoByClickMap)->Open(info.PopParm);

@@ -7,13 +7,15 @@
 #include "engine/loaders/AppEngine.h"
 #include "engine/loaders/KResourceModule.h"
 #include "engine/tools/NGUIUtiliy.h"
-#include "engine/windows/AskedFor.h"
 #include "engine/windows/OpenPanelManager.h"
+#include "engine/windows/PopupProxy.h"
 #include "engine/windows/UGUIBridge.h"
 #include "engine/windows/UGUISLuaBridge.h"
 #include "engine/windows/UIManager.h"
 #include "engine/windows/WindowName.h"
+#include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Guard.h"
 #include "platform/widgets/Panel.h"
 #include "platform/widgets/Ui.h"
@@ -50,6 +52,14 @@ bool Allow(UIController& window, void (UIController::*part)(P...), const A&... a
 bool isNeeded(const std::string& name)
 {
   return name == WindowName::GameMainUI || name == WindowName::SLoginPanel();
+}
+
+// Whether the player has just tapped what opens a window, so that he can know what he taps there at once. If
+// it comes by itself or late, a tap in its first moment was meant for something else.
+bool IsAnswer()
+{
+  constexpr double longest = 0.25;
+  return PopupProxy::Instance()->IsOver() && Clock::realTime - Clock::delta - Input::lastTouch < longest;
 }
 
 }  // namespace
@@ -100,7 +110,6 @@ UIModule::LoadStatePtr UIModule::LoadWindow(const std::string& name, bool openWh
   state->IsStaticUI = true;
   state->OpenArgs = args;
   state->OpenWhenFinish = openWhenFinish;
-  state->AskedAt = AskedFor::Now();
   // When the template is loaded already, the window opens within this call.
   KResourceModule::Instance()->StartRoutine(LoadUIAssetBundle(state, {}));
   const bool hasFailed = !state->IsLoading && !state->UIWindow;
@@ -161,7 +170,6 @@ void UIModule::InitWindow(const LoadStatePtr& state, bool open, const Args& args
   }
   OnInitEvent(controller.get());
   if (open) {
-    const AskedFor asked(state->AskedAt);
     OnOpen(state, args);
   } else if (state->IsStaticUI) {
     controller->object()->SetActive(false);
@@ -173,7 +181,6 @@ void UIModule::InitWindow(const LoadStatePtr& state, bool open, const Args& args
 
 void UIModule::OnOpen(const LoadStatePtr& state, const Args& args)
 {
-  state->AskedAt = AskedFor::Now();
   if (state->IsLoading) {
     state->OpenWhenFinish = true;
     state->OpenArgs = args;
@@ -193,9 +200,8 @@ void UIModule::Show(const LoadStatePtr& state, const Args& args, bool isSuppress
   const Ref<UIController> controller = state->UIWindow;
   const Ref<Object> window = controller->object();
   if (state->PanelParams) SetDepth(*window, state->PanelParams->panelDepth);
-  // A tap in the first moment was meant for something else, unless the player has awaited the window.
   if (!window->activeSelf() && !isNeeded(state->TemplateName))
-    Ui::ShowsNew(*window, AskedFor::IsAwaited(state->AskedAt));
+    Ui::ShowsNew(*window, IsAnswer() ? 0 : Ui::timeToSee);
   window->SetActive(true);
   state->Openings++;
   if (window->parent()) window->SetSiblingIndex(-1);

@@ -14,75 +14,24 @@
 
 namespace {
 
-// The button that was tapped once, and when.
-struct FirstTap {
+// The last tap on a price that had an effect: it was paid, or the game has asked for another tap.
+struct {
   Ref<Object> button;
   int price = 0, thing = 0;
+  bool isAsking = false;
   double time = 0;
-  bool wasEarly = false;  // the player may have meant what was there before
-};
-FirstTap firstTap;
+} last;
 
-// The button that was paid last, when it was tapped last, and whether the player has tapped on since then.
-struct Paid {
-  Ref<Object> button;
-  double time = 0;
-  bool isTappingOn = false;
-};
-Paid paid;
-
-// Without a price or with too few gems the tap takes nothing: the store opens instead.
-bool TakesGems(int price)
-{
-  return price > 0 && UserDataManager::Instance()->GetCurrency(CommonItemID::Gem) >= price;
-}
-
-bool TakesMuchOfTheCoins(int price)
+bool IsHigh(const EntityData& price, int owned)
 {
   constexpr int much = 4;  // more than this part of the coins
-  const int owned = UserDataManager::Instance()->GetCurrency(CommonItemID::Token);
-  return owned >= price && price > owned / much;
+  return price.count > (price.itemDefId == CommonItemID::Gem ? PayTap::atOnce : owned / much);
 }
 
 void AskAgain(int thing)
 {
   if (thing > 0) return Tell::Message("order_buy_again", {ID::ItemName(thing)});
   Tell::Message("order_hurry_again");
-}
-
-// Whether a price has come so late that the tap may be meant for what was there before. Somebody who taps on
-// and on, for example to collect goods, still means that.
-bool IsEarly(const Ref<Object>& button)
-{
-  constexpr double timeToAim = 1.2, calm = 0.7;
-  const bool isTappingOn =
-      firstTap.button == button && firstTap.wasEarly && Clock::realTime - firstTap.time < calm;
-  return isTappingOn || Ui::SeenFor(button) < timeToAim;
-}
-
-// `needsTwo`: the first tap only asks. A price that has just come does this too.
-bool IsTapMeant(const Ref<Object>& button, int price, int thing, bool needsTwo)
-{
-  constexpr double calm = 0.7, slowDoubleClick = 0.7, pause = 1;
-  const bool isEarly = IsEarly(button);
-  needsTwo = needsTwo || isEarly;
-  const double sincePaid = paid.button == button ? Clock::realTime - paid.time : pause;
-  if (sincePaid < slowDoubleClick && !needsTwo && !paid.isTappingOn) {
-    paid = {button, Clock::realTime, true};
-    WhyNot::Answer(button.get());  // it shakes
-    return false;
-  }
-  // If the window was closed after the first tap, the price is new again, and the next tap only asks.
-  const double sinceFirst = Clock::realTime - firstTap.time;
-  const bool isAgain = PayTap::IsAsking() && sinceFirst < Ui::SeenFor(button) &&
-                       (!firstTap.wasEarly || sinceFirst >= calm) && firstTap.button == button &&
-                       firstTap.thing == thing && price <= firstTap.price;
-  const bool isMeant = !Ui::IsHasty() && (!needsTwo || isAgain);
-  firstTap = isMeant ? FirstTap() : FirstTap{button, price, thing, Clock::realTime, isEarly};
-  if (isMeant) paid = {button, Clock::realTime, sincePaid < pause};
-  if (!isMeant) AskAgain(thing);
-  if (isMeant && isAgain && GlobalBubble::I) GlobalBubble::I->HideMessage();  // it asked for this tap
-  return isMeant;
 }
 
 }  // namespace
@@ -108,26 +57,32 @@ bool PayTap::IsMeant(const Ref<Object>& button, int gems)
 
 bool PayTap::IsMeant(const Ref<Object>& button, const EntityData& price, int thing)
 {
-  switch (price.itemDefId) {
-    case CommonItemID::Gem:
-      return !TakesGems(price.count) || IsTapMeant(button, price.count, thing, price.count > atOnce);
-    case CommonItemID::Token:
-      return (!TakesMuchOfTheCoins(price.count) && (thing == 0 || !IsEarly(button))) ||
-             IsTapMeant(button, price.count, thing, true);
-    default:
-      return true;
-  }
-}
+  const bool isForGems = price.itemDefId == CommonItemID::Gem;
+  if (!isForGems && price.itemDefId != CommonItemID::Token) return true;
+  // Without a price or with too little money the tap takes nothing: the store opens instead.
+  const int owned = UserDataManager::Instance()->GetCurrency(price.itemDefId);
+  if (price.count <= 0 || owned < price.count) return true;
+  const bool isHigh = IsHigh(price, owned);
+  if (!isForGems && !isHigh && thing == 0) return true;
 
-bool PayTap::IsAnswer(int price)
-{
-  if (!TakesGems(price) || !Ui::IsHasty()) return true;
-  Tell::Message("order_hurry_again");
-  return false;
+  constexpr double timeToAim = 1.2, slowDoubleClick = 0.7;
+  const double since = Clock::realTime - last.time, seen = Ui::SeenFor(button);
+  const bool isAgain = last.button == button && since < seen;  // if its window was closed, the price is new
+  if (isAgain && since < slowDoubleClick) {
+    WhyNot::Answer(button.get());  // it shakes
+    return false;
+  }
+  const bool isNew = seen < timeToAim;
+  const bool isAnswer = isAgain && IsAsking() && last.thing == thing && price.count <= last.price;
+  const bool isMeant = isAnswer || (!isHigh && !isNew);
+  last = {button, price.count, thing, !isMeant, Clock::realTime};
+  if (!isMeant) AskAgain(thing);
+  if (isAnswer && GlobalBubble::I) GlobalBubble::I->HideMessage();  // it asked for this tap
+  return isMeant;
 }
 
 bool PayTap::IsAsking()
 {
   constexpr double patience = 4;
-  return firstTap.button && Clock::realTime - firstTap.time < patience;
+  return last.isAsking && last.button && Clock::realTime - last.time < patience;
 }

@@ -5,13 +5,11 @@
 
 // Prevents that the player pays by mistake. Each button that takes gems asks first:
 //   if (!PayTap::CanPay(button, price)) return;
-// Up to `atOnce` gems are paid at the first tap, and up to a quarter of the player's coins. A higher price
-// needs a second tap on the same button, and a message says so. A price in gems that has just come always
-// needs the second tap: people choose the place of their next tap up to a second before it, so the first one
-// may be meant for what was there before. The second half of a double tap never pays a price in gems or a
-// high price in coins, also if it lands on another button than the first half. After a payment the button may
-// offer the next thing at once. Then the second half of a slow double click pays nothing either: the button
-// only shakes. But if the player taps on, he means to pay each time.
+// - Up to `atOnce` gems are paid at the first tap, and up to a quarter of the player's coins. A higher price
+//   needs a second tap on the same button, and a message says so.
+// - So does each price that has just come. People choose the place of their next tap up to a second before,
+//   so the first one may be meant for what was there then.
+// - A double click counts once: for a moment after each tap that has paid or asked, the button only shakes.
 struct PayTap {
   static constexpr int atOnce = 4;
 
@@ -24,7 +22,5 @@ struct PayTap {
   // Only whether he means it.
   static bool IsMeant(const Ref<Object>& button, int gems);
   static bool IsMeant(const Ref<Object>& button, const EntityData& price, int thing = 0);
-  // For the button of a dialog that already asks whether to pay. It needs no second tap.
-  static bool IsAnswer(int price);
   static bool IsAsking();  // whether the last tap wasn't enough, so that a second one must follow
 };

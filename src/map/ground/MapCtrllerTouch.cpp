@@ -31,11 +31,9 @@ Ref<tk2dUIItemWrapper> Pressed()
   return item ? item->object()->Get<tk2dUIItemWrapper>() : Ref<tk2dUIItemWrapper>();
 }
 
-// The last tap on a thing, its point on the screen, and where the camera was.
+// The last thing that was tapped, and where the camera was.
 struct {
   Ref<TouchItem> item;
-  double time = 0;
-  Vec2 place;
   Vec3 camera;
 } lastTap;
 
@@ -43,11 +41,7 @@ struct {
 // under the finger now, and it must not react.
 bool IsForMovedThing(const Vec3& camera)
 {
-  constexpr double doubleTap = 0.3;
-  constexpr float near = 12;
-  return lastTap.item && TouchItems::pressed != lastTap.item && camera != lastTap.camera &&
-         Clock::realTime - lastTap.time < doubleTap &&
-         (Input::AveragePosition() - lastTap.place).length() * Ui::pixelSize() < near;
+  return Ui::IsDoubleTap() && lastTap.item && TouchItems::pressed != lastTap.item && camera != lastTap.camera;
 }
 
 // Beds are a little smaller than their cells. A touch between two beds counts for the nearer one.
@@ -142,9 +136,7 @@ void MapCtrller::OnMapUp(Vec3 clickPosition)
   // A tap that closes a window must not also offer land, unless it gives the place for a thing.
   const bool closesWindow = OpenPanelManager::Instance()->HasOpenWindow() && !ClickBlockCallback;
   if (isTap && pressed && !(closesWindow && IsOnClosedLand(status->lastDownItem))) {
-    if (tkCam)
-      lastTap = {status->lastDownItem, Clock::realTime, Input::AveragePosition(),
-                 tkCam->object()->position()};
+    if (tkCam) lastTap = {status->lastDownItem, tkCam->object()->position()};
     pressed->Ontk2dClick();
   } else {
     Messenger::Broadcast(MapEvent::MAP_CLICK);

@@ -246,12 +246,11 @@ void ManipulateUI::OnLevelUnlockOpened()
   if (isAsking) CloseWith(yesCallback);
 }
 
-void ManipulateUI::HandleYes(Object*)
+void ManipulateUI::HandleYes(Object* button)
 {
   // After each piece of a path the bar offers the next one. The second half of a double tap doesn't buy it.
-  constexpr double doubleTap = 0.3;
-  if (Clock::realTime - saidYes < doubleTap) return;
-  saidYes = Clock::realTime;
+  constexpr double doubleTap = 0.15;
+  if (button) Ui::ShowsNew(*button, doubleTap);
   CloseWith(yesCallback);
 }
 

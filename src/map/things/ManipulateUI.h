@@ -62,7 +62,6 @@ class ManipulateUI : public UIBasePanel {
   bool isRotate = false, isRecycle = false;
   Action fromThingCallback, yesCallback, noCallback;
   bool isContinually = false, isSelfClose = false;
-  double saidYes = -1;  // when the last tap on "yes" counted
-  Ref<TownStay> stay;   // the stay in the town during which it asks
+  Ref<TownStay> stay;  // the stay in the town during which it asks
   Routine co;
 };

@@ -7,7 +7,6 @@
 #include "core/time/TimeStringFormat.h"
 #include "engine/messages/Tell.h"
 #include "engine/sounds/SoundFX.h"
-#include "items/goods/PayTap.h"
 #include "items/town/UserDataManager.h"
 #include "orders/letters/OrderRequests.h"
 #include "platform/base/Clock.h"
@@ -83,7 +82,7 @@ void ConstructionOrderRefreshUI::OnRefresh(Object*)
 {
   if (!std::exchange(m_HasClickButtonCost, true)) return ShowTip(true);
   if (!__CanRefresh()) return Tell::Message("Cannot refresh");
-  if (PayTap::IsAnswer(Price())) __SendRefresh();
+  __SendRefresh();
 }
 
 void ConstructionOrderRefreshUI::__SendRefresh()

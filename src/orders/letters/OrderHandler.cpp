@@ -11,7 +11,6 @@
 #include "core/time/TownStay.h"
 #include "engine/messages/Tell.h"
 #include "engine/sounds/SoundFX.h"
-#include "engine/windows/AskedFor.h"
 #include "engine/windows/PopupProxy.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
@@ -419,7 +418,6 @@ void OrderHandler::OrderComplete()
   if (UIModule::Instance()->IsOpen(WindowName::UserLevelUpRewardUI)) {
     PopupProxy::Instance()->AddPopUpPanel(panel, PopupPriority::UserLevelUp);
   } else {
-    const AskedFor byItself(AskedFor::never);
     UIModule::Instance()->GetWindow(panel)->Open();
   }
 }

@@ -1,6 +1,5 @@
 // Passes the touches of a frame to the widgets.
 #include <algorithm>
-#include <optional>
 #include <vector>
 
 #include "platform/base/Clock.h"
@@ -42,9 +41,6 @@ size_t current = 0;  // the one that is being handled
 Ref<Object> lastClicked;
 bool wasSecondClick = false;
 double lastClickTime = -1;
-double lastTapTime = -1;  // also of taps that hit no widget
-double seriesTime = -1;   // when the first of several quick taps ended
-Vec2 lastTapPlace;
 double restingSince = 0;
 Ref<Object> tipped;
 
@@ -56,52 +52,37 @@ Ref<Object> ObjectAt(Vec2 point)
   return top ? top->object() : Ref<Object>();
 }
 
-constexpr double longAgo = -100;
-constexpr double longestToSee = 1;
+// The last tap that counted, also if it hit no widget.
+struct {
+  double time = -1;
+  Vec2 place;
+  Ref<Object> object;
+} lastTap;
 
-// The place of the last tap, and what has come there since then.
-struct TappedPlace {
-  Vec2 point;
-  Ref<Object> tapped;           // as long as it is shown
-  Ref<Object> object;           // what is there now
-  double changeTime = longAgo;  // when it came there
-};
-std::optional<TappedPlace> tappedPlace;
+// On a slow machine two taps can seem farther apart than they were, so this frame's time is left out.
+bool IsDoubleTapAt(Vec2 point)
+{
+  return lastTap.time >= 0 && Clock::time - Clock::delta - lastTap.time < doubleTapTime &&
+         (point - lastTap.place).length() * Ui::pixelSize() <= doubleTapReach;
+}
 
-// An object that has just begun to ask or show something else, and since when the player sees it.
+// An object that has just begun to show something else, and since when the player sees it.
 struct News {
   Ref<Object> object;
-  bool takesTaps = false;
-  double time = 0, longer = 0;
+  double pause = 0, time = 0;
   bool isSeen = false;
 };
 std::vector<News> news;
 
-double ignoredTime = longAgo;  // when a tap was last ignored
-
-void WatchChanges()
+// The player sees something new only in the next frame. If its window opens slowly, that is much later.
+void WatchNews()
 {
-  // The player sees something new only in the next frame. If its window opens slowly, that is much later.
   for (News& each : news) {
     if (each.isSeen || Clock::time == each.time) continue;
-    each.time = Clock::time + each.longer;
+    each.time = Clock::time;
     each.isSeen = true;
   }
   std::erase_if(news, [](const News& each) { return Clock::time - each.time > Ui::longSeen; });
-  if (!tappedPlace) return;
-  if (tappedPlace->tapped && !tappedPlace->tapped->activeInScene()) tappedPlace->tapped = {};
-  const Ref<Object> before = std::exchange(tappedPlace->object, ObjectAt(tappedPlace->point));
-  if (tappedPlace->object != before) tappedPlace->changeTime = Clock::time;
-}
-
-// Whether the last tap may have ended less than this many seconds before the one that ends now. On a slow
-// machine two taps can seem farther apart than they were, so this frame's time is left out. That would make
-// steady taps seem quick all the time, so it is only done within a second of the first tap.
-bool IsWithin(double seconds)
-{
-  const double before = Clock::time - Clock::delta;
-  const bool isSteady = before - seriesTime >= 1;
-  return lastTapTime <= Clock::time && (isSteady ? Clock::time : before) - lastTapTime < seconds;
 }
 
 Ref<Object> GrayAt(Vec2 point)
@@ -116,10 +97,10 @@ bool IsIn(Ref<Object> widget, const Object& object)
   return static_cast<bool>(widget);
 }
 
-bool IsNew(const Ref<Object>& widget, double since)
+bool IsNew(const Ref<Object>& widget)
 {
   return std::ranges::any_of(news, [&](const News& each) {
-    return !each.takesTaps && each.time > since && each.object && IsIn(widget, *each.object);
+    return Clock::time - each.time < each.pause && each.object && IsIn(widget, *each.object);
   });
 }
 
@@ -226,18 +207,11 @@ void Move(Hold& hold, const Touch& touch)
 
 void End(const Hold& hold, const Touch& touch)
 {
-  const Ref<Object> pressed = hold.pressed;
+  const Ref<Object> pressed = hold.pressed, under = ObjectAt(touch.position);
   const bool isTap = !hold.isDragging && !touch.isDrag, isForGray = hold.gray && isTap;
-  if (!isTap) {
-    tappedPlace.reset();
-  } else if (!hold.isTooEarly) {
-    tappedPlace = {touch.position, pressed, ObjectAt(touch.position)};
-  } else {
-    ignoredTime = Clock::time;
-  }
   if (hold.view) hold.view->Press(false);
   if (pressed) {
-    const Ref<Object> under = Ui::hovered = ObjectAt(touch.position);
+    Ui::hovered = under;
     Press(pressed, false);
     if (hold.isDragging) {
       Send(under, "OnDrop", pressed);
@@ -254,13 +228,9 @@ void End(const Hold& hold, const Touch& touch)
   }
   if (isForGray && hold.gray && !hold.isTooEarly) Ui::onGrayTap(hold.gray.get());
   // A button answers each tap, also one that it doesn't take yet.
-  const bool isIgnored = isTap && hold.isTooEarly && pressed && ObjectAt(touch.position) == pressed;
+  const bool isIgnored = isTap && hold.isTooEarly && pressed && under == pressed;
   if (isIgnored && pressed->Get<ButtonScale>()) Ui::onGrayTap(pressed.get());
-  if (isTap) {
-    if (!IsWithin(doubleTapTime)) seriesTime = Clock::time;
-    lastTapTime = Clock::time;
-    lastTapPlace = touch.position;
-  }
+  if (isTap && !hold.isTooEarly) lastTap = {Clock::time, touch.position, under};
   const bool isMouse = touch.id < 0;
   const bool isHeld = told && Ui::IsHeld(*told);  // by another finger
   if (!isMouse && !isHeld) HoverOver({});
@@ -324,7 +294,7 @@ void Ui::ProcessTouches()
     const auto hold = find(touch);
     touch.target = hold == holds.end() ? nullptr : hold->pressed.get();
   }
-  WatchChanges();
+  WatchNews();
   if (Input::hasMouseMoved && Input::touches.empty()) HoverOver(ObjectAt(Input::mousePosition));
   Rest();
   TurnWheel();
@@ -340,15 +310,11 @@ void Ui::Click(const Ref<Object>& object)
 
 bool Ui::TakesTap(Vec2 point)
 {
-  // Somebody who taps on and on sees it later.
-  constexpr double timeToSee = 0.4, pauseToSee = 0.3;
-  WatchChanges();
-  const bool isTappingOn = Clock::time - ignoredTime < pauseToSee;
-  const double newSince = Clock::time - (isTappingOn ? longestToSee : timeToSee);
-  if (IsNew(ObjectAt(point), newSince)) return false;
-  if (!tappedPlace || tappedPlace->changeTime <= newSince) return true;
-  const bool isElsewhere = (point - tappedPlace->point).length() * pixelSize() > doubleTapReach;
-  return isElsewhere || (tappedPlace->tapped && ObjectAt(point) == tappedPlace->tapped);
+  WatchNews();
+  const Ref<Object> object = ObjectAt(point);
+  if (IsNew(object)) return false;
+  const bool isSame = lastTap.object && object == lastTap.object;
+  return isSame || !IsDoubleTapAt(point) || ObjectAt(lastTap.place) == lastTap.object;
 }
 
 double Ui::SeenFor(const Ref<Object>& object)
@@ -360,25 +326,18 @@ double Ui::SeenFor(const Ref<Object>& object)
   return shortest;
 }
 
-void Ui::ShowsNew(Object& object, bool takesTaps, double longer)
+void Ui::ShowsNew(Object& object, double pause)
 {
   std::erase_if(news, [&](const News& each) { return each.object == &object; });
-  news.push_back({&object, takesTaps, Clock::time, longer});
-  if (takesTaps) return;
+  news.push_back({&object, pause, Clock::time});
+  if (pause == 0) return;
   // A finger that is on it already was meant for what was there before.
   for (Hold& hold : holds) hold.isTooEarly = hold.isTooEarly || IsIn(hold.pressed, object);
 }
 
 bool Ui::IsDoubleTap()
 {
-  return IsWithin(doubleTapTime) &&
-         (lastEventPosition - lastTapPlace).length() * pixelSize() <= doubleTapReach;
-}
-
-bool Ui::IsHasty()
-{
-  constexpr double blink = 0.25;
-  return IsDoubleTap() || IsWithin(blink);
+  return IsDoubleTapAt(lastEventPosition);
 }
 
 bool Ui::IsHeld(const Object& object)
@@ -413,9 +372,8 @@ void Ui::Clear()
   onGrayTap.clear();
   aroundClick = {};
   controllerInput = true;
-  tappedPlace.reset();
   news.clear();
-  ignoredTime = longAgo;
-  lastClickTime = lastTapTime = seriesTime = -1;  // the clock starts again in the next test
+  lastTap = {};
+  lastClickTime = -1;  // the clock starts again in the next test
   wasSecondClick = false;
 }

@@ -37,22 +37,18 @@ struct Ui {
   // OnPress(false).
   static void TakeTouch(Ref<Object> object);
   static bool IsHeld(const Object& object);  // whether a finger presses it or an object below it
-  // Whether a touch that begins at this point can be a tap. If something else has just come to the place of
-  // the last tap, the player can't have seen it yet. So it doesn't react to the second half of a double tap.
+  // Whether a touch that begins at this point can be a tap. Nothing takes a tap before the player can have
+  // seen it, nor the second half of a double tap whose first half has hit something else.
   static bool TakesTap(Vec2 point);
-  // Call this when an object asks a question, or begins to show something else. The player must read it
-  // first. So for a moment nothing in it takes a tap, also far from the last tap; `longer` adds seconds to
-  // that. With `takesTaps` it takes them, and only `SeenFor` begins anew.
-  static void ShowsNew(Object& object, bool takesTaps = false, double longer = 0);
+  // Call this when an object asks a question, or begins to show something else. Then nothing in it takes a
+  // tap for so many seconds, and `SeenFor` begins anew.
+  static void ShowsNew(Object& object, double pause = timeToSee);
+  static constexpr double timeToSee = 0.4;
   // For how many seconds the player has seen what this object shows now, at most `longSeen`.
   static double SeenFor(const Ref<Object>& object);
   static constexpr double longSeen = 5;
-  // During a click: whether it came so soon after another one at the same place that it may belong to a
-  // double tap.
+  // During a touch: whether it came so soon after a tap at the same place that it may belong to a double tap.
   static bool IsDoubleTap();
-  // During a click: whether it came so soon after another one, at any place, that the player can't have seen
-  // yet what that one has changed.
-  static bool IsHasty();
   static bool controllerInput;   // keys and game pads
   static void ProcessTouches();  // called each frame, before the map's touches
   static void Clear();

@@ -197,7 +197,7 @@ void Player::Show(const std::vector<Target>& targets)
   if (isInView || !Focus::I) return;
   Focus::I->StopFocus();
   Focus::I->SetPosition(bounds.center());
-  Scene::Step();
+  Rest(0.5);  // otherwise the next tap could be half of a double tap
 }
 
 // Waits until the target doesn't move and a touch would hit it.

@@ -1,7 +1,6 @@
 // The guild's big order, with two members on the same server.
 
 #include "engine/windows/UIModule.h"
-#include "gallery/Finger.h"
 #include "net/AppData.h"
 #include "platform/scene/Scene.h"
 #include "tests/play/people/GuildOrderPlay.h"
@@ -109,8 +108,6 @@ TEST_F(GuildOrderStory, LeadsToWhatIsMissing)
   ASSERT_TRUE(game.Tap(ItemInfoGoTipUI::instance->object()->Find("Go")));
   EXPECT_TRUE(game.Misses("COCBigOrderUI"));
   ASSERT_TRUE(game.Sees("PlantUI"));
-  game.Rest(0.1);
-  EXPECT_TRUE(Finger::Tap("UI Root/PlantUI/Scissors/Scissor")) << "he has waited for this window";
   game.Rest(2);
   EXPECT_TRUE(game.TakePicture("guild-order-led"));
 }

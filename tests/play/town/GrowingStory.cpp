@@ -405,17 +405,18 @@ TEST_F(GrowingStory, HurriesOneBedForADoubleTap)
 }
 
 // After each crop the next one beside it gets the button. Somebody who taps on and on pays for the whole row.
-TEST_F(GrowingStory, HurriesOneBedForEachTap)
+// If he is quick, each tap may be half of a double click, so only every second one pays.
+TEST_F(GrowingStory, HurriesARowWithOneTapAfterTheOther)
 {
   SowSunflowers();
   game.Rest(1);
   ASSERT_TRUE(Open(beds[0]));
   game.Rest(1.5);
   const Vec2 button = PointOf(hurry);
-  // The window goes on to the next bed, and the second tap may still belong to a double click.
-  for (const int left : {58, 58, 56, 54, 52}) {
+  for (const auto& [pause, left] :
+       {std::pair(0.75, 58), {0.75, 56}, {0.45, 54}, {0.45, 54}, {0.45, 52}, {0.45, 52}}) {
     Finger::Tap(button);
-    game.Rest(0.45);
+    game.Rest(pause);
     EXPECT_EQ(Gems(), left);
   }
 }
@@ -459,8 +460,8 @@ TEST_F(GrowingStory, HurriesNoBedThatHasJustBeenTapped)
   EXPECT_EQ(Gems(), 58);
 }
 
-// The window has opened over a house. Somebody who taps the house again and again, to take its goods, pays
-// nothing.
+// The window has opened over a house. Somebody who quickly taps the house, to take its goods, pays nothing.
+// But "Tap again to pay" comes true for quick taps too.
 TEST_F(GrowingStory, HurriesNothingForTapsThatGoOn)
 {
   const std::string hurry = "UI Root/PlantUI/Progress/Frame/Hurry";
@@ -471,11 +472,16 @@ TEST_F(GrowingStory, HurriesNothingForTapsThatGoOn)
   game.Rest(1);
   ASSERT_TRUE(Open(beds[0]));
   game.Rest(0.6);
-  for (int i = 0; i < 5; i++) {
-    Finger::Tap(PointOf(hurry));
-    game.Rest(0.5);
-  }
+  const auto tap = [&](int times, double pause) {
+    for (int i = 0; i < times; i++) {
+      Finger::Tap(PointOf(hurry));
+      game.Rest(pause);
+    }
+  };
+  tap(3, 0.25);
   EXPECT_EQ(Gems(), 60);
+  tap(2, 0.5);
+  EXPECT_LT(Gems(), 60);
 }
 
 // A missing seed can be bought for gems, for the bed under the finger.

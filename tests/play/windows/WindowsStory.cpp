@@ -70,31 +70,11 @@ TEST_F(WindowsStory, ComeOverTheTownAndGoAtATap)
   EXPECT_TRUE(Finger::Tap("UI Root/ThingFactoryUI/LeftAnchor/Frame/Close")) << "he has asked for this one";
 }
 
-// A window that the player awaits takes his taps at once, also if the server answers late. One that comes by
-// itself doesn't, nor one that comes after he has touched something else.
-TEST_F(WindowsStory, TakeTapsAtOnceWhenThePlayerAwaitsThem)
+// A pop-up comes while a finger is on the town or on a button, or has just left a counter.
+TEST_F(WindowsStory, TakeNoTapThatWasMeantForWhatWasThereBefore)
 {
-  constexpr int guildHall = 28950001;
-  const std::string guilds = "COCNoCOCUI", credits = "CreditsPanel";
-  const auto close = [](const std::string& name) { return Finger::Tap("UI Root/" + name + "/Frame/Close"); };
-  ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(game.LogIn("Ben", {.level = 9}));
-  game.Rest(3);  // until the game has asked for the invitations itself
-  for (const bool touchesMore : {false, true}) {
-    SCOPED_TRACE(touchesMore);
-    server.Delay(4, {.call = "coc.getInviteList", .times = 1});
-    ASSERT_TRUE(game.Tap(guildHall));
-    if (touchesMore) TapBeside();
-    ASSERT_FALSE(UIModule::Instance()->IsOpen(guilds));
-    ASSERT_TRUE(game.Until([&] { return UIModule::Instance()->IsOpen(guilds); }));
-    game.Rest(0.1);
-    EXPECT_EQ(close(guilds), !touchesMore);
-    game.Rest(0.5);
-    EXPECT_EQ(close(guilds), touchesMore);
-    ASSERT_TRUE(IsGone(guilds));
-  }
-
-  // A pop-up comes while a finger is on the town or on a button, or has just left a counter.
+  const std::string credits = "CreditsPanel";
+  const auto close = [&] { return Finger::Tap("UI Root/" + credits + "/Frame/Close"); };
   const struct {
     Vec2 point;
     bool isLifted;
@@ -111,10 +91,10 @@ TEST_F(WindowsStory, TakeTapsAtOnceWhenThePlayerAwaitsThem)
     game.Rest(0.1);
     if (!touch.isLifted) Input::Put(1, {});
     game.Rest(0.1);
-    EXPECT_FALSE(close(credits));
+    EXPECT_FALSE(close());
     game.Rest(0.5);
     EXPECT_FALSE(UIModule::Instance()->IsOpen("ThingFactoryUI"));
-    ASSERT_TRUE(close(credits));
+    ASSERT_TRUE(close());
     ASSERT_TRUE(IsGone(credits));
   }
 }

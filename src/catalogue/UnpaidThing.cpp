@@ -28,6 +28,7 @@
 #include "platform/input/Collider.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Camera.h"
+#include "platform/widgets/Ui.h"
 #include "ui/drag/tk2dUIItemWrapper.h"
 #include "ui/parts/Utility.h"
 
@@ -61,7 +62,7 @@ Ref<UnpaidThing> UnpaidThing::New(const PutItemPtr& item, const Grid& cell, Buy 
   self->touch_->onDown += {self.get(), &UnpaidThing::TakeUp};
   self->touch_->onRelease += {self.get(), &UnpaidThing::LetGo};
   tk2dUIItemWrapper::GetMyWrap(self->object());  // so a tap on it doesn't count as a tap on the map
-  MapCtrller::I->ClickBlockCallback = {self.get(), &UnpaidThing::OnMapTapped};
+  MapCtrller::I->ClickBlockCallback = {self.get(), &UnpaidThing::OnTownTapped};
   MapCtrller::I->thingToPlace = self->object();
   return waiting_ = self;
 }
@@ -188,6 +189,13 @@ std::string UnpaidThing::OfferNext(const PutItemPtr& item, Buy buy)
   const auto cell = ThingRow::NextPlace(*item);
   if (!cell) return ThingRow::WhyOver(*item);
   Offer(std::dynamic_pointer_cast<PutItem>(item->Clone({})), *cell, buy);
+  // A path grows with each tap. But nobody wants two lamps for a slow double click.
+  if (!waiting_ || ThingRow::KindOf(item->itemDefId()) != ThingRow::Kind::Apart) return "";
+  waiting_->isUnasked_ = true;
+  constexpr double slowDoubleClick = 0.7;
+  const auto bar = UIModule::Instance()->GetUIBase(WindowName::ManipulateUI);
+  const auto yes = bar ? bar->object()->Find("BuyItem/Box/Yes") : Ref<Object>();
+  if (yes) Ui::ShowsNew(*yes, slowDoubleClick);
   return "";
 }
 
@@ -216,6 +224,16 @@ void UnpaidThing::PutAt(const Grid& cell)
   cell_ = cell;
   thing_->UpdatePosition(cell);
   if (const auto facing = ThingRow::FacingAt(item_->itemDefId(), cell)) thing_->Turn(*facing);
+}
+
+// Nobody has asked for the next lamp or tree. So whoever taps something else in the town doesn't want it.
+void UnpaidThing::OnTownTapped(const Grid& cell)
+{
+  const bool fits =
+      ConstructionManager::Instance()->CanPut(item_->itemDefId(), cell, item_->orient(), {}) == 0;
+  if (fits || !isUnasked_) return OnMapTapped(cell);
+  Forget();
+  UIModule::Instance()->CloseWindow(WindowName::ManipulateUI);
 }
 
 void UnpaidThing::OnMapTapped(const Grid& cell)

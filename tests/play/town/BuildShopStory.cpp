@@ -457,6 +457,31 @@ TEST_F(BuildShopStory, LaysAPathQuickly)
   for (const int frames : {2, 4}) EXPECT_EQ(tap({frames, 16}), 1u) << frames;
 }
 
+// After a tree the same button offers the next one, which costs more. It isn't in the way when the player
+// goes on with something else.
+TEST_F(BuildShopStory, PlantsOneTreeForASlowDoubleClick)
+{
+  constexpr int linden = 22020003;
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  const size_t before = Count(linden);
+  ASSERT_TRUE(OpenFences());
+  const std::string wood = "2_fs_button_class_wood", list = shop + "6_fs_tab_icon_decoration/";
+  ASSERT_TRUE(game.Tap(list + "Top/" + wood));
+  ASSERT_TRUE(game.Tap(list + "tabs/" + wood + "/Grid/22020003/Icon"));
+  ASSERT_TRUE(game.Sees("ManipulateUI"));
+  game.Rest(1);
+  const auto yes = Finger::Find(*Scene::Find(bar + "BuyItem/Box/Yes")).point;
+  ASSERT_TRUE(yes);
+  for (const auto& [pause, planted] : {std::pair(0.5, 1), {1.0, 1}, {1.0, 2}}) {
+    Finger::Tap(*yes);
+    game.Rest(pause);
+    EXPECT_EQ(Count(linden), before + planted);
+  }
+  for (int i = 0; i < 2; i++) ASSERT_TRUE(game.Tap(bouquetTable));
+  EXPECT_TRUE(game.Sees("FlowerMakeTablePanel"));
+  EXPECT_EQ(Count(linden), before + 2);
+}
+
 // The player taps beside the button, and at once again on it. That isn't a double tap. And a tap that bought
 // nothing doesn't buy later, when he has begun another path.
 TEST_F(BuildShopStory, BuysAPieceAfterATapBesideTheButton)

@@ -33,7 +33,8 @@ bool HintManager::IsItemHint(const Module_item_storeConfig& row) const
   const bool isNews = ID::ItemSubType(row.itemDefId) == CommonItemID::FlowerStand_SubType ||
                       Preferences::GetInt(GetStoreHintKey(row.itemDefId), defaultValue) > trueValue;
   // Nothing that is locked, or that has no free place left, calls the player.
-  return isNews && ConstructionManager::Instance()->CanDragAndDrop(row.itemDefId) == 0;
+  return isNews && ConstructionManager::Instance()->CanDragAndDrop(row.itemDefId) == 0 &&
+         !ConstructionManager::NeededLand(row.itemDefId);
 }
 
 bool HintManager::IsTabHint(const std::string& weight) const

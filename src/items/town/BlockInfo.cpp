@@ -43,7 +43,31 @@ std::string BlockInfo::Name() const
 
 std::string BlockInfo::WhenItOpens() const
 {
-  return Name() + "\n" + TextOf("extensions_unlockLevel", {needLevel});
+  std::string text = Name();
+  if (!isReachLevel()) text += "\n" + TextOf("extensions_unlockLevel", {needLevel});
+  const std::string before = LandBefore();
+  return before.empty() ? text : text + "\n" + TextOf("no_unlock", {before});
+}
+
+// The names of the land that must be opened before it, on the shortest way.
+std::string BlockInfo::LandBefore() const
+{
+  struct Step {
+    const BlockInfo* land;
+    std::string names;  // from this land on
+  };
+  std::vector<Step> steps{{this, ""}};
+  for (size_t i = 0; i < steps.size(); i++) {
+    const Step next = steps[i];
+    if (next.land->isPreBlockUnlock()) return next.names;
+    for (const int id : next.land->blockConfig->preBlocks) {
+      const auto block = BlockProxy::Automatic()->GetBlockById(id);
+      if (!block || std::ranges::find(steps, block.get(), &Step::land) != steps.end()) continue;
+      const std::string name = block->Name();
+      steps.push_back({block.get(), i == 0 ? name : TextOf("list_more", {name, next.names})});
+    }
+  }
+  return "";
 }
 
 std::pair<Grid, Grid> BlockInfo::Corners() const

@@ -24,7 +24,7 @@ class BlockInfo {
   int needLevel = 0;  // the level at which its kind of land opens
 
   std::string Name() const;               // in the player's language
-  std::string WhenItOpens() const;        // the name and the level
+  std::string WhenItOpens() const;        // the name, and what is missing until it can be bought
   std::pair<Grid, Grid> Corners() const;  // the first and the last cell of the rectangle around all its areas
   bool isShown() const;                   // it is open and looks so, see `TownLook`
   bool isReachLevel() const;
@@ -36,6 +36,7 @@ class BlockInfo {
   bool IsUnlock() const { return isReachLevel() && isPreBlockUnlock() && isItemNullUnlock(); }
 
  private:
+  std::string LandBefore() const;
   std::optional<std::vector<std::shared_ptr<BlockInfo>>> mpreBlock;
 };
 using BlockInfoPtr = std::shared_ptr<BlockInfo>;

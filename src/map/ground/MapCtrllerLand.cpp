@@ -152,11 +152,7 @@ void MapCtrller::OfferLand(const BlockInfo& block)
   const auto sign = unlockTipDic.find(id);
   if (sign != unlockTipDic.end() && sign->second) return sign->second->Get<LevelUnlockTip>()->OnClicked();
   if (!IsOfShop(block)) ShowBlockEdge(true, id);
-  if (!block.isPreBlockUnlock()) {
-    Tell::Message("no_unlock");
-  } else if (!block.isReachLevel()) {
-    Tell::Message(block.WhenItOpens());
-  }
+  if (!block.isPreBlockUnlock() || !block.isReachLevel()) Tell::Message(block.WhenItOpens());
 }
 
 // Shows the outline of a piece of land, which lights up and fades.

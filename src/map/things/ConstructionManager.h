@@ -78,6 +78,7 @@ class ConstructionManager : public SingletonSimple<ConstructionManager> {
   // Tells the player this reason.
   void TellWhyNot(int defId, const Grid& start, const Grid& end, const Ref<Object>& ignore) const;
   static std::string WhyNowhere(int defId);  // the reason when no place for this thing was found
+  static std::shared_ptr<BlockInfo> NeededLand(int defId);  // none when land of its kind is open
   static Grid GetConstructionEndGrid(int defId, const Grid& start, PutItemOrient orient);
   static bool isOverlayRoad(const Grid& start, const Grid& end);
   int CanDragAndDrop(int defId) const;  // returns 0 or a code of `ConstructionCanntDragCode`

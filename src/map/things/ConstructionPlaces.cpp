@@ -128,12 +128,18 @@ void ConstructionManager::TellWhyNot(int defId, const Grid& start, const Grid& e
 
 std::string ConstructionManager::WhyNowhere(int defId)
 {
+  const BlockInfoPtr land = NeededLand(defId);
+  return land ? TextOf("place_hint_closed", {land->WhenItOpens()}) : "place_hint_noRoom";
+}
+
+BlockInfoPtr ConstructionManager::NeededLand(int defId)
+{
   const auto* row = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, defId);
-  const auto isItsLand = [&](const BlockInfo& land) {
-    return land.bUnlock && (!row || row->position < 1 || land.blockConfig->blockType == row->position);
-  };
-  return BlockProxy::Automatic()->GetAll(isItsLand).empty() ? WhereItBelongs(row ? row->position : 0)
-                                                            : "place_hint_noRoom";
+  const auto lands = BlockProxy::Automatic()->GetAll([&](const BlockInfo& land) {
+    return !row || row->position < 1 || land.blockConfig->blockType == row->position;
+  });
+  const bool isOpen = std::ranges::any_of(lands, [](const auto& land) { return land->bUnlock; });
+  return isOpen || lands.empty() ? nullptr : lands.front();
 }
 
 bool ConstructionManager::isOverlayRoad(const Grid& start, const Grid& end)

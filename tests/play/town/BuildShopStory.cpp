@@ -292,7 +292,8 @@ TEST_F(BuildShopStory, TellsWhatNeedsOtherLand)
   ASSERT_TRUE(game.Tap(buildButton));
   ASSERT_TRUE(game.Tap(Tab(beds)));
   ASSERT_TRUE(game.Tap(shop + beds + "/Grid/" + waterBed));
-  EXPECT_EQ(GlobalBubble::I->MsgLabel->text(), "It belongs on the water");
+  EXPECT_EQ(GlobalBubble::I->MsgLabel->text(),
+            "It needs this land: Lily lake\nFirst open: Clover field, Mill meadow");
 }
 
 // After a piece of a path, the next one waits beside it for a yes.
@@ -667,11 +668,12 @@ TEST_F(BuildShopStory, KeepsTheThingWhileACustomerStandsThere)
 // Red dots mark only what can be built now.
 TEST_F(BuildShopStory, CallsOnlyForWhatCanBeBuilt)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 1000}}}));
   const auto* const hints = HintManager::Instance();
   for (const auto* row : ConfigManager::FindAll<Module_item_storeConfig>()) {
     if (!hints->IsItemHint(*row)) continue;
     EXPECT_EQ(ConstructionManager::Instance()->CanDragAndDrop(row->itemDefId), 0) << row->itemDefId;
+    EXPECT_FALSE(ConstructionManager::NeededLand(row->itemDefId)) << row->itemDefId;
   }
 }
 

@@ -123,7 +123,7 @@ TEST_F(LandStory, SellsTheLakeAtItsFerry)
   ASSERT_TRUE(game.LogIn("June", {.level = 12}));
   game.Rest(3);  // until the message about the first land has gone
   ASSERT_TRUE(game.Tap(ferry));
-  EXPECT_EQ(GlobalBubble::I->MsgLabel->text(), "This land opens later, after the land beside it.");
+  EXPECT_EQ(GlobalBubble::I->MsgLabel->text(), "Lily lake\nFirst open: Clover field, Mill meadow");
   ASSERT_TRUE(game.Leave());
   ASSERT_TRUE(game.LogIn("June", {.level = 12, .blocks = {cloverField, millMeadow}}));
   ASSERT_TRUE(game.Tap(ferry));

@@ -117,8 +117,9 @@ void FlowerStandSellUI::OnOpen(const Args& args)
 }
 
 // Chooses goods, so that the player only has to put them on the stand: what it sold last, unless the stand
-// gets more than twice as full with what he has most of. Flowers come before other things. It never chooses
-// the last flower of a kind, which he needs as seed. In June's first lesson he learns to choose by himself.
+// gets more than twice as full with flowers of which he has more. It never chooses the last flower of a kind,
+// which he needs as seed, nor other things that he has not sold here before, as he may need them for
+// building. In June's first lesson he learns to choose by himself.
 void FlowerStandSellUI::Choose(int last, int wrapping)
 {
   if (!GuideAnswers::IsFlowerSellRelatedGuideFinished()) return;
@@ -128,7 +129,8 @@ void FlowerStandSellUI::Choose(int last, int wrapping)
   const auto rank = [&](const ItemInfoPtr& item) {
     const int id = item->itemDefId, warehouse = WarehouseOf(id), count = item->itemCount();
     const bool isFlower = warehouse == flowers, isLast = id == last && count > 1;
-    return std::tuple(isFlower ? count > 1 : warehouse == goods, id == led && count > 1, isFlower || isLast,
+    const bool isKnown = warehouse == goods && (isLast || id == led);
+    return std::tuple(isFlower ? count > 1 : isKnown, id == led && count > 1, isFlower || isLast,
                       std::min(count, room) * (isLast ? 2 : 1), isLast, count, PriceOnStand(id));
   };
   const auto best = std::ranges::max_element(m_ListItems, {}, rank);

@@ -161,21 +161,30 @@ TEST_F(StandStory, KeepsTheLastFlowers)
   EXPECT_EQ(Owned(tulip) + Owned(daisy), 1) << "the player may sell them himself";
 }
 
-TEST_F(StandStory, ChoosesOtherGoodsWithoutFlowers)
+// The player may need them for his barn. So he must have sold them himself before.
+TEST_F(StandStory, ChoosesOtherGoodsOnlyAgain)
 {
   constexpr int clay = 41020005, sand = 41020006;  // equally dear
-  const std::map<int, int> items = {{tulip, 0}, {daisy, 0}, {wood, 1}, {brick, 9}, {clay, 2}, {sand, 2}};
+  const std::map<int, int> items = {{tulip, 1}, {daisy, 1}, {wood, 9}, {brick, 9}, {clay, 2}, {sand, 2}};
   ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = items}));
+  ASSERT_TRUE(game.Tap(stand));
+  ASSERT_TRUE(game.Sees("FlowerStandSellUI"));
+  game.Tap(place);
+  EXPECT_EQ(Owned(wood) + Owned(brick), 18);
+  ASSERT_TRUE(game.Tap(Scene::Find(window + "Tabs")->Get<GridLayout>()->GetChildList().back()));
   const auto order = [] {
     std::vector<std::string> names;
     for (const auto& cell : Scene::Find(window + "Goods/List/View/Grid")->Get<GridLayout>()->GetChildList())
       names.push_back(cell->name);
     return names;
   };
-  ASSERT_NO_FATAL_FAILURE(Sell({"Goods/List/View/Grid/0"}));
-  EXPECT_EQ(Owned(wood), 0);
+  ASSERT_TRUE(game.Tap(window + "Goods/List/View/Grid/0"));
+  ASSERT_TRUE(game.Tap(place));
+  game.Pass(3600);
+  ASSERT_TRUE(game.Tap(stand));
+  EXPECT_EQ(Owned(wood), 9 - 4);
   ASSERT_NO_FATAL_FAILURE(Sell());
-  EXPECT_EQ(Owned(brick), 9 - 4);
+  EXPECT_EQ(Owned(wood), 5 - 2);
   const auto before = order();
   ASSERT_NO_FATAL_FAILURE(Sell());
   EXPECT_EQ(order(), before);

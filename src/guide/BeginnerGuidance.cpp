@@ -291,12 +291,11 @@ void BeginnerGuidance::HandleLevelUp()
 {
   if (isFinished()) return;
   if (UIModule::Instance()->IsOpen("GMUI")) UIModule::Instance()->CloseWindow("GMUI");
-  // Wait until the player has finished what he is doing. If he reaches another level meanwhile, the lessons
-  // begin after that one.
-  const auto again = [this, call = ++levelUps_] {
-    if (call == levelUps_) HandleLevelUp();
-  };
-  if (!PlayerActivity::IsFree()) return Defer::Seconds(0.5f, {TownStay::Now(), again});
+  levelUps_++;
+  if (!PlayerActivity::IsFree()) {
+    StartRoutine(HandleLevelUpLater());
+    return;
+  }
   Row shown = TakeATry(true);
   if (shown) {
     // it is about this level
@@ -306,6 +305,18 @@ void BeginnerGuidance::HandleLevelUp()
     shown = TakeATry(false);  // the last lesson goes on
   }
   CleanTriggers(shown);
+}
+
+// Waits until the player has finished what he is doing. If he reaches another level meanwhile, the lessons
+// begin after that one.
+Routine BeginnerGuidance::HandleLevelUpLater()
+{
+  const Ref<TownStay> stay = TownStay::Now();
+  const int call = levelUps_;
+  do {
+    co_await Frame();
+  } while (stay && call == levelUps_ && !LessonOffers::Instance()->HasTime());
+  if (stay && call == levelUps_) HandleLevelUp();
 }
 
 void BeginnerGuidance::PrevStep()

@@ -158,6 +158,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   Row TryAccordingToLevel();
   void levelMeetOrForceByTheEndOfLast(const Rows& group);
   Row GoOnAfter(const Rows& group);
+  Routine HandleLevelUpLater();
   void handleEnterVisit();
   void attachUIOpenEvent();
   void OnUIOpen(KelEngine::UI::UIController* window);

@@ -44,7 +44,6 @@
 #include "platform/widgets/Ui.h"
 #include "production/making/BuildingWorkmenInfo.h"
 #include "production/making/BuildingWorkmenProxy.h"
-#include "production/mine/MineProxy.h"
 #include "shop/FlowerReadyBuyData.h"
 #include "ui/tips/UIAnimationHelper.h"
 
@@ -258,18 +257,14 @@ void BeginnerGuidance::deferredDialogOrPopupAnim(const Row& guide)
   UIBasePanel::OnOpenedForGuide = waitForEnd;
 }
 
-// Whoever has just closed a window may be going to open the next one.
 Routine BeginnerGuidance::TalkWhenFree(Row guide)
 {
-  constexpr float pause = 0.5f, aMoment = 1.5f;
   const Ref<TownStay> stay = TownStay::Now();
-  for (float rest = 0; stay && IsShown(guide) && rest < MineProxy::Instance()->RestBeforeTalk(aMoment);) {
-    co_await Seconds(pause);
-    rest = PlayerActivity::IsFree() ? rest + pause : 0;
-  }
+  do {
+    co_await Frame();
+  } while (stay && IsShown(guide) && !LessonOffers::Instance()->HasTime());
   if (!stay || !IsShown(guide) || !IsDialogOrPopupAnimDeferred) co_return;
   IsDialogOrPopupAnimDeferred = false;
-  if (LessonOffers::IsOffered(guide) && !LessonOffers::IsTrue(guide)) co_return End(guide);
   OpenGuidance(guide, GuideType::Dialog, true);
 }
 

@@ -111,7 +111,6 @@ void LessonOffers::LateUpdate()
   June()->BeginLesson(first->guideGroup);
 }
 
-// Whoever closes a window and opens the next one is still busy between them.
 bool LessonOffers::HasTime() const
 {
   constexpr float aWhile = 4;
@@ -174,11 +173,6 @@ LessonOffers::Sense LessonOffers::SenseOfLesson(const Row& first)
     if (step->step <= June()->FindKeyStepIndex(first->guideGroup)) sense = std::max(sense, SenseOf(*step));
   }
   return sense;
-}
-
-bool LessonOffers::IsTrue(const Row& step)
-{
-  return IsDue(June()->FindStepsByGroup(step->guideGroup).front()) && SenseOf(*step) == Sense::Now;
 }
 
 // In the table each step can name the thing or the piece of land of which June speaks.

@@ -17,7 +17,9 @@ class LessonOffers : public SingleInstance<LessonOffers>, public Listener {
 
   void Reset();                            // call it when a player logs in
   static bool IsOffered(const Row& step);  // whether the step belongs to such a lesson
-  static bool IsTrue(const Row& step);     // whether June can say now what the step says
+  // Whether the player has rested for some time. Whoever closes a window and opens the next one is still busy
+  // between them.
+  bool HasTime() const;
   // The player does by himself what a step of these lessons would end with. A window that he has opened at an
   // earlier level counts too.
   static void LeaveOutLessonsAbout(const std::string& event);
@@ -42,7 +44,6 @@ class LessonOffers : public SingleInstance<LessonOffers>, public Listener {
   void GiveWay(int lesson);
   void ShowInShop();
   void Watch(const Vd_game_guideConfig& step);
-  bool HasTime() const;
   bool HasTurnedAway(const Vd_game_guideConfig& step);
   void OnCreate(int thing) { LeaveOutLessonsAbout("$Thing.Create#" + std::to_string(thing)); }
 

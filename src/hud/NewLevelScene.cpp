@@ -14,7 +14,9 @@
 #include "map/ground/PlayerActivity.h"
 #include "map/ground/PlayerView.h"
 #include "map/things/ThingCtrller.h"
+#include "platform/base/Clock.h"
 #include "platform/drawing/Screen.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Guard.h"
 #include "platform/scene/Scene.h"
 #include "ui/motion/EFX.h"
@@ -95,10 +97,14 @@ Routine NewLevelScene::Play()
 // The camera shows the closed land and houses, and then how they open.
 Routine NewLevelScene::Show()
 {
-  constexpr float before = 0.7f, leavesRise = 0.4f, after = 2;
+  constexpr float before = 0.7f, leavesRise = 0.4f, after = 2, rest = 3;
   const Ref<TownStay> stay = TownStay::Now();
   const std::function<bool()> isFree = [stay] {
     return !IsItsTurn(stay) || PlayerActivity::IsFree(eventName);
+  };
+  // He may begin to play during the scene. Then the next window mustn't come under his finger.
+  const std::function<bool()> isResting = [stay, isFree] {
+    return !IsItsTurn(stay) || (isFree() && Clock::realTime - Input::lastTouch >= rest);
   };
   co_await Until(isFree);
   if (!IsItsTurn(stay)) co_return;
@@ -120,6 +126,9 @@ Routine NewLevelScene::Show()
   if (!land.empty()) Tell::MessageAt(belowTheLand, "extensions_succeed");
   co_await Seconds(after);
   co_await Until(isFree);
+  if (!IsItsTurn(stay)) co_return;
+  PlayerView::EndScene();
+  co_await Until(isResting);
   if (!IsItsTurn(stay)) co_return;
   if (GlobalBubble::I) GlobalBubble::I->HideMessage();  // the next window would lie under it
 }

@@ -54,12 +54,13 @@ bool isNeeded(const std::string& name)
   return name == WindowName::GameMainUI || name == WindowName::SLoginPanel();
 }
 
-// Whether the player has just tapped what opens a window, so that he can know what he taps there at once. If
-// it comes by itself or late, a tap in its first moment was meant for something else.
-bool IsAnswer()
+// Whether the player has just tapped what opens this window, so that he can know what he taps there at once.
+// If it comes by itself or late, a tap in its first moment was meant for something else.
+bool IsAnswer(const std::string& window)
 {
   constexpr double longest = 0.25;
-  return PopupProxy::Instance()->IsOver() && Clock::realTime - Clock::delta - Input::lastTouch < longest;
+  return !PopupProxy::Instance()->IsWaitingOrShown(window) &&
+         Clock::realTime - Clock::delta - Input::lastTouch < longest;
 }
 
 }  // namespace
@@ -201,7 +202,7 @@ void UIModule::Show(const LoadStatePtr& state, const Args& args, bool isSuppress
   const Ref<Object> window = controller->object();
   if (state->PanelParams) SetDepth(*window, state->PanelParams->panelDepth);
   if (!window->activeSelf() && !isNeeded(state->TemplateName))
-    Ui::ShowsNew(*window, IsAnswer() ? 0 : Ui::timeToSee);
+    Ui::ShowsNew(*window, IsAnswer(state->TemplateName) ? 0 : Ui::timeToSee);
   window->SetActive(true);
   state->Openings++;
   if (window->parent()) window->SetSiblingIndex(-1);

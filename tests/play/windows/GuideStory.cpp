@@ -1428,11 +1428,13 @@ TEST_F(GuideStory, SpeaksOfTheInnAfterTheMine)
     ASSERT_TRUE(inn);
     if (!isOld) inn->DefID = ruin + 1;  // it is mended
     KelEngine::UI::UIModule::Instance()->CloseWindow("MinePanel");
+    game.Rest(3);
+    EXPECT_TRUE(game.Misses("Guidance")) << "he may be going to tap something";
     if (isOld) {
       ASSERT_TRUE(Reaches("8/2"));
       ASSERT_TRUE(Listen());
     }
-    EXPECT_TRUE(game.Until([] { return BeginnerGuidance::Instance()->IsCompleted(8, 2); }));
+    EXPECT_TRUE(game.Until(Pupil::IsOver));
     EXPECT_TRUE(game.Misses("Guidance"));
     inn->DefID = ruin;
     ASSERT_TRUE(game.Leave());
@@ -1486,6 +1488,7 @@ TEST_F(GuideStory, SaysNothingOfWhatHeHasSeen)
   ASSERT_TRUE(game.Leave());
   // June waits until she can speak of the hall, and he goes in meanwhile.
   ASSERT_TRUE(IsBack(6, R"(["4_7","9_1","10_3","12_2","19_1"])"));
+  server.Delay(5, {.call = "Transaction.visitShop", .times = 1});
   ASSERT_TRUE(game.Until([] { return Step() == "11/1"; }));
   ASSERT_TRUE(game.Misses("Guidance"));
   ASSERT_TRUE(game.Tap(market));

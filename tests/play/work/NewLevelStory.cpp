@@ -8,6 +8,7 @@
 #include "engine/windows/PopupProxy.h"
 #include "engine/windows/UIModule.h"
 #include "farm/PlantRequests.h"
+#include "gallery/Finger.h"
 #include "items/town/BlockProxy.h"
 #include "items/town/BuildingProxy.h"
 #include "items/town/TownLook.h"
@@ -126,7 +127,17 @@ TEST_F(NewLevelStory, WaitsWhileThePlayerIsBusy)
   EXPECT_TRUE(game.Misses(flowers));
   EXPECT_EQ(Focus::I->object()->position(), home);
   Input::Put(1, {});
+  const float zoom = Focus::I->zoomGoal();
   EXPECT_TRUE(game.Until(IsOpen));
+  ASSERT_TRUE(game.Tap(Vec2(100, 360)));  // he goes on playing
+  game.Rest(2.5);
+  EXPECT_TRUE(game.Misses(flowers));
+  EXPECT_EQ(Focus::I->zoomGoal(), zoom) << "the town stays small";
+  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomLeftAnchor/Build"));
+  ASSERT_TRUE(game.Until([] { return UIModule::Instance()->IsOpen("ThingFactoryUI"); }));
+  game.Rest(0.1);
+  EXPECT_TRUE(Finger::Tap("UI Root/ThingFactoryUI/LeftAnchor/Frame/Close")) << "he has asked for this window";
+  EXPECT_TRUE(game.Sees(flowers));
 }
 
 // At level 6 some houses learn what they have to do before the player sees them wake.

@@ -134,8 +134,6 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
 
   static inline int SellFlowerDefindId = 0;        // the flower that the player has put on a stand last
   static bool DisablePlantBehaviour();             // true while beds must not react, because of a lesson
-  static bool IsShowingThing();                    // June stands in the town beside something
-  static bool IsPointing();                        // her hand points at a widget
   static Ref<Object> WantedCrop();                 // the ripe crop that June asks to tap, if any
   static bool IsCarRelatedGuideFinished();         // the truck appears after that
   static bool IsFlowerSellRelatedGuideFinished();  // other customers come after that

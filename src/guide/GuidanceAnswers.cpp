@@ -10,8 +10,6 @@ static const Answer answers[] = {
     {GuideAnswers::IsFlowerSellRelatedGuideFinished, &BeginnerGuidance::IsFlowerSellRelatedGuideFinished},
     {GuideAnswers::DisablePlantBehaviour, &BeginnerGuidance::DisablePlantBehaviour},
     {GuideAnswers::WantedCrop, &BeginnerGuidance::WantedCrop},
-    {GuideAnswers::IsShowingThing, &BeginnerGuidance::IsShowingThing},
-    {GuideAnswers::IsPointing, &BeginnerGuidance::IsPointing},
     {GuideAnswers::IsWaitingFor, &BeginnerGuidance::IsWaitingFor},
     {GuideAnswers::TellAndTry, [] { BeginnerGuidance::Instance()->TellAndTry(); }},
     {GuideAnswers::RefreshStickyArrow, [] { BeginnerGuidance::Instance()->RefreshStickyArrow(); }},

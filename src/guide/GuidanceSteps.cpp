@@ -377,18 +377,6 @@ void BeginnerGuidance::loadInstructorRelated(const Row& guide, const Ref<Object>
   LoadPart("BeginnerGuidance/InstructorGuidance.prefab", instructorLoader, place);
 }
 
-bool BeginnerGuidance::IsShowingThing()
-{
-  const auto& june = Instance()->InstructorGuide;
-  return june && june->isSpeaking();
-}
-
-bool BeginnerGuidance::IsPointing()
-{
-  const auto& hand = Instance()->GTip;
-  return hand && hand->Root->activeInScene();
-}
-
 // The mask
 
 void BeginnerGuidance::ShowGTip(const Row& guide, const Ref<Object>& target)

@@ -16,18 +16,13 @@
 #include "events/presents/ActivityProxy.h"
 #include "events/store/RechargeProxy.h"
 #include "items/town/DataUtility.h"
-#include "items/town/GuideAnswers.h"
 #include "items/town/UserDataManager.h"
-#include "map/ground/PlayerActivity.h"
 #include "map/things/ConstructionManager.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "net/GameInitAck.h"
 #include "net/Request.h"
-#include "platform/base/Clock.h"
-#include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
-#include "platform/device/Preferences.h"
 #include "render/SkeletonAnimationPlayer.h"
 #include "session/DataManager.h"
 
@@ -66,12 +61,6 @@ void StopTimer(std::shared_ptr<Timer>& timer)
 {
   if (timer) timer->Stop();
   timer = nullptr;
-}
-
-// Set while the player hasn't seen the window of an event that has begun with a new level.
-std::string NewsOf(GEType type)
-{
-  return Format("NewEvent{0}Of{1}", {static_cast<int>(type), AppData::USER_ID});
 }
 
 int NpcOf(GEType type)
@@ -149,14 +138,12 @@ void ActivityManager::RequestLevelGiftPackData()
 void ActivityManager::BeginSign()
 {
   if (const auto npc = CreateNPC(*signConfig)) npc->SetBubbleState(SignHasBubble());
-  StartRoutine(TellWhenFree(GEType::Sign));
   AwaitSecond(signTimer, &ActivityManager::onSignTimer);
 }
 
 void ActivityManager::BeginLevelGiftPack()
 {
   if (const auto npc = CreateNPC(*lgpConfig)) npc->SetBubbleState(LevelGiftHasBubble());
-  StartRoutine(TellWhenFree(GEType::LevelGiftPack));
   AwaitSecond(lgpTimer, &ActivityManager::onlgpTimer);
 }
 
@@ -305,43 +292,21 @@ void ActivityManager::OnUserLevelUp()
 {
   const int level = Level();
   if (HasSignActivity() && level == signConfig->triggerLv) {
-    Preferences::SetInt(NewsOf(GEType::Sign), 1);
+    PopupProxy::Instance()->AddPopUpPanel(WindowName::ActivitySignPanel, PopupPriority::SevenDayPopup,
+                                          {signConfig, signActivatedTime});
     BeginSign();
   }
   if (HasLevelGiftPackActivity() && level == lgpConfig->triggerLv) {
-    Preferences::SetInt(NewsOf(GEType::LevelGiftPack), 1);
+    PopupProxy::Instance()->AddPopUpPanel(WindowName::ActivityLevelGiftPackPanel,
+                                          PopupPriority::LevelUpSevenDayPopup, {lgpConfig, lgpExpTime});
     BeginLevelGiftPack();
   }
   if (ActivityProxy::Instance()->FindRechargeRewardActivityLevelOpen(level))
     ActivityProxy::Instance()->parseRechargeRewardData();
 }
 
-// A new level has its own windows, and June may have something to say. So the window of the event opens when
-// the player has rested, if need be after the next login.
-Routine ActivityManager::TellWhenFree(GEType type)
-{
-  constexpr float rest = 8;
-  const Ref<TownStay> stay = TownStay::Now();
-  for (float rested = 0; rested < rest;) {
-    if (!stay || !GetNPC(type) || !Preferences::Has(NewsOf(type))) co_return;
-    const bool isLesson = GuideAnswers::IsShowingThing() || GuideAnswers::IsPointing();
-    rested = PlayerActivity::IsFree() && !isLesson ? rested + Clock::delta : 0;
-    co_await Frame();
-  }
-  Preferences::Delete(NewsOf(type));
-  if (type == GEType::Sign) {
-    PopupProxy::Instance()->AddPopUpPanel(WindowName::ActivitySignPanel, PopupPriority::SevenDayPopup,
-                                          {signConfig, signActivatedTime});
-  } else {
-    PopupProxy::Instance()->AddPopUpPanel(WindowName::ActivityLevelGiftPackPanel,
-                                          PopupPriority::LevelUpSevenDayPopup, {lgpConfig, lgpExpTime});
-  }
-  PopupProxy::Instance()->StartPopUp();
-}
-
 void ActivityManager::OpenActivityPanel(GEType activityType)
 {
-  Preferences::Delete(NewsOf(activityType));
   const auto open = [](const char* window, const Event* event, int time) {
     if (event && UIModule::Exists(window)) UIModule::Instance()->GetWindow(window)->Open({event, time});
   };

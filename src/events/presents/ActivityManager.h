@@ -55,7 +55,6 @@ class ActivityManager : public SingleInstance<ActivityManager> {
   void DeleteNPC(GEType activityType);
   void BeginSign();
   void BeginLevelGiftPack();
-  Routine TellWhenFree(GEType type);
   void AwaitSecond(std::shared_ptr<Timer>& timer, void (ActivityManager::*task)(Timer*));
   void onSignTimer(Timer* timer);
   void onlgpTimer(Timer* timer);

@@ -21,10 +21,6 @@ struct GuideAnswers {
   };  // true: beds can't be moved during the lesson
   // The ripe crop that the present lesson wants to be tapped. Meanwhile a tap on an empty bed counts for it.
   static inline std::function<Ref<Object>()> WantedCrop = [] { return Ref<Object>(); };
-  // Whether June stands in the town beside something that she shows.
-  static inline std::function<bool()> IsShowingThing = [] { return false; };
-  // Whether her hand points at a button or another widget.
-  static inline std::function<bool()> IsPointing = [] { return false; };
   // Whether the present lesson waits for a tap on this button.
   static inline std::function<bool(const std::string& window, const std::string& button)> IsWaitingFor =
       [](const std::string&, const std::string&) { return false; };

@@ -71,7 +71,6 @@ bool Pupil::HearsMore(double patience) const
   game_.Until(isReady);
   for (const double end = Clock::realTime + patience; Clock::realTime < end; Scene::Step()) {
     if (!IsOver()) return true;
-    Game::CloseOffers();  // June doesn't speak behind them
   }
   return false;
 }

@@ -81,7 +81,7 @@ TEST_F(JourneyStory, RisesToTheTwelfthLevelFeastByFeast)
     ASSERT_TRUE(game.Sees("UserLevelUpRewardUI"));
     ASSERT_TRUE(game.Celebrate());
     EXPECT_EQ(UserDataManager::Instance()->user->level, level);
-    game.Rest(10);  // some events begin with a level, and their windows come a little later
+    game.Rest(1);
     std::multiset<std::string> expected{"PlantUI", "UserLevelUpRewardUI"};
     const auto isNewFlower = [=](const auto& item) { return item.isHandbook && item.unlockLv == level; };
     if (ConfigManager::Find<Module_item_defConfig>(isNewFlower)) expected.insert("TheNewFlowerPanel");

@@ -14,7 +14,6 @@
 #include "platform/scene/Scene.h"
 #include "tests/play/game/Books.h"
 #include "tests/play/game/Play.h"
-#include "tests/play/players/Pupil.h"
 
 namespace {
 
@@ -165,52 +164,6 @@ TEST_F(PresentsStory, BeginsOlivesWeekWithTheNewLevel)
   ASSERT_TRUE(OpenWeek());
   ASSERT_TRUE(game.Tap(week + "2/button/state2/Take"));
   EXPECT_TRUE(game.Until([&] { return Owned(sunflower) == before + 5; }));
-}
-
-// The window about Olive's week waits until June rests. She logs out before that.
-TEST_F(PresentsStory, TellsOfOlivesWeekAfterTheNextLogin)
-{
-  Player::isCurious = true;
-  const auto isTold = [] { return KelEngine::UI::UIModule::Instance()->IsOpen("ActivitySignPanel"); };
-  ASSERT_TRUE(game.LogIn("June", {.level = 2, .almostLevel = 3}));
-  ASSERT_TRUE(game.Tap(tulip));
-  ASSERT_TRUE(game.Drag({"UI Root/PlantUI/Scissors/Scissor", Grid(48, 54), Grid(52, 54)}));
-  ASSERT_TRUE(game.Celebrate());
-  game.Rest(3);
-  EXPECT_FALSE(isTold());
-  for (const bool isNew : {true, false}) {
-    ASSERT_TRUE(game.Leave() && game.LogIn("June"));
-    KelEngine::UI::UIModule::Instance()->CloseAllWindows(false);
-    game.Rest(12);
-    EXPECT_EQ(isTold(), isNew);
-  }
-}
-
-// June points at the button of the build shop, and then waits beside the new bakery until it is built.
-// Meanwhile the player only watches.
-TEST_F(PresentsStory, TellsOfOlivesWeekAfterTheLesson)
-{
-  Player::isCurious = true;
-  Preferences::SetInt("JuneGuidanceEnable", 1);
-  const auto isTold = [] { return KelEngine::UI::UIModule::Instance()->IsOpen("ActivitySignPanel"); };
-  Json records;
-  records["profileInfoList"]["210"]["info"] = R"(["3_7"])";
-  ASSERT_TRUE(
-      game.LogIn("June", {.level = 2, .almostLevel = 3, .items = {{coins, 5000}}, .records = records}));
-  ASSERT_TRUE(game.Tap(tulip));
-  ASSERT_TRUE(game.Drag({"UI Root/PlantUI/Scissors/Scissor", Grid(48, 54), Grid(52, 54)}));
-  ASSERT_TRUE(game.Celebrate());
-  const Pupil pupil(game);
-  for (const char* const step : {"4/2", "4/3"}) {
-    while (Pupil::Step() != step) ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
-    game.Rest(1);
-    KelEngine::UI::UIModule::Instance()->CloseWindow("ThingFactoryUI");
-    game.Rest(15);
-    EXPECT_FALSE(isTold()) << step;
-  }
-  while (Pupil::Step() != "4/7") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
-  ASSERT_TRUE(pupil.Obeys());
-  EXPECT_TRUE(game.Until(isTold));
 }
 
 // June closes the window and opens it again before the server has answered.

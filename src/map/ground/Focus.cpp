@@ -125,7 +125,7 @@ void Focus::ShowBeside(Vec2 window, std::initializer_list<Bounds> areas)
   const Vec2 half = Vec2(camera->view().width, camera->view().height) * (closer / 2);
   const float unit = 2 * half.y / Screen::uiHeight();
   const Vec2 low = Vec2(std::max(window.x, side), std::max(window.y, side)) * unit - half;
-  const Vec2 high = half - Vec2(side, bar) * unit;
+  const Vec2 high = half - Vec2(std::max(-window.x, side), bar) * unit;
   // The way along one axis. An area that is larger than the free place fills it. If only a little of it is
   // hidden, the town had better stay.
   const auto way = [](float first, float last, float from, float to) {

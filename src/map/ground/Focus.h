@@ -42,7 +42,8 @@ class Focus : public Component {
   // are visible already, the camera stays.
   void ShowAll(const std::vector<std::pair<Grid, Grid>>& areas);
   // Moves just far enough to show these areas beside a window. The window covers the left or the lower edge
-  // of the screen, this far in units of layouts. If there is too little room, the last area counts most.
+  // of the screen, this far in units of layouts, or the right edge if `window.x` is negative. If there is too
+  // little room, the last area counts most.
   void ShowBeside(Vec2 window, std::initializer_list<Bounds> areas);
   // Until a little later the player can't know what is under his finger.
   void GoBackTo(Vec2 place, float cameraZoom);

@@ -1,6 +1,7 @@
 #include "production/workshops/BuildingWorkmenCtrller.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/news/Messenger.h"
 #include "core/news/Session.h"
@@ -9,7 +10,10 @@
 #include "map/ground/Focus.h"
 #include "map/things/ThingKinds.h"
 #include "platform/base/Reflection.h"
+#include "platform/drawing/Screen.h"
+#include "platform/scene/Camera.h"
 #include "platform/skeleton/SkeletonAnimation.h"
+#include "platform/widgets/Ui.h"
 #include "production/making/BuildingWorkmenEvent.h"
 #include "production/making/BuildingWorkmenProxy.h"
 #include "production/workshops/BuildingWorkmenBubble.h"
@@ -226,9 +230,19 @@ void BuildingWorkmenCtrller::_OnClicked(int state)
   Bounds roof;
   for (const float height : {0.5f, 0.75f})
     roof.Add(Vec3(house.center().x, house.min.y + height * house.size().y));
-  constexpr float panel = 375;
-  if (Focus::I) Focus::I->ShowBeside({0, panel}, {roof});
+  if (Focus::I) Focus::I->ShowBeside(Covered(roof.center()), {roof});
   Messenger::Broadcast(BuildingWorkmenEvent::OpenPanel, {Building()});
+}
+
+// The window covers the middle of the lower edge. From there the town moves up, or aside if that is nearer.
+Vec2 BuildingWorkmenCtrller::Covered(Vec3 roof) const
+{
+  constexpr float height = 375, half = 440,
+                  buttons = 130;  // half of its width, and room for a part of the house
+  const Vec2 place = Camera::For(*object())->WorldToScreen(roof).xy() * Ui::pixelSize();
+  const float middle = static_cast<float>(Screen::width) / 2 * Ui::pixelSize(), x = place.x - middle;
+  const bool isAside = half - std::abs(x) < height - place.y;
+  return isAside ? Vec2(std::copysign(middle + half, x), buttons) : Vec2(0, height);
 }
 
 // Don't move the camera here: it moves when the window opens.

@@ -28,6 +28,7 @@ class BuildingWorkmenCtrller : public ConstructionCtrller2 {
   BuildingInfoPtr Building() const { return Item() ? Item()->buidlingInfo : nullptr; }
   bool needPlay() const;
   static bool IsWanted(const BuildingWorkmenInfo& info);
+  Vec2 Covered(Vec3 roof) const;
   void OnProduction(const std::string& eventType, const Args& param);
   void UpdateBubbles();
   void KeepRow();

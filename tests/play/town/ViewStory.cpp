@@ -122,6 +122,22 @@ TEST_F(ViewStory, MovesOnlyAsFarAsNeeded)
   EXPECT_EQ(Middle(), beside);
 }
 
+// The window covers the house, but there is room at its side. So the rest of the town stays in sight.
+TEST_F(ViewStory, MovesAsideForAWorkshop)
+{
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June", {.level = 5, .things = {{bakery, {41, 54}}}, .blocks = {13, 14, 15, 16}}));
+  game.Rest(1);
+  const Vec2 before = Middle();
+  ASSERT_TRUE(game.Tap(Vec2(330, 50)));
+  ASSERT_TRUE(game.Sees("BuildingWorkmenPanel"));
+  game.Rest(1);
+  game.TakePicture("view-workshop");
+  const Vec2 way = Middle() - before;
+  EXPECT_GT(way.x, 3);
+  EXPECT_LT(way.length(), 8);
+}
+
 TEST_F(ViewStory, ComesBackAfterAScene)
 {
   Input::TurnWheel(3);

@@ -38,8 +38,11 @@ void GameMainUI::OnOrderBtnClickHandler(Object*)
   }
   OpenPanelManager::Instance()->CloseTopWindow(true);
   OrderProxy* const orders = OrderProxy::Instance();
-  const bool isFirst = !orders->IsFirstCompletion;
-  if (TakePay() && isFirst) return;  // the first pay is celebrated with a window of its own
+  const bool isFirst = !orders->IsFirstCompletion, isLate = !OrderHandler::canTrackRewardRequest;
+  if (TakePay() && isFirst) {  // the first pay is celebrated with a window of its own
+    if (isLate) Tell::Message("common_hint_serverLoading");
+    return;
+  }
   KelEngine::UI::UIModule::Instance()
       ->GetWindow(WindowName::sOrderPanel)
       ->Open({orders->GetBoardById(OrderProxy::letterBoard, true)});

@@ -170,7 +170,9 @@ Routine MapCtrller::playEntrance(Delegate<void()> done)
   Log::Write(Log::Level::Debug, Format("the town is loaded ({0}, {1} ms)",
                                        {DebugUtil::GetLoadModeName(),
                                         static_cast<int>((Clock::realTime - lastDateTime) * 1000)}));
-  co_await Seconds((clip ? clip->length : 0) + environment);
+  // A visitor has his buttons already. So the town takes his taps as soon as it stands still.
+  const bool isOwn = Session::Mode() == GameMode::Self;
+  co_await Seconds((clip ? clip->length : 0) + (isOwn ? environment : 0));
   if (!stay) co_return;
   ThingDepthManager::Instance()->SortStaticThings();
   done();

@@ -40,7 +40,8 @@ void MineConsumeItem::RefreshUI()
 void MineConsumeItem::Tap(Object*)
 {
   if (!interactable) return;
-  if (ItemCount > 0) return DragHint::Teach("mine_hint_drag", object().get());
+  // Some players open the mine late, so this isn't only for beginners.
+  if (ItemCount > 0) return DragHint::Show("mine_hint_drag", object().get());
   const auto tool = ItemProxy::Automatic()->GetItemInfo(ItemId);
   const std::string source = tool && tool->itemDef ? TextOf(tool->itemDef->source) : "";
   DragHint::Show(TextOf("collect_hint_missing", {ID::ItemName(ItemId), source}), object().get());

@@ -155,7 +155,8 @@ void BuildingWorkmenCtrller::KeepRow()
   isCollecting_ = true;
   const Delegate<void()> closeUp(this, &BuildingWorkmenCtrller::CloseUp);
   CancelCalls(closeUp);
-  CallLater(BuildingWorkmenProxy::Automatic()->GetCanHarvestProduce(workmenInfo()) ? aMoment : quick,
+  // Don't ask here whether the depots have room for the others: that tells the player when they are full.
+  CallLater(BuildingWorkmenProxy::Automatic()->GetDoneProduces(workmenInfo()).empty() ? quick : aMoment,
             closeUp);
 }
 

@@ -360,6 +360,23 @@ TEST_F(LettersStory, TakesThePayBeforeTheNextLetter)
   EXPECT_FALSE(Scene::Find(pay)->activeSelf());
 }
 
+// The first pay comes with a window of its own. If it comes late, the button must not seem dead.
+TEST_F(LettersStory, TellsThatTheFirstPayIsLate)
+{
+  const std::string orders = "UI Root/GameMainUI/BottomRightAnchor/OrderButton";
+  ASSERT_TRUE(game.LogIn("June", {.level = 5, .items = flowers_}));
+  ASSERT_TRUE(game.Tap(orders));
+  ASSERT_TRUE(game.Sees("OrderPanel"));
+  game.Rest(1);
+  Send();
+  game.Rest(30);
+  server.Delay(5, {.call = "order.getReward", .times = 1});
+  ASSERT_TRUE(game.Tap(orders));
+  game.Rest(1);
+  EXPECT_NE(game.AskWhy(orders), "");
+  EXPECT_TRUE(game.Sees("FirstOrderCompletePanel"));
+}
+
 // A change of the language makes the window anew.
 TEST_F(LettersStory, TellsInANewWindowWhenTheTruckIsBack)
 {

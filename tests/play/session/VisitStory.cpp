@@ -134,7 +134,8 @@ TEST_F(VisitStory, OpensTheStoreAfterANewLevelOnTheWay)
 TEST_F(VisitStory, TellsWhatStandsThere)
 {
   DataManager::Instance()->EnterVisit(neighbour, 0);
-  ASSERT_TRUE(Enters(GameMode::Other));
+  ASSERT_TRUE(game.Until([&] { return entrances == 1; }));
+  game.Rest(1);  // now the town stands still
   GlobalBubble::I->MsgLabel->SetText("");
   ASSERT_TRUE(game.Tap(Ids::barn));
   game.Rest(0.2);

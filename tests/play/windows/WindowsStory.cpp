@@ -59,6 +59,9 @@ TEST_F(WindowsStory, ComeOverTheTownAndGoAtATap)
   game.Rest(0.5);
   ASSERT_TRUE(Finger::Tap(ok));
   EXPECT_TRUE(IsGone("ContactUsPanel"));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(Vec2(640, 650)));  // its title, which stands out of its frame
+  game.Rest(1);
   EXPECT_TRUE(UIModule::Instance()->IsOpen("CreditsPanel"));
   TapBeside();
   EXPECT_TRUE(IsGone("CreditsPanel"));
@@ -67,6 +70,8 @@ TEST_F(WindowsStory, ComeOverTheTownAndGoAtATap)
 
   ASSERT_TRUE(Finger::Tap("UI Root/GameMainUI/BottomLeftAnchor/Build"));
   ASSERT_TRUE(game.Until([] { return UIModule::Instance()->IsOpen("ThingFactoryUI"); }));
+  ASSERT_TRUE(game.Tap(Vec2(232, 649)));
+  game.Rest(1);
   EXPECT_TRUE(Finger::Tap("UI Root/ThingFactoryUI/LeftAnchor/Frame/Close")) << "he has asked for this one";
 }
 

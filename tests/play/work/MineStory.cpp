@@ -57,6 +57,7 @@ TEST_F(MineStory, GivesWhatAToolFinds)
   ASSERT_TRUE(game.Sees("MinePanel"));
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("mine-tools"));
+  EXPECT_EQ(game.AskWhy(tools + "1"), "Drag it to the mine.");
   ASSERT_TRUE(game.Press(tools + "1"));
   ASSERT_TRUE(game.MoveTo(mine));
   EXPECT_TRUE(game.TakePicture("mine-dragged"));

@@ -2,9 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include "building/StorageFullTip.h"
 #include "core/news/Messenger.h"
 #include "engine/windows/UIModule.h"
 #include "gallery/Finger.h"
+#include "items/goods/DepotProxy.h"
 #include "items/town/BuildingProxy.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/Focus.h"
@@ -218,6 +220,32 @@ TEST_F(WorkshopStory, KeepsWhatTheBarnCantTake)
   EXPECT_TRUE(game.TakePicture("workshop-no-room"));
   EXPECT_EQ(Owned(biscuit), 2000);
   EXPECT_EQ(InSlots(), 1);
+  game.Rest(4);
+}
+
+// Only a tap may ask whether the barn is full.
+TEST_F(WorkshopStory, TellsOnlyAfterATapThatTheBarnIsFull)
+{
+  const auto barn = [] { return DepotProxy::Instance()->GetDepotByDepotType(DepotInfo::DEPOT); };
+  ASSERT_TRUE(game.LogIn("May", Baker()));
+  Start start = Baker();
+  start.items[biscuit] = barn()->depotConfig->itemLimit - barn()->itemsAmount() - 1;
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June", start));
+  ASSERT_TRUE(Open());
+  for (int i = 0; i < 2; i++) {
+    ASSERT_TRUE(Begin(1));
+    game.Rest(0.5);
+  }
+  KelEngine::UI::UIModule::Instance()->CloseWindow("BuildingWorkmenPanel");
+  game.Pass(200);
+  game.Rest(2);
+  ASSERT_TRUE(game.Tap(bakery));
+  game.Rest(0.5);
+  EXPECT_EQ(InSlots(), 1);
+  EXPECT_TRUE(Scene::FindComponents<StorageFullTip>().empty());
+  ASSERT_TRUE(game.Tap(bakery));
+  EXPECT_EQ(Scene::FindComponents<StorageFullTip>().size(), 1u);
   game.Rest(4);
 }
 

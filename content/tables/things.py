@@ -15,7 +15,7 @@ TREE_PRICE_RISE = 40
 HANDBOOK_STAGES = [2, 5, 10]
 HANDBOOK_LINES = 4
 WRAPPERS = 20
-NEXT_ONE = {"": 0, "joined": 1, "apart": 2}  # where the game offers the next one after a thing was bought
+PATHS = 2201  # and fences
 FACING_WEST = 3
 LAND, SHOP, PAVING = 1, 2, "3"
 BUILDING_LAYER = 3
@@ -134,13 +134,13 @@ def item_definitions():
 
 def building(thing, width, depth, ground, layer=BUILDING_LAYER, limits="", fixed=False, storable=False,
              serial=0):
-    is_fence = serial == NEXT_ONE["joined"] and layer == BUILDING_LAYER
+    is_fence = serial and subtype(thing) == PATHS and layer == BUILDING_LAYER
     return {
         "buildingDefId": thing,
         "type": kind(thing),
         "layer": layer,
         "movable": not fixed,
-        "rotatable": (width != depth or is_fence) and not fixed,
+        "rotatable": bool(width != depth or is_fence) and not fixed,
         "storable": storable,
         "orient": FACING_WEST,
         "areas": [width, depth],
@@ -157,7 +157,7 @@ def decoration(thing, row):
     ground = SHOP if kind(thing) in (20, 23) or subtype(thing) == SHOP_DOOR else LAND
     return building(thing, int(row["width"]), int(row["depth"]), ground,
                     layer=int(row["layer"]), limits=f"1:{1 if row['kept'] else NO_LIMIT}", fixed=fixed,
-                    storable=not row["kept"], serial=NEXT_ONE[row["next_one"]])
+                    storable=not row["kept"], serial=whole(row["in_rows"]))
 
 
 def placeable():

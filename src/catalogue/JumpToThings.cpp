@@ -6,8 +6,6 @@
 #include "config/data/items.h"
 #include "core/grid/CommonItemID.h"
 #include "core/time/Defer.h"
-#include "core/time/TownStay.h"
-#include "engine/messages/DialogParam.h"
 #include "engine/messages/Tell.h"
 #include "engine/tools/MapEvent.h"
 #include "engine/windows/JumpCenter.h"
@@ -21,7 +19,6 @@
 #include "map/ground/MapCtrller.h"
 #include "map/ground/MapStatus.h"
 #include "shop/FlowerStandController.h"
-#include "ui/dialogs/BuyMaterial.h"
 #include "ui/tips/ItemInfoGoTipUI.h"
 #include "ui/tips/NoneLeft.h"
 
@@ -86,16 +83,6 @@ int SoldInBuildShop(const std::vector<int>& ids, bool areSubtypes)
   return row ? row->itemDefId : 0;
 }
 
-// Tells who may sell such flowers, and offers one for gems. After that the player can sow it.
-void OfferOne(int flower, const Delegate<void()>& sow)
-{
-  const auto onBought = [sow](const Args&) { sow(); };
-  const auto buy = [=] { BuyMaterial().SetCallBacks(onBought, {}).OpenBuyMaterialWindow({flower, 1}, 0); };
-  Tell::Dialog({.msg = NoneLeft::WhereElse(flower),
-                .onConfirm = {TownStay::Now(), buy},
-                .replaceConfirmTxtKey = "flower_none_buy"});
-}
-
 }  // namespace
 
 void JumpCenter::ThingGoGoGo(int defID)
@@ -135,20 +122,12 @@ void JumpCenter::JumpToThingByThings(const Things& things)
   const Things ripe = RipeCrops(things);
   const auto wanted = std::ranges::find(ripe, itemID, [](const auto& crop) { return crop->DefID; });
   if (wanted != ripe.end()) return Go(*wanted, ControllerOf(*wanted));
-  // Without a seed he can only wait for the flowers that grow.
+  // Without a seed he can wait for the flowers that grow. If there are none, an empty bed offers a seed for
+  // gems.
   if (ItemProxy::Automatic()->GetItemCount(itemID) < 1) {
     for (const auto& thing : things) {
       const auto crop = thing->Type == ThingType::Field ? CropOn(*thing) : nullptr;
       if (crop && crop->DefID == itemID) return Go(crop, ControllerOf(crop));
-    }
-    const bool areBeds = !things.empty() && things.front()->Type == ThingType::Field;
-    if (areBeds && NoneLeft::Is(itemID)) {
-      const int flower = std::exchange(itemID, -1);  // no window shows it now
-      const auto sow = [this, things, flower] {
-        itemID = flower;
-        JumpToThingByThings(things);
-      };
-      return OfferOne(flower, {TownStay::Now(), sow});
     }
   }
   const int level = UserDataManager::Automatic()->UserLevel();
@@ -174,6 +153,10 @@ void JumpCenter::JumpToThingByThings(const Things& things)
     return;
   }
   const auto crop = ripe.empty() ? CropOn(*target) : ripe.front();
+  if (crop && ripe.empty() && NoneLeft::Is(itemID)) {
+    Tell::Message(NoneLeft::HowToGet(itemID));
+    onlyFocusAndScale = true;  // the window of another flower would only hide the message
+  }
   const auto grower = ControllerOf(crop);
   grower ? Go(crop, grower) : Go(target, targetController);
 }
@@ -185,6 +168,7 @@ void JumpCenter::Go(const std::shared_ptr<ThingOnMap>& thing, const Ref<ThingCtr
   if (thing->Type == ThingType::Flower) seedID = itemID;
   const Ref<Object> object = thing->Trans;
   if (std::exchange(onlyFocusAndScale, false)) {
+    itemID = -1;  // no window shows it
     const Vec2 middle = (thing->Start.ScreenPosition() - thing->End.ScreenPosition()).xy() / 2;
     Focus::I->FocusCameraOnTransform(Focus::MoveMode::Sin, object, false, middle);
     Defer::Seconds(0.4f, {object.get(), [controller] {

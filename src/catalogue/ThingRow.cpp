@@ -4,6 +4,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/data/buildings.h"
+#include "items/goods/ID.h"
 #include "map/ground/MapCtrller.h"
 #include "map/things/ConstructionManager.h"
 #include "map/things/UtilityItemManager.h"
@@ -61,8 +62,10 @@ std::vector<Grid> WaysOn(const PutItem& piece)
 
 ThingRow::Kind ThingRow::KindOf(int defId)
 {
+  constexpr int inRows = 1, pathsAndFences = 2201;
   const auto* config = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, defId);
-  return config ? static_cast<Kind>(config->serial) : Kind::None;
+  if (!config || config->serial != inRows) return Kind::None;
+  return ID::ItemSubType(defId) == pathsAndFences ? Kind::Joined : Kind::Apart;
 }
 
 void ThingRow::Add(int defId, const Grid& cell)

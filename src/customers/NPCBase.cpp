@@ -1,6 +1,5 @@
 #include "customers/NPCBase.h"
 
-#include <limits>
 #include <map>
 
 #include "config/TextOf.h"
@@ -83,16 +82,16 @@ std::string NPCBase::_talkingTxt()
 {
   static std::map<std::string, double> said;  // when each text was said last, by anybody in any town
   const auto texts = m_ConfigData ? m_ConfigData->talkingTxt : std::vector<std::string>();
-  if (texts.empty()) return "";
-  const auto age = [](const std::string& text) {
-    const auto last = said.find(text);
-    return last == said.end() ? std::numeric_limits<double>::max() : Clock::realTime - last->second;
-  };
-  std::string next = texts[static_cast<size_t>(Random::Int(0, static_cast<int>(texts.size())))];
-  for (const std::string& text : texts) {
-    if (age(text) > age(next)) next = text;
+  const int count = static_cast<int>(texts.size());
+  std::vector<int> fresh;
+  for (int i = 0; i < count; i++) {
+    const auto last = said.find(texts[static_cast<size_t>(i)]);
+    const bool isHeard = last != said.end() && Clock::realTime - last->second < textPause;
+    if (!isHeard && (i != m_LastTalkingIdx || count == 1)) fresh.push_back(i);
   }
-  if (age(next) < textPause) return "";
+  if (fresh.empty()) return "";
+  m_LastTalkingIdx = fresh[static_cast<size_t>(Random::Int(0, static_cast<int>(fresh.size())))];
+  const std::string& next = texts[static_cast<size_t>(m_LastTalkingIdx)];
   said[next] = Clock::realTime;
   return TextOf(next);
 }

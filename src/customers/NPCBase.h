@@ -32,7 +32,7 @@ class NPCBase : public Component {
                      const Delegate<void()>& callback = {});
   void _StopTalking();
   float _talkingDeltaTime() const;
-  // The text that wasn't heard for the longest time, or "" if each was heard a short time ago.
+  // Another text than the last one, or "" if all others were heard a short time ago.
   std::string _talkingTxt();
 
   NPCConfigDataPtr m_ConfigData;
@@ -42,5 +42,6 @@ class NPCBase : public Component {
   void OnBubbleHidden();
 
   bool m_IsTalking = false;
+  int m_LastTalkingIdx = -1;
   Delegate<void()> onTalked_;
 };

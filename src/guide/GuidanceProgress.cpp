@@ -183,7 +183,10 @@ void BeginnerGuidance::Remember(const GuideProgress& position)
 
 void BeginnerGuidance::LeaveOut(int group)
 {
-  for (const Row& row : FindStepsByGroup(group)) Remember({group, row->step});
+  for (const Row& row : FindStepsByGroup(group)) {
+    mark(group, row->step);
+    Remember({group, row->step});
+  }
 }
 
 void BeginnerGuidance::mark(int group, int step) const

@@ -29,8 +29,8 @@
 
 REFLECT(UserInfoMainUI, Component, m_TweenLevelRoot, m_TweenTokenRoot, m_TweenGemRoot, m_GOExpAnimRoot,
         m_ExpRoot, m_GOTokenAnimRoot, m_GOTokenIcon, m_GOGemAnimRoot, LBLevel, m_LBExp, LBToken, LBGem,
-        LBUserId, LBNickName, likeCountTxt, PBExp, HeadIcon, emptyBox, EvtButtonRechargeToken,
-        EvtButtonRechargeDiamond, m_CountSpace, __OnButtonUserLevelUpClicked,
+        LBUserId, LBNickName, likeCountTxt, PBExp, HeadIcon, EvtButtonRechargeToken, EvtButtonRechargeDiamond,
+        m_CountSpace, __OnButtonUserLevelUpClicked,
         OPTIONAL(m_TweenHandbookRoot, m_TweenDebrisRoot, m_SpriteTokenBG, m_SpriteGemBG, m_GOGemIcon,
                  TweenCocRoot))
 
@@ -258,7 +258,6 @@ void UserInfoMainUI::OnDisplaySyncInfo(const std::string& key, const Args&)
 void UserInfoMainUI::ShowLikes()
 {
   WriteOverMap(likeCountTxt, std::to_string(LikeProxy::Instance()->sum_total));
-  Show(emptyBox, LikeProxy::Instance()->needsGift() && !UserDataManager::Instance()->IsBeginner());
 }
 
 void UserInfoMainUI::setHeadIcon(const std::string&, const Args&)

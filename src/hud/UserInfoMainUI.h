@@ -30,7 +30,6 @@ class UserInfoMainUI : public Component, public Listener {
   Ref<ValueTween> m_TweenLevelRoot, m_TweenTokenRoot, m_TweenDebrisRoot, m_TweenHandbookRoot, TweenCocRoot,
       m_TweenGemRoot;
   Ref<Object> m_GOExpAnimRoot, m_ExpRoot, m_GOTokenAnimRoot, m_GOTokenIcon, m_GOGemAnimRoot, m_GOGemIcon;
-  Ref<Object> emptyBox;  // the red dot while the player's box has no gifts for visitors
   Ref<Label> LBLevel, m_LBExp, LBToken, LBGem, LBUserId, LBNickName, likeCountTxt;
   Ref<ProgressBar> PBExp;
   Ref<Sprite> m_SpriteTokenBG, m_SpriteGemBG, HeadIcon;

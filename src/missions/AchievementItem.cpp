@@ -7,9 +7,7 @@
 #include "missions/AchievementProxy.h"
 #include "missions/MissionConditionManager.h"
 #include "platform/base/Reflection.h"
-#include "ui/lists/DataWrapContent.h"
 #include "ui/motion/EFX.h"
-#include "ui/parts/CellUtility.h"
 
 REFLECT(AchievementItem, DataWrapContentItem, Parts, AchievementProgress, Claim, Task, OnClaimRewards)
 
@@ -23,9 +21,7 @@ void AchievementItem::UpdateData(const Value& data, Object* go, int index, int r
   Parts->SetItemUI(info->Icon, info->Title, info->GetConditionNumText(info->MissionId),
                    isOpen && condition ? condition->Count : 1);
   Parts->SetRewardIcons(info->RewardEDatas);
-  const bool isTaken = info->State == MissionInfo::MissionState::Done;
-  Parts->SetCurrentState(static_cast<int>(isTaken ? MissionInfo::MissionState::CouldSubmit : info->State));
-  CellUtility::ShowTaken(Claim->object()->parent(), object()->Find("Done"), isTaken);
+  Parts->SetCurrentState(static_cast<int>(info->State));
   AchievementProgress->SetValue(isOpen ? static_cast<float>(info->Progress()) : 1);
   Task->SetText(info->ConditionCfgs.empty() ? "" : MissionInfo::Describe(*info->ConditionCfgs.front()));
   Claim->SetText(TextOf("common_claim_button"));
@@ -40,14 +36,8 @@ std::string AchievementItem::SpecialModifier(const std::string& inputString)
 
 void AchievementItem::OnClaimRewards()
 {
-  const auto isWaiting = [this] {
-    const auto info = Data().As<AchievementInfoPtr>();
-    return info && info->State == MissionInfo::MissionState::CouldSubmit;
-  };
-  // The player taps on at the same place. So the next reward comes there.
-  if (!isWaiting()) object()->GetInParents<DataWrapContent>()->CloseUp();
-  if (!isWaiting()) return;
   const auto info = Data().As<AchievementInfoPtr>();
+  if (!info) return;
   EFX::Instance()->effectParent = object();  // the effect of the reward is shown here
   Messenger::Broadcast(AchievementEvent::FinishMission, {static_cast<int>(info->MissionId)});
 }

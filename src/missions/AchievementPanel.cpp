@@ -26,8 +26,7 @@ void AchievementPanel::RefreshAchievementCallBack(const Args&)
 void AchievementPanel::Refresh(bool fromStart)
 {
   const auto& achievements = AchievementProxy::Instance()->AchievementInfoList();
-  const Args rows(achievements.begin(), achievements.end());
-  fromStart ? AchvView->SetDatas(rows, true) : AchvView->KeepPlaces(rows);
+  AchvView->SetDatas(Args(achievements.begin(), achievements.end()), fromStart);
   RefreshCompletedNum();
   ShowBonus();
 }

@@ -115,10 +115,7 @@ void AchievementProxy::FinishAchievementCb(const FinishMissionAck& ack)
     EntityManager::Instance()->Do(rewards, EntityParam().AddAnyWay());
     MissionProxy::Instance()->RemoveMissionData(ack.missionId);
     MissionTipUI::Forget(ack.missionId);
-    info->State = State::Done;
-    // The list shows this object. So keep it if the server still names the achievement.
-    if (!ack.missionVoList.contains(std::to_string(ack.missionId)))
-      m_AchievementInfoDict.erase(ack.missionId);
+    m_AchievementInfoDict.erase(ack.missionId);
   }
   UpdateAllAchievement(ack.missionVoList);
   NeedUpdateMission = true;

@@ -14,10 +14,8 @@
 #include "items/town/FeatureAnswers.h"
 #include "map/ground/MapCtrller.h"
 #include "map/things/ThingKinds.h"
-#include "net/AppData.h"
 #include "net/records/making.h"
 #include "platform/base/Reflection.h"
-#include "platform/device/Preferences.h"
 #include "shop/FlowerReadyBuyData.h"
 #include "shop/FlowerStandProxy.h"
 #include "shop/GoodsRequests.h"
@@ -125,8 +123,6 @@ void FlowerStandController::Keep(int harvestTime)
     };
     return Defer::Seconds(1, {this, later});
   }
-  Preferences::SetInt(LastSaleKey("Goods", decorId), m_SelItemDefId);
-  Preferences::SetInt(LastSaleKey("Wrapping", decorId), m_SelPackageDefId);
   Vo::Goods& goods = FlowerStandProxy::Instance()->GoodsOn(decorId);
   goods.itemDefId = m_SelItemDefId;
   goods.count = m_SelItemCount;
@@ -135,11 +131,6 @@ void FlowerStandController::Keep(int harvestTime)
   for (const int gift : m_ListSelGiftDefId) goods.gifts[goods.gifts.size()] = gift;
   goods.harvestTime = harvestTime;
   goods.isSell = harvestTime > 0;
-}
-
-std::string FlowerStandController::LastSaleKey(const std::string& what, int decorId)
-{
-  return "FlowerStand" + what + std::to_string(AppData::USER_ID) + "-" + std::to_string(decorId);
 }
 
 void FlowerStandController::ReloadRefresh(const PutItemPtr& item)

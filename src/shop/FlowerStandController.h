@@ -79,8 +79,6 @@ class FlowerStandController : public ShopThingCtrller {
   std::string GridId() const;
   int DecorId() const;  // the number from the server; 0 until the server has sent it
   void Keep(int harvestTime);
-  // The preference that keeps what this stand sold last: its "Goods" or their "Wrapping".
-  static std::string LastSaleKey(const std::string& what, int decorId);
 
   // The countdown, with a button that ends it for gems
   void ShowCountDown();

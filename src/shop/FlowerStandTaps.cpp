@@ -13,7 +13,6 @@
 #include "items/town/MissionReports.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/MapStatus.h"
-#include "platform/device/Preferences.h"
 #include "shop/FlowerStandController.h"
 #include "shop/FlowerStandProxy.h"
 #include "shop/FlowerStandSellUI.h"
@@ -54,10 +53,6 @@ void FlowerStandController::__OnIdleStateClicked()
   param->gridId = GridId();
   param->flowerStandDefId = Item()->itemDefId();
   const std::string gridId = param->gridId;
-  if (m_SelItemDefId == -1) {  // nothing was on this stand since the login
-    m_SelItemDefId = Preferences::GetInt(LastSaleKey("Goods", DecorId()), -1);
-    m_SelPackageDefId = Preferences::GetInt(LastSaleKey("Wrapping", DecorId()), -1);
-  }
   param->lastItemDefId = m_SelItemDefId;
   param->lastPackageDefId = m_SelPackageDefId;
   param->onShelfCallback = {this, [=, this](bool isSell, int itemDefId, int count, int packageDefId,

@@ -73,8 +73,6 @@ LikeHandler::LikeHandler()
 // Shows the known data at once, and again after the server's answer.
 void LikeHandler::OpenPutGiftPanel()
 {
-  LikeProxy::Instance()->SetBoxSeen(true);
-  Messenger::Broadcast(LikeEvent::LikeUpdate);
   ShowBox(false);
   std::make_shared<UpvoteGetInfoReq>()->Do([](const std::shared_ptr<LikeAck>& ack) {
     if (!ack) return;
@@ -110,7 +108,6 @@ void LikeHandler::PutInItem(int itemDefId, int count)
     LikeProxy* const own = LikeProxy::Instance();
     own->Refresh(itemDefId, count, own->allSendGiftNum, own->sum_total, own->sum_period, own->sum_day,
                  own->last_like_time);
-    own->SetBoxSeen(false);  // so that he hears when visitors have emptied it
     std::make_shared<Request>(APINameConst::UpvoteAddReward, Args{AppData::USER_ID, itemDefId, count})
         ->Do({}, [gifts](int, const std::string&) { EntityBehaviourUtil::GiveBack({gifts}); });
     UIModule::Instance()->CloseWindow(WindowName::LikeSelectGiftPanel);

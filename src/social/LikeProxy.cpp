@@ -10,26 +10,15 @@
 #include "core/time/ServerTime.h"
 #include "items/goods/ItemProxy.h"
 #include "items/town/UserDataManager.h"
-#include "net/AppData.h"
 #include "net/GameInitAck.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
-#include "platform/device/Preferences.h"
 
 REFLECT_RECORD(LikeAck, upvoteSum, upvoteStage, upvoteDay, upvoteDayTime, upvoteRewardItemId,
                upvoteRewardCount, upvoteTotalRewardCount, awardId, upvoteTotalCount, upvoteStageCount,
                upvotepLastTime)
 
 REGISTER SessionParts::Holder(HolderPlace::Like, [] { return LikeProxy::Automatic(); });
-
-namespace {
-
-std::string BoxSeen()
-{
-  return "GiftBoxSeen" + std::to_string(AppData::USER_ID);
-}
-
-}  // namespace
 
 void LikeProxy::Init(const GameInitAck& ack)
 {
@@ -59,16 +48,6 @@ void LikeProxy::Refresh(const LikeAck& ack, int likes)
 {
   Refresh(ack.upvoteRewardItemId, ack.upvoteRewardCount, ack.upvoteTotalRewardCount, likes, sum_period,
           sum_day, last_like_time);
-}
-
-bool LikeProxy::needsGift() const
-{
-  return currGiftItemNum == 0 && !Preferences::Has(BoxSeen());
-}
-
-void LikeProxy::SetBoxSeen(bool isSeen)
-{
-  isSeen ? Preferences::SetInt(BoxSeen(), 1) : Preferences::Delete(BoxSeen());
 }
 
 void LikeProxy::MeLikeOther(int friendId)

@@ -34,8 +34,6 @@ class LikeProxy : public Proxy<LikeProxy>, public IProxy {
   void OtherLikeMe();
   bool CanILikeOther(int friendId) const;       // false after a certain number of likes a day
   bool CanILikeThisFriend(int friendId) const;  // false when the player has liked this town today
-  bool needsGift() const;        // the player's box is empty, and he hasn't looked into it since then
-  void SetBoxSeen(bool isSeen);  // also for the next starts of the game
   bool canChangeGift() const { return currGiftItemId < 1; }
   int LevelForGift() const;  // 0 if the player's level is high enough for the gift, or if there is none
   static int LikeTotalNumConfig();

@@ -137,6 +137,7 @@ void UserDataManager::AddUserExp(int exp, bool hasAnim, Vec3 startPos, bool refr
   user->exp += exp;
   RaiseLevels(data, true);
   TellExp(data);
+  if (!checkLevelUpUI && data.newLevel > data.oldLevel) TownLook::Renew();  // no scene follows that does it
   MissionReports::Send(MissionConditionType::ObtainExpCount, 2);
 }
 

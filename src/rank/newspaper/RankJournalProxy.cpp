@@ -9,11 +9,9 @@
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
 #include "map/things/ConstructionManager.h"
-#include "net/AppData.h"
 #include "net/GameInitAck.h"
 #include "net/records/events.h"
 #include "platform/assets/Template.h"
-#include "platform/device/Preferences.h"
 #include "rank/newspaper/RankJournalEvent.h"
 #include "rank/newspaper/RankJournalHistoryProxy.h"
 #include "ui/parts/Utility.h"
@@ -22,15 +20,6 @@ REGISTER SessionParts::Step(SessionStep::EnterJournal,
                             [](const GameInitAck* ack) { RankJournalProxy::Instance()->Init(*ack); });
 REGISTER SessionParts::Step(SessionStep::OfferNewspaper,
                             [](const GameInitAck*) { RankJournalProxy::Instance()->NewspaperFadeIn(); });
-
-namespace {
-
-std::string LastRead()
-{
-  return "ReadNewspaper" + std::to_string(AppData::USER_ID);
-}
-
-}  // namespace
 
 void RankJournalProxy::Init(const GameInitAck& ack)
 {
@@ -75,22 +64,12 @@ RankJournalInfoPtr RankJournalProxy::GetJournalInfo(int journalId) const
   return found == m_DicRankJournalCompose.end() ? nullptr : found->second;
 }
 
-bool RankJournalProxy::IsOut() const
-{
-  const auto issue = GetCurrentJournalInfo();
-  return issue && issue->journalId() != EmptyJournalId && ServerTime::Now() >= issue->beginTime();
-}
-
-void RankJournalProxy::RememberRead() const
-{
-  if (IsOut()) Preferences::SetInt(LastRead(), currentJournalId);
-}
-
 void RankJournalProxy::NewspaperFadeIn()
 {
   const auto* paper = ConfigManager::Find<Vd_rank_newspaperConfig>();
-  const bool isNew = IsOut() && Preferences::GetInt(LastRead(), EmptyJournalId) != currentJournalId;
-  if (!paper || !isNew || !ConstructionManager::IsUserLevelUnlock(paper->newspaperId)) return;
+  const auto issue = GetCurrentJournalInfo();
+  const bool isOut = issue && issue->journalId() != EmptyJournalId && ServerTime::Now() >= issue->beginTime();
+  if (!paper || !isOut || !ConstructionManager::IsUserLevelUnlock(paper->newspaperId)) return;
   const CallbackDelegate open(this, &RankJournalProxy::OpenNewspaper);
   if (Messenger::HasListener(RankJournalEvent::Newspaper))
     Messenger::RemoveListener(RankJournalEvent::Newspaper, open);

@@ -28,17 +28,15 @@ class RankJournalProxy : public SingletonProvider<RankJournalProxy> {
   void UpdateNextJournalInfo();
   RankJournalInfoPtr GetJournalInfo(int journalId) const;
   RankJournalInfoPtr GetCurrentJournalInfo() const { return GetJournalInfo(currentJournalId); }
-  // Opens the newspaper as a pop-up after the login, if an issue is out that the player hasn't seen yet, and
-  // his level is high enough.
+  // Opens the newspaper as a pop-up after the login, if an issue is out and the player's level is high
+  // enough.
   void NewspaperFadeIn();
-  void RememberRead() const;
 
   // Calls back before it returns, except when the layout is already being loaded.
   using TemplateLoaded = Delegate<void(bool isOk, const Ref<Object>& layout)>;
   void GetRankJournalTemplatePrefab(const TemplateLoaded& callback);
 
  private:
-  bool IsOut() const;
   void OpenNewspaper(const std::string& eventType, const Args& param);
 
   std::map<int, RankJournalInfoPtr> m_DicRankJournalCompose;

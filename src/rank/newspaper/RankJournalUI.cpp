@@ -73,7 +73,6 @@ void RankJournalUI::OnOpen(const Args& args)
   // The same distance on each screen: `SetRange` needs pixels.
   for (const auto& gesture : {m_LeftSlideGesture, m_RightSlideGesture})
     gesture->SetRange(Vec2(slideRange, slideRange) / Ui::pixelSize());
-  RankJournalProxy::Instance()->RememberRead();
   m_EasyFlipPaper->Show();
   const int depth = m_Panel ? m_Panel->depth : -1;
   m_EasyFlipPaper->SetDepth(depth + 1);

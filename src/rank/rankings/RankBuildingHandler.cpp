@@ -196,11 +196,8 @@ void RankBuildingHandler::GetRewardSuccess(const Vo::CurrentRankAward& award)
   const int place = me == users.end() ? 0 : (*me)->rank;
   std::vector<RankRewardInfoPtr> rewards;
   for (const auto& [rewardId, state] : award.currRankAward) {
-    const RankRewardInfo sent(Text::ToNumber<int>(rewardId).value_or(0), place, *rank);
-    // The window may show this reward already.
-    const auto known = std::ranges::find(rank->myRewards(), sent.RewardId(), &RankRewardInfo::RewardId);
-    const auto reward = known == rank->myRewards().end() ? std::make_shared<RankRewardInfo>() : *known;
-    *reward = sent;
+    const auto reward =
+        std::make_shared<RankRewardInfo>(Text::ToNumber<int>(rewardId).value_or(0), place, *rank);
     // The server may have written this before it heard that the player takes the reward.
     reward->HaveGetReward = state == "1" || taking_.contains({award.rankId, reward->RewardId()});
     if (reward->RewardConfig) rewards.push_back(reward);  // a reward that isn't in the tables can't be shown

@@ -45,7 +45,7 @@ void RankBuildingPanel::InitPanel()
 void RankBuildingPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
-  m_isPlaceShown = hasTaken_ = false;
+  m_isPlaceShown = false;
   UpdateRanks(args);
   UpdateBookMarket({m_selectBookMarket});
 }
@@ -66,8 +66,7 @@ void RankBuildingPanel::UpdateData(const Args& param)
 
 void RankBuildingPanel::UpdateRanks(const Args& param)
 {
-  const auto before = std::exchange(m_ranks, Arg<decltype(m_ranks)>(param, 0));
-  if (m_ranks != before) hasTaken_ = false;  // these are the rewards of a new issue
+  m_ranks = Arg<decltype(m_ranks)>(param, 0);
   facebookFriends = Arg<decltype(facebookFriends)>(param, 1);
   m_bookmark.assign(m_ranks.begin(), m_ranks.end());
   m_bookmark.push_back("rewards");
@@ -101,7 +100,7 @@ void RankBuildingPanel::UpdateBookMarket(const Args& param)
   TimerWrap::Instance()->DestroyTimer(refreshTimer);
   const std::string bookmark = Arg<std::string>(param, 0, m_selectBookMarket);
   const bool isOther = std::exchange(m_selectBookMarket, bookmark) != bookmark;
-  if (isOther) m_isPlaceShown = hasTaken_ = false;
+  if (isOther) m_isPlaceShown = false;
   BookmarkContainer->SetDatas(m_bookmark);
   BookmarkContainer->UpdateAttribute({bookmark});
   RewardHint->object()->SetActive(isRewardBookMark(bookmark));
@@ -185,20 +184,30 @@ void RankBuildingPanel::UpdateRewardHint(const Args& param)
   UpdateRewardData(Arg<RankRewardInfoPtr>(param, 1));
 }
 
-void RankBuildingPanel::UpdateRewardData(const RankRewardInfoPtr& taken)
+// After a reward was taken, shows the next one that waits.
+void RankBuildingPanel::UpdateRewardData(const RankRewardInfoPtr& reference)
 {
+  const auto waits = [](const RankRewardInfoPtr& reward) { return !reward->HaveGetReward; };
+  const auto taken = std::ranges::find(m_rewards, reference);
+  RankRewardInfoPtr target;
+  if (reference && taken != m_rewards.end()) {
+    const auto after = std::find_if(taken, m_rewards.end(), waits);
+    const auto before = std::find_if(std::make_reverse_iterator(taken), m_rewards.rend(), waits);
+    if (after != m_rewards.end()) {
+      target = *after;
+    } else if (before != m_rewards.rend()) {
+      target = *before;
+    }
+  }
   m_rewards.clear();
   for (const auto& rank : m_ranks)
-    std::ranges::copy_if(rank->myRewards(), std::back_inserter(m_rewards),
-                         [](const auto& reward) { return !reward->HaveGetReward; });
+    std::ranges::copy_if(rank->myRewards(), std::back_inserter(m_rewards), waits);
   std::ranges::stable_sort(m_rewards, {},
                            [](const auto& reward) { return std::pair(reward->Rank, reward->RewardId()); });
-  const Args rows(m_rewards.begin(), m_rewards.end());
-  hasTaken_ = hasTaken_ || taken;
-  if (hasTaken_) return RewardList->KeepPlaces(rows);
-  RewardList->SetDatas(rows, true);
+  RewardList->SetDatas(Args(m_rewards.begin(), m_rewards.end()), true);
   if (isRewardBookMark(m_selectBookMarket))
     EmptyTip->SetText(m_rewards.empty() ? TextOf("trophy_noreward") : "");
+  if (target) RewardList->JumpToData(target);
 }
 
 void RankBuildingPanel::OnHelpBtnClick(Object* button)

@@ -34,7 +34,7 @@ class RankBuildingPanel : public UIBasePanel {
   void ShowOwnPlace(const RankListInfo::Users& users);
   void UpdateHelpInfoUI(const std::string& bookmark, const RankListInfoPtr& rank);
   void UpdateLeftTime(const std::string& bookmark);
-  void UpdateRewardData(const RankRewardInfoPtr& taken);
+  void UpdateRewardData(const RankRewardInfoPtr& reference);
   void OnHelpBtnClick(Object* button);
 
   std::vector<RankListInfoPtr> m_ranks;
@@ -43,5 +43,4 @@ class RankBuildingPanel : public UIBasePanel {
   std::string m_selectBookMarket = "children_1";
   bool m_isPlaceShown = false;  // the list was scrolled to the player's own place
   std::vector<RankRewardInfoPtr> m_rewards;
-  bool hasTaken_ = false;  // a reward, since this page was opened
 };

@@ -7,7 +7,6 @@
 #include "platform/base/Reflection.h"
 #include "rank/rankings/Ordinal.h"
 #include "rank/rankings/RankBuildingEvent.h"
-#include "ui/lists/DataWrapContent.h"
 #include "ui/parts/CellUtility.h"
 #include "ui/parts/CustomButton.h"
 #include "ui/parts/CustomIcon.h"
@@ -38,14 +37,13 @@ void RewardItemDataWrap::UpdateData(const Value& data, Object* go, int index, in
   icon->SetCountString(std::to_string(tier.currRewardEntity.count));
   const auto button = object()->Find("CustomButton")->Get<CustomButton>();
   button->SetBtnName(TextOf("common_claim_button"));
-  CellUtility::ShowTaken(button->object(), object()->Find("Tick"), m_data->HaveGetReward);
+  button->SetBtnEnable(!m_data->HaveGetReward);
 }
 
 void RewardItemDataWrap::ClickBtn(Object*)
 {
-  // The player taps on at the same place. So the next reward comes there.
-  if (m_data && m_data->HaveGetReward) object()->GetInParents<DataWrapContent>()->CloseUp();
-  if (!m_data || !m_data->RewardConfig || m_data->HaveGetReward) return;
+  if (!m_data || !m_data->RewardConfig) return;
   if (!EntityManager::Instance()->Check(m_data->RewardConfig->currRewardEntity)) return;
+  object()->Find("CustomButton")->Get<CustomButton>()->SetBtnEnable(false);
   Messenger::Broadcast(RankBuildingEvent::GetReward, {m_data});
 }

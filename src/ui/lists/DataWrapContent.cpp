@@ -53,7 +53,7 @@ void DataWrapContent::GetScrollViewInitPosition()
 
 void DataWrapContent::SetDatas(const Args& data, bool resetScrollView)
 {
-  mDatas = latest_ = data;
+  mDatas = data;
   if (!mImp) return;
   UpdateWrapContentMinMax();
   if (resetScrollView) {
@@ -80,22 +80,6 @@ void DataWrapContent::UpdateDatas(const Args& data)
     if (moved != 0) ResetScrollView({0, scrolled + static_cast<float>(moved * height)});
     return;
   }
-}
-
-void DataWrapContent::KeepPlaces(const Args& data)
-{
-  Args shown = mDatas;
-  const auto isNew = [this](const Value& one) {
-    return std::ranges::none_of(mDatas, [&](const Value& other) { return other.IsSame(one); });
-  };
-  std::ranges::copy_if(data, std::back_inserter(shown), isNew);
-  SetDatas(shown, false);
-  latest_ = data;
-}
-
-void DataWrapContent::CloseUp()
-{
-  if (!latest_.empty()) SetDatas(Args(latest_), false);
 }
 
 // The size of all lines together, along the way in which the list scrolls.

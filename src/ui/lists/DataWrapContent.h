@@ -24,11 +24,7 @@ class DataWrapContent : public Component {
   // For a vertical list to which others may add entries while the player reads: what he sees stays in view.
   // At the top of the list he sees the new entries.
   void UpdateDatas(const Args& data);
-  // For things that the player takes one after the other: each entry keeps its place, also one that isn't
-  // among the new data, so that the next one is still where he wants to tap. New entries come last.
-  void KeepPlaces(const Args& data);
-  void CloseUp();                      // then shows the data in their own order, unless there are none left
-  void JumpToData(const Value& data);  // scrolls until this entry is visible; only for vertical lists
+  void JumpToData(const Value& data);        // scrolls until this entry is visible; only for vertical lists
   void UpdateAttribute(const Args& params);  // for all cells, also those that are made later
   Value GetData(int rowIndex, int colIndex) const;
   // `place` is the cell's place in its line.
@@ -54,7 +50,7 @@ class DataWrapContent : public Component {
   IAttriWrapContentImp* mImp = nullptr;  // from the `AttriWrapContent` on the same object
   std::unique_ptr<WrapScrollViewEventHandler> wrapEventHandler;
   int mColLimit = -1, mRowLimit = -1;
-  Args mDatas, latest_;  // what is shown, and what was set last: see `KeepPlaces`
+  Args mDatas;
   Args mUpateAttributeParam;
   Vec2 panelInitclipOffset;
   Ref<ScrollView> mScroll;

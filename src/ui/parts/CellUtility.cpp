@@ -25,12 +25,6 @@ Ref<Sprite> CellUtility::SetPicture(const Ref<Object>& cell, std::string_view sp
   return found;
 }
 
-void CellUtility::ShowTaken(const Ref<Object>& button, const Ref<Object>& tick, bool isTaken)
-{
-  button->Get<Sprite>()->color.a = isTaken ? 0 : 1;
-  tick->SetActive(isTaken);
-}
-
 std::vector<Ref<Object>> CellUtility::ResizeByTemplate(const Ref<GridLayout>& grid,
                                                        const Ref<Object>& goTemplate, int count,
                                                        bool resetPosition, bool resetPositionImmediate)

@@ -26,8 +26,6 @@ struct CellUtility {
   // The common parts of a cell. The second function returns the sprite.
   static void SetText(const Ref<Object>& cell, std::string_view label, const std::string& text);
   static Ref<Sprite> SetPicture(const Ref<Object>& cell, std::string_view sprite, const std::string& picture);
-  // The tick of a taken reward covers its button. The button is invisible then, but still takes taps.
-  static void ShowTaken(const Ref<Object>& button, const Ref<Object>& tick, bool isTaken);
 
   // Puts a widget at a point of the screen and keeps its content inside the right and upper edges. Without a
   // camera it uses the lower edge instead of the upper one.

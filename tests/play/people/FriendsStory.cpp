@@ -503,22 +503,6 @@ TEST_F(FriendsStory, FillTheGiftBox)
   EXPECT_EQ(game.Read(hud + "TopLeftAnchor/Face/Likes"), "1");
 }
 
-// The red dot on her face leads to the gift box while it is empty. After she has looked, it doesn't come back
-// with each login.
-TEST_F(FriendsStory, HearOfAnEmptyGiftBoxOnce)
-{
-  const auto isTold = [] { return Scene::Find(hud + "TopLeftAnchor/Face/Hint")->activeInScene(); };
-  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
-  EXPECT_TRUE(isTold());
-  ASSERT_TRUE(game.Tap(hud + "TopLeftAnchor/Face"));
-  ASSERT_TRUE(game.Tap("UI Root/SettingPanel/Frame/Player/Gift"));
-  ASSERT_TRUE(game.Sees("LikePutGiftPanel"));
-  EXPECT_FALSE(isTold());
-  ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(game.LogIn("June"));
-  EXPECT_FALSE(isTold());
-}
-
 TEST_F(FriendsStory, ReadJunesLettersInTheirLanguage)
 {
   const auto title = [] {

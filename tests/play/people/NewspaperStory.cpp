@@ -243,11 +243,6 @@ TEST_F(NewspaperStory, BearsAnswersThatComeLateOrNever)
   game->Rest(3);
   EXPECT_EQ(Sight::Coins(), coins + 40);
   EXPECT_EQ(waiting(), before - 1);
-  // The second reward has stayed where it was.
-  ASSERT_TRUE(game->Tap(take - Vec2(0, 94)));
-  game->Rest(1);
-  EXPECT_TRUE(game->TakePicture("hall taken"));
-  EXPECT_EQ(Sight::Coins(), coins + 60);
   ASSERT_TRUE(game->Tap(frame + "Close"));
 
   game->Pass(3 * day);
@@ -447,11 +442,6 @@ TEST_F(NewspaperStory, MakesWayForTheNextPopUpHoweverItIsClosed)
     ASSERT_TRUE(game->Sees("CreditsPanel"));
     EXPECT_TRUE(game->Misses("RankJournalUI"));
     ASSERT_TRUE(game->Leave());
-    ASSERT_TRUE(game->LogIn("June"));
-    game->Rest(1);
-    EXPECT_TRUE(game->Misses("RankJournalUI")) << "he has seen this issue";
-    ASSERT_TRUE(game->Leave());
-    server->Pass(3 * day);
     ASSERT_TRUE(game->LogIn("June"));
   }
 }

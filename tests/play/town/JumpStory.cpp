@@ -92,21 +92,31 @@ TEST_F(JumpStory, ShowsTheWantedSeedAlsoAfterTheHarvest)
   EXPECT_TRUE(Sight::Picture(menu + "List", tulip));
 }
 
-// Nobody can sow a flower of which he has none. So "Go" offers one for gems, and then leads to an empty bed.
-TEST_F(JumpStory, OffersAFlowerThatIsGone)
+// Who drags a seed that he doesn't have onto an empty bed can buy it there. So "Go" leads him to the bed.
+TEST_F(JumpStory, ShowsWhereToBuyAFlowerThatIsGone)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 3}, {lavender, 0}, {gems, 20}}}));
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 3}, {lavender, 0}}}));
   ASSERT_TRUE(ItemInfoGoTipUI::Go(lavender));
-  game.Rest(1);
-  EXPECT_TRUE(game.TakePicture("jump-none-left"));
-  ASSERT_TRUE(game.Misses("PlantUI"));
-  ASSERT_TRUE(game.Answer("Lavender: none left.\nFrom level 6 on"));
-  ASSERT_TRUE(game.Sees("BuyMaterialPanel"));
-  ASSERT_TRUE(game.Pay("UI Root/BuyMaterialPanel/Frame/Buy"));
   ASSERT_TRUE(game.Sees("PlantUI"));
   game.Rest(1);
-  EXPECT_TRUE(game.TakePicture("jump-bought"));
-  EXPECT_EQ(Owned(lavender), 1);
+  EXPECT_TRUE(game.TakePicture("jump-none-left"));
+  EXPECT_TRUE(Sight::Picture("UI Root/PlantUI/Menu/Frame/List", lavender));
+  EXPECT_EQ(GlobalBubble::I->MsgLabel->text(),
+            "Lavender: none left.\nTo buy one with gems, sow it on an empty bed.");
+}
+
+// The window of a tulip would tell him nothing about lavender.
+TEST_F(JumpStory, TellsWhereToBuyAFlowerWhenAllBedsAreFull)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 9}, {lavender, 0}}, .records = noPlants}));
+  ASSERT_TRUE(game.Tap(Grid(48, 54)));
+  ASSERT_TRUE(game.Drag({"UI Root/PlantUI/Menu/Frame/List/Seed1/Icon", Grid(48, 54), Grid(52, 54),
+                         Grid(52, 56), Grid(48, 56)}));
+  ASSERT_TRUE(ItemInfoGoTipUI::Go(lavender));
+  game.Rest(2);
+  EXPECT_TRUE(game.Misses("PlantUI"));
+  EXPECT_EQ(game.Read("UI Root/GlobalBubble"),
+            "Lavender: none left.\nTo buy one with gems, sow it on an empty bed.");
 }
 
 // Water lilies only grow in a pond bed. The player must buy one first.

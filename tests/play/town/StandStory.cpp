@@ -115,8 +115,6 @@ TEST_F(StandStory, ChoosesWhatItSoldLast)
   EXPECT_EQ(Owned(paper), 6 - 4);
 
   ASSERT_TRUE(game.Drag({stand, Grid(51, 69)}));
-  ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(game.LogIn("June"));
   ASSERT_NO_FATAL_FAILURE(Sell());
   EXPECT_EQ(Owned(tulip), 5 - 2);
   EXPECT_EQ(Owned(paper), 0);

@@ -4,7 +4,6 @@
 
 #include "config/ConfigManager.h"
 #include "config/data/missions.h"
-#include "gallery/Finger.h"
 #include "items/town/TownLook.h"
 #include "missions/AchievementCtrller.h"
 #include "missions/AchievementProxy.h"
@@ -123,37 +122,6 @@ TEST_F(MissionsStory, ListTheMostProgressFirst)
   const auto progress = [](const auto& info) { return info->Progress(); };
   EXPECT_TRUE(
       std::ranges::is_sorted(AchievementProxy::Instance()->AchievementInfoList(), std::greater(), progress));
-}
-
-// The player taps the buttons quickly from top to bottom, or always the first one.
-TEST_F(MissionsStory, GiveARewardForEachQuickTap)
-{
-  constexpr int first = 95010001, reached = 4;
-  Json missions = Json::Object();
-  for (int mission = first; mission < first + reached; mission++) {
-    const std::string id = std::to_string(mission);
-    missions[id] = Json::Object({{"userId", 1},
-                                 {"missionId", mission},
-                                 {"conditionsProgress", Json::Object({{id + "1", 300}})},
-                                 {"drop", Json::Object({{"721010000001", 5}})}});
-  }
-  for (const bool goesDown : {true, false}) {
-    SCOPED_TRACE(goesDown);
-    ASSERT_TRUE(game.LogIn(goesDown ? "June" : "Ada",
-                           {.level = 12, .records = Json::Object({{"missionList", missions}})}));
-    ASSERT_TRUE(game.Tap(trophies));
-    ASSERT_TRUE(game.Sees("AchievementPanel"));
-    game.Rest(1);
-    for (int i = 0; i < reached; i++) {
-      const std::string line = "line" + std::to_string(goesDown ? i : 0);
-      EXPECT_TRUE(
-          Finger::Tap("UI Root/AchievementPanel/Frame/List/View/Lines/" + line + "/Row/Reached/Take"));
-      game.Rest(0.3);
-    }
-    EXPECT_TRUE(game.TakePicture(goesDown ? "achievements downwards" : "achievements at one place"));
-    EXPECT_EQ(AchievementProxy::Instance()->CompletedNum(), reached);
-    ASSERT_TRUE(game.Leave());
-  }
 }
 
 // The notices have the same place, so each must be shown alone and once.

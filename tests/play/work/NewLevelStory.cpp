@@ -200,6 +200,17 @@ TEST_F(NewLevelStory, OpensWithoutTheScene)
   EXPECT_TRUE(game.Until(IsOpen));
 }
 
+// A script can raise the level without the window and the scene.
+TEST_F(NewLevelStory, WakesTheHousesWithoutTheWindow)
+{
+  ASSERT_TRUE(Begin());
+  game.exceptions = {""};  // the server doesn't know the level
+  UserDataManager* const user = UserDataManager::Instance();
+  user->AddUserExp(user->GetMaxExp(4) - user->UserExp(), false, true, false);
+  ASSERT_EQ(user->UserLevel(), 4);
+  EXPECT_EQ(Sleepers(), 0);
+}
+
 // The level allows everything at once.
 TEST_F(NewLevelStory, OpensAtATapOnAHouse)
 {

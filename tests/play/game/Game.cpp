@@ -266,7 +266,7 @@ void Game::CompareBooks()
   }
   // Don't wait until a player who comes home sees his town, as he may get new orders by then.
   if (!Until([&] { return isAtHome ? isFresh : DataManager::Instance()->Available(); })) {
-    ADD_FAILURE() << "the server doesn't tell its books";
+    ADD_FAILURE() << "the server doesn't tell its books" << (Notices().first ? ": the game is cut off" : "");
     return;
   }
   // Some waits may have ended since `moment`. Set the clock back, so that they count in both.

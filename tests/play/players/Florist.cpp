@@ -84,6 +84,20 @@ void Florist::GoToBed()
   game_.Rest(6);  // the game asks for the progress of missions some seconds after the last action
 }
 
+void Florist::ReturnIfCutOff()
+{
+  game_.Rest(3);  // after an error the game waits a moment before it tells the player
+  CloseWindows();
+}
+
+// From this level on, the game learns only at the next login that a neighbour has watered a tree.
+std::vector<std::string> Florist::MayDiffer()
+{
+  constexpr int withoutRobot = 12;
+  if (Level() < withoutRobot) return {};
+  return {"trees"};
+}
+
 std::string Florist::Report() const
 {
   std::ostringstream report;

@@ -23,7 +23,9 @@ class Florist {
 
   void Play(double seconds);
   void GoToBed();
+  void ReturnIfCutOff();  // for the end of connection errors: the last one may have cut the game off
   static int Level();
+  static std::vector<std::string> MayDiffer();  // between the game and the server, see `Game::exceptions`
 
   std::map<int, double> levels;  // seconds of play until each level
   std::string Report() const;    // the levels, what was done, and why something failed

@@ -46,6 +46,8 @@ void TwoPlayers::Spend(const std::string& name, Florist& player, Errands& errand
   play(seconds / 4);
   player.GoToBed();
   server_.Restart();  // ends all connection errors before comparing the data
+  player.ReturnIfCutOff();
+  game_.exceptions = Florist::MayDiffer();
   const auto* user = UserDataManager::Instance();
   if (name == "June") std::tie(level, experience) = std::pair(user->user->level, user->UserExp());
   ASSERT_TRUE(game_.Leave());

@@ -45,10 +45,9 @@ class WeekStory : public Play {
       }
       june.GoToBed();
       server.Restart();  // ends all connection errors before comparing the data
+      june.ReturnIfCutOff();
       game.TakePicture("week " + std::to_string(today));
-      // From this level on, the game learns only at the next login that a neighbour has watered a tree.
-      constexpr int withoutRobot = 12;
-      if (Florist::Level() >= withoutRobot) game.exceptions = {"trees"};
+      game.exceptions = Florist::MayDiffer();
       ASSERT_TRUE(game.Leave());
       server.Pass(morning + day - server.time());
     }

@@ -154,6 +154,17 @@ TEST_F(StandStory, ChoosesWhatItSoldLast)
   EXPECT_EQ(Owned(tulip), 3 - 2);
   ASSERT_NO_FATAL_FAILURE(Sell());
   EXPECT_EQ(Owned(daisy), 5 - 2) << "the last tulip is kept as seed";
+
+  ASSERT_TRUE(game.Tap(stand));
+  ASSERT_TRUE(game.Tap(Scene::Find(window + "Tabs")->Get<GridLayout>()->GetChildList().back()));
+  ASSERT_TRUE(game.Tap(window + "Goods/List/View/Grid/0"));
+  ASSERT_TRUE(game.Tap(place));
+  game.Pass(3600);
+  ASSERT_TRUE(game.Tap(stand));
+  const int left = Owned(wood);
+  EXPECT_LT(left, 60);
+  ASSERT_NO_FATAL_FAILURE(Sell());
+  EXPECT_EQ(Owned(wood), left) << "he may need it for his barn";
 }
 
 // The list must not move later, under the finger.

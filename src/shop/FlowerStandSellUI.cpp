@@ -1,14 +1,12 @@
 #include "shop/FlowerStandSellUI.h"
 
 #include <algorithm>
-#include <tuple>
 #include <unordered_set>
 
 #include "config/ConfigManager.h"
 #include "config/TextOf.h"
 #include "config/data/buildings.h"
 #include "core/grid/CommonItemID.h"
-#include "engine/windows/JumpCenter.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
 #include "items/goods/ID.h"
@@ -116,31 +114,31 @@ void FlowerStandSellUI::OnOpen(const Args& args)
   Choose(param->lastItemDefId, param->lastPackageDefId);
 }
 
-// Chooses goods, so that the player only has to put them on the stand: what it sold last, unless the stand
-// gets more than twice as full with flowers of which he has more. It never chooses the last flower of a kind,
-// which he needs as seed, nor other things that he has not sold here before, as he may need them for
-// building. In June's first lesson he learns to choose by himself.
+// Chooses goods, so that the player only has to put them on the stand: the flower that he has most of, or
+// again what it sold last, unless the stand gets more than twice as full with the other flower. It never
+// chooses the last flower of a kind, which he needs as seed. It chooses other goods only if the stand sold
+// them last and there are no flowers, as he may need them for building. In June's first lesson he learns to
+// choose by himself.
 void FlowerStandSellUI::Choose(int last, int wrapping)
 {
   if (!GuideAnswers::IsFlowerSellRelatedGuideFinished()) return;
-  const int led = JumpCenter::Instance()->itemID;  // what the player was led here to sell
+  const auto isFlower = [this](const ItemInfoPtr& item) { return WarehouseOf(item->itemDefId) == flowers; };
+  ItemInfoPtr best, same;
+  for (const ItemInfoPtr& item : m_ListItems) {
+    if (item->itemCount() < 2) continue;
+    if (item->itemDefId == last) same = item;
+    if (isFlower(item) && (!best || item->itemCount() > best->itemCount())) best = item;
+  }
   const auto* stand = ConfigManager::Find(&Vd_building_flowershelfConfig::itemDefId, m_FlowerStandDefId);
   const int room = stand ? stand->count : 0;
-  const auto rank = [&](const ItemInfoPtr& item) {
-    const int id = item->itemDefId, warehouse = WarehouseOf(id), count = item->itemCount();
-    const bool isFlower = warehouse == flowers, isLast = id == last && count > 1;
-    const bool isKnown = warehouse == goods && (isLast || id == led);
-    return std::tuple(isFlower ? count > 1 : isKnown, id == led && count > 1, isFlower || isLast,
-                      std::min(count, room) * (isLast ? 2 : 1), isLast, count, PriceOnStand(id));
-  };
-  const auto best = std::ranges::max_element(m_ListItems, {}, rank);
-  if (best == m_ListItems.end() || !std::get<0>(rank(*best))) return;
-  const bool isFlower = WarehouseOf((*best)->itemDefId) == flowers;
-  _OnItemSelected({}, *best, -1);
+  if (same && (!best || (isFlower(same) && std::min(best->itemCount(), room) <= 2 * same->itemCount())))
+    best = same;
+  if (!best) return;
+  _OnItemSelected({}, best, -1);
   // If there isn't enough of the wrapping, fewer flowers would be sold.
-  if (isFlower && ItemProxy::Automatic()->GetItemCount(wrapping) >= m_SelectCountUI->currentSelect())
+  if (isFlower(best) && ItemProxy::Automatic()->GetItemCount(wrapping) >= m_SelectCountUI->currentSelect())
     __OnPackageItemClicked({}, wrapping, -1);
-  _ActiveDepotTab(isFlower ? flowerSide : goodsSide, true);
+  _ActiveDepotTab(isFlower(best) ? flowerSide : goodsSide, true);
   Ui::ShowsNew(*m_BtnOnShelf->object());
 }
 

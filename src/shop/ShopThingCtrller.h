@@ -11,4 +11,6 @@ class ShopThingCtrller : public ThingCtrller {
   bool CanMove() override;
   bool CanRecycle() override;
   bool ShouldBeWithinFlowerShop() const override { return true; }
+  // The town stays where it is, so that the next tap doesn't miss.
+  bool _UseDefaultMoveOnClick(ClickMove&) override { return true; }
 };

@@ -81,6 +81,14 @@ TEST_F(UtilityObjectsTest, KeepsWhatItPlacesOnTheScreen)
   }
   Utility::FitOnScreenEx({}, *box, {1270, 10});
   EXPECT_EQ(box->localPosition, Vec3(590, -330));
+
+  for (const auto& [at, place] : {std::pair{Vec2(0, 0), Vec3(-590, -330)},
+                                  {Vec2(1280, 720), Vec3(590, 330)},
+                                  {Vec2(-300, 900), Vec3(-590, 330)},
+                                  {Vec2(740, 300), Vec3(100, -60)}}) {
+    Ui::FitOnScreen(*box, at);
+    EXPECT_EQ(box->localPosition, place);
+  }
 }
 
 }  // namespace

@@ -101,15 +101,14 @@ Bounds Ui::WidgetBounds(const Object& content, const Object& space, bool hiddenT
 
 void Ui::FitOnScreen(Object& object, Vec2 screenPoint)
 {
-  const auto width = static_cast<float>(Screen::width), height = static_cast<float>(Screen::height);
-  const Vec2 held{std::clamp(screenPoint.x, 0.0f, width), std::clamp(screenPoint.y, 0.0f, height)};
-  object.localPosition = ScreenToParent(held, object);
+  object.localPosition = ScreenToParent(screenPoint, object);
   const auto parent = object.parent();
   const Bounds box = WidgetBounds(object, parent ? *parent : object);
   if (!box.empty()) {
-    const Vec3 lowerRight = ScreenToParent({width, 0}, object);
-    object.localPosition.x -= std::max(0.0f, box.max.x - lowerRight.x);
-    object.localPosition.y += std::max(0.0f, lowerRight.y - box.min.y);
+    const Vec2 size(static_cast<float>(Screen::width), static_cast<float>(Screen::height));
+    const Vec3 low = ScreenToParent({}, object) - box.min, high = ScreenToParent(size, object) - box.max;
+    object.localPosition.x += std::max(std::min(0.0f, high.x), low.x);
+    object.localPosition.y += std::min(std::max(0.0f, low.y), high.y);
   }
   object.localPosition = {std::round(object.localPosition.x), std::round(object.localPosition.y)};
 }

@@ -58,7 +58,7 @@ struct Ui {
   // Converts a point of a 1280 x 720 layout into pixels of this screen.
   static Vec2 FromReference(Vec2 point);
   static Bounds WidgetBounds(const Object& content, const Object& space, bool hiddenToo = false);
-  // Moves the object's pivot to the point. Then it moves it left and up until it is completely on the screen.
+  // Moves the object's pivot to the point, and then just far enough that the whole object is on the screen.
   static void FitOnScreen(Object& object, Vec2 screenPoint);
   static void AddWidgetCollider(Object& object);  // adds a collider around its widgets
   static int NextDepth();                         // in front of all open panels

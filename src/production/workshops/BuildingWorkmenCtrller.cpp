@@ -16,6 +16,7 @@
 #include "platform/widgets/Ui.h"
 #include "production/making/BuildingWorkmenEvent.h"
 #include "production/making/BuildingWorkmenProxy.h"
+#include "production/making/WorkmenHandlerFactory.h"
 #include "production/workshops/BuildingWorkmenBubble.h"
 #include "ui/lists/GridList.h"
 #include "ui/motion/EFX.h"
@@ -236,13 +237,15 @@ void BuildingWorkmenCtrller::_OnClicked(int state)
 }
 
 // The window covers the middle of the lower edge. From there the town moves up, or aside if that is nearer.
+// The flower table's window is as wide as the screen.
 Vec2 BuildingWorkmenCtrller::Covered(Vec3 roof) const
 {
   constexpr float height = 375, half = 440,
                   buttons = 130;  // half of its width, and room for a part of the house
   const Vec2 place = Camera::For(*object())->WorldToScreen(roof).xy() * Ui::pixelSize();
   const float middle = static_cast<float>(Screen::width) / 2 * Ui::pixelSize(), x = place.x - middle;
-  const bool isAside = half - std::abs(x) < height - place.y;
+  const bool hasSides = !WorkmenHandlerFactory::isFlowerTable(workmenInfo());
+  const bool isAside = hasSides && half - std::abs(x) < height - place.y;
   return isAside ? Vec2(std::copysign(middle + half, x), buttons) : Vec2(0, height);
 }
 

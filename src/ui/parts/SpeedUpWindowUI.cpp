@@ -39,6 +39,9 @@ void SpeedUpWindowUI::Place()
   const Ref<Camera> camera = MapMath::MapCamera();
   if (shown->thing && camera) shown->screenPos = camera->WorldToScreen(shown->thing->position()).xy();
   Ui::FitOnScreen(*m_Frame, shown->screenPos);
+  constexpr float farthest = 118;  // then the arrow is beside the card's round corner
+  m_Frame->Find("Foot")->localPosition.x =
+      std::clamp(Ui::ScreenToLocal(shown->screenPos, *m_Frame).x, -farthest, farthest);
 }
 
 int SpeedUpWindowUI::Left() const

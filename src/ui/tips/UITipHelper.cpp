@@ -54,11 +54,12 @@ bool PutBeside(const Ref<Object>& ui, const Ref<Object>& target, Vec2 side, floa
   Ui::FitOnScreen(*ui, point);
   const Bounds own = Ui::WidgetBounds(*ui, *ui);
   const Vec2 way = (own.size().xy() + targetSize) / 2 + Vec2{space, space};
-  // On this axis, calculate the place again: if the tip was moved to stay on the screen, it wouldn't touch
-  // the target.
+  // Towards this side it must touch the target, so it may not be moved to stay on the screen. On the other
+  // axis it may only be moved left and up: at the left and upper edges another side of the target is better.
   const Vec3 middle = Ui::ScreenToParent(point, *ui);
-  if (side.x != 0) ui->localPosition.x = std::round(middle.x) + way.x * side.x;
-  if (side.y != 0) ui->localPosition.y = std::round(middle.y) + way.y * side.y;
+  Vec3& at = ui->localPosition;
+  at.x = side.x != 0 ? std::round(middle.x) + way.x * side.x : std::min(at.x, std::round(middle.x));
+  at.y = side.y != 0 ? std::round(middle.y) + way.y * side.y : std::max(at.y, std::round(middle.y));
   return UITipHelper::BoundsInScreen(ui, own);
 }
 

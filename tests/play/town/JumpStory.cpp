@@ -214,8 +214,8 @@ TEST_F(JumpStory, OpensAStandThatCanSell)
 {
   constexpr int toStands = 3, iron = 28120002;
   const std::string window = "UI Root/FlowerStandSellUI/Frame/";
-  ASSERT_TRUE(
-      game.LogIn("June", {.level = 8, .items = {{coins, 0}, {tulip, 40}}, .things = {{iron, {52, 65}}}}));
+  ASSERT_TRUE(game.LogIn(
+      "June", {.level = 8, .items = {{coins, 0}, {tulip, 40}, {wood, 9}}, .things = {{iron, {52, 65}}}}));
   for (const bool isSecond : {false, true}) {
     SCOPED_TRACE(isSecond);
     GoFor(tulip, toStands);
@@ -227,9 +227,11 @@ TEST_F(JumpStory, OpensAStandThatCanSell)
   GoFor(tulip, toStands);
   EXPECT_TRUE(game.Sees("SpeedUpWindowUI"));
   game.Pass(3600);
-  GoFor(tulip, toStands);
-  EXPECT_TRUE(game.Sees("FlowerStandSellUI"));
+  GoFor(wood, toStands);
+  ASSERT_TRUE(game.Sees("FlowerStandSellUI"));
   EXPECT_GT(Coins(), 0);
+  ASSERT_TRUE(game.Tap(window + "Choice/Place"));
+  EXPECT_EQ(Owned(wood), 9 - 4) << "it is chosen already";
 }
 
 }  // namespace

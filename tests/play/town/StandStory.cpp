@@ -5,9 +5,11 @@
 #include "catalogue/VerticalToggle.h"
 #include "customers/NPCCtrller2.h"
 #include "customers/NPCManager2.h"
+#include "engine/windows/UIModule.h"
 #include "gallery/Finger.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
+#include "platform/base/Format.h"
 #include "platform/drawing/Screen.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/GridLayout.h"
@@ -16,10 +18,12 @@
 #include "shop/MoneyCheckAccount.h"
 #include "tests/play/game/Books.h"
 #include "tests/play/game/Play.h"
+#include "ui/tips/UITipHelper.h"
 
 namespace {
 
 using namespace Ids;
+using KelEngine::UI::UIModule;
 constexpr int marble = 28120003, paper = 50010001, tissue = 50010002;
 const std::string window = "UI Root/FlowerStandSellUI/Frame/", buying = "UI Root/FlowerStandBuyItemUI/Frame/";
 const std::string firstFlower = window + "Flowers/List/View/Grid/0", place = window + "Choice/Place";
@@ -105,6 +109,30 @@ TEST_F(StandStory, SellsFlowersInThreeTaps)
   game.Rest(3);
 }
 
+// Near an edge of the screen the whole card must be seen, and the town must stay under the finger.
+TEST_F(StandStory, ShowsItsCardAtEveryEdge)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 9}}}));
+  ASSERT_TRUE(Fill());
+  const Vec2 spot = On<FlowerStandController>(stand)->object()->position().xy();
+  for (const Vec2 edge : {Vec2(10, 360), Vec2(1240, 360), Vec2(640, 10), Vec2(640, 600)}) {
+    SCOPED_TRACE(testing::Message() << edge.x << ", " << edge.y);
+    const Vec2 there = MapCtrller::I->ScreenToWorldPoint(Ui::FromReference(edge));
+    const Vec2 view = Focus::I->goal() + spot - there;
+    Focus::I->SetPosition(Vec3(view));
+    game.Rest(0.5);
+    ASSERT_TRUE(game.Tap(edge + Vec2(10, 30)));
+    ASSERT_TRUE(game.Sees("SpeedUpWindowUI"));
+    game.Rest(1);
+    EXPECT_TRUE(game.TakePicture(Format("stand card at {0} {1}", {edge.x, edge.y})));
+    const Ref<Object> card = Scene::Find("UI Root/SpeedUpWindowUI/Frame");
+    EXPECT_TRUE(UITipHelper::BoundsInScreen(card, Ui::WidgetBounds(*card, *card)));
+    EXPECT_EQ(Focus::I->goal(), view);
+    UIModule::Instance()->CloseWindow("SpeedUpWindowUI");
+    game.Rest(1);
+  }
+}
+
 TEST_F(StandStory, ChoosesWhatItSoldLast)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 5, .items = {{tulip, 9}, {daisy, 20}, {wood, 60}, {paper, 6}}}));
@@ -126,6 +154,17 @@ TEST_F(StandStory, ChoosesWhatItSoldLast)
   EXPECT_EQ(Owned(tulip), 3 - 2);
   ASSERT_NO_FATAL_FAILURE(Sell());
   EXPECT_EQ(Owned(daisy), 5 - 2) << "the last tulip is kept as seed";
+
+  ASSERT_TRUE(game.Tap(stand));
+  ASSERT_TRUE(game.Tap(Scene::Find(window + "Tabs")->Get<GridLayout>()->GetChildList().back()));
+  ASSERT_TRUE(game.Tap(window + "Goods/List/View/Grid/0"));
+  ASSERT_TRUE(game.Tap(place));
+  game.Pass(3600);
+  ASSERT_TRUE(game.Tap(stand));
+  const int left = Owned(wood);
+  EXPECT_LT(left, 60);
+  ASSERT_NO_FATAL_FAILURE(Sell());
+  EXPECT_EQ(Owned(wood), left) << "he may need it for his barn";
 }
 
 // The list must not move later, under the finger.

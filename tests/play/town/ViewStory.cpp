@@ -136,6 +136,18 @@ TEST_F(ViewStory, MovesAsideForAWorkshop)
   const Vec2 way = Middle() - before;
   EXPECT_GT(way.x, 3);
   EXPECT_LT(way.length(), 8);
+  UIModule::Instance()->CloseWindow("BuildingWorkmenPanel");
+
+  // The window of the flower table is wider.
+  const auto table = MapCtrller::I->GetThingOnMap([](const auto& one) { return one.DefID == bouquetTable; });
+  PutAt(table->Start, 0.2f);
+  const Vec2 atItsRight = Middle() + Vec2(16, 0);
+  Focus::I->SetPosition(Vec3(atItsRight));
+  ASSERT_TRUE(game.Tap(bouquetTable));
+  ASSERT_TRUE(game.Sees("FlowerMakeTablePanel"));
+  game.Rest(1);
+  game.TakePicture("view-table-aside");
+  EXPECT_LT(Middle().y, atItsRight.y - 5);
 }
 
 TEST_F(ViewStory, ComesBackAfterAScene)

@@ -18,6 +18,7 @@
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
 #include "map/ground/MapStatus.h"
+#include "map/things/ConstructionManager.h"
 #include "shop/FlowerStandController.h"
 #include "ui/tips/ItemInfoGoTipUI.h"
 #include "ui/tips/NoneLeft.h"
@@ -111,6 +112,7 @@ void JumpCenter::GoToThings(const std::vector<int>& ids, bool areSubtypes)
   std::ranges::stable_sort(found, {}, &CannotSellOn);
   const int offer = found.empty() ? SoldInBuildShop(ids, areSubtypes) : 0;
   if (offer == 0) return JumpToThingByThings(found);
+  if (ConstructionManager::NeededLand(offer)) return Tell::Message(ConstructionManager::WhyNowhere(offer));
   Tell::Message("build_first", {ID::ItemName(offer)});
   GoToBuildShop(offer);
 }

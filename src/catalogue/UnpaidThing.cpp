@@ -28,7 +28,6 @@
 #include "platform/input/Collider.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Camera.h"
-#include "platform/widgets/Ui.h"
 #include "ui/drag/tk2dUIItemWrapper.h"
 #include "ui/parts/Utility.h"
 
@@ -62,7 +61,7 @@ Ref<UnpaidThing> UnpaidThing::New(const PutItemPtr& item, const Grid& cell, Buy 
   self->touch_->onDown += {self.get(), &UnpaidThing::TakeUp};
   self->touch_->onRelease += {self.get(), &UnpaidThing::LetGo};
   tk2dUIItemWrapper::GetMyWrap(self->object());  // so a tap on it doesn't count as a tap on the map
-  MapCtrller::I->ClickBlockCallback = {self.get(), &UnpaidThing::OnTownTapped};
+  MapCtrller::I->ClickBlockCallback = {self.get(), &UnpaidThing::OnMapTapped};
   MapCtrller::I->thingToPlace = self->object();
   return waiting_ = self;
 }
@@ -129,11 +128,15 @@ void UnpaidThing::Ask()
   if (Focus::I) Focus::I->ShowBeside({0, bar}, {Area()});
   const auto cost = std::make_shared<EntityData>(PriceOf(item_->itemDefId()));
   const Delegate<void()> yes(this, &UnpaidThing::Yes), no(this, [this] { object()->Destroy(); });
+  // A path grows with each tap. But nobody wants two lamps for a slow double click.
+  constexpr double doubleTap = 0.15, slowDoubleClick = 0.7;
+  const bool isPath = ThingRow::KindOf(item_->itemDefId()) == ThingRow::Kind::Joined;
   constexpr bool closesOnMap = false, isAskedOnce = true;  // so that `no` isn't called after `yes`
   UIModule::Instance()
       ->GetWindow(WindowName::ManipulateUI)
       ->SetPanelMode(PanelMode::PopUp, false, closesOnMap)
-      ->Open({static_cast<int>(ManipulateUI::ManipulateType::BuyItem), cost, yes, no, isAskedOnce});
+      ->Open({static_cast<int>(ManipulateUI::ManipulateType::BuyItem), cost, yes, no, isAskedOnce,
+              isPath ? doubleTap : slowDoubleClick});
 }
 
 void UnpaidThing::Yes()
@@ -188,14 +191,11 @@ std::string UnpaidThing::OfferNext(const PutItemPtr& item, Buy buy)
   if (code != 0) return ConstructionCanntDragCode::GetText(code);
   const auto cell = ThingRow::NextPlace(*item);
   if (!cell) return ThingRow::WhyOver(*item);
-  Offer(std::dynamic_pointer_cast<PutItem>(item->Clone({})), *cell, buy);
-  // A path grows with each tap. But nobody wants two lamps for a slow double click.
-  if (!waiting_ || ThingRow::KindOf(item->itemDefId()) != ThingRow::Kind::Apart) return "";
-  waiting_->isUnasked_ = true;
-  constexpr double slowDoubleClick = 0.7;
-  const auto bar = UIModule::Instance()->GetUIBase(WindowName::ManipulateUI);
-  const auto yes = bar ? bar->object()->Find("BuyItem/Box/Yes") : Ref<Object>();
-  if (yes) Ui::ShowsNew(*yes, slowDoubleClick);
+  const auto next = New(std::dynamic_pointer_cast<PutItem>(item->Clone({})), *cell, buy);
+  if (!next) return "";
+  // Whoever lays a path also taps places for it that lie behind a tree.
+  MapCtrller::I->isOnlyOffered = ThingRow::KindOf(item->itemDefId()) == ThingRow::Kind::Apart;
+  next->Ask();
   return "";
 }
 
@@ -208,7 +208,9 @@ void UnpaidThing::OnDestroy()
 {
   TouchItems::onInputUpdate -= {this, &UnpaidThing::Follow};
   MapStatus::Instance()->LeaveDrag();
-  if (MapCtrller::I) MapCtrller::I->ClickBlockCallback = {};
+  if (!MapCtrller::I) return;
+  MapCtrller::I->ClickBlockCallback = {};
+  MapCtrller::I->isOnlyOffered = false;
 }
 
 // When the player switches to another window, the system lets go of the thing for him.
@@ -224,16 +226,6 @@ void UnpaidThing::PutAt(const Grid& cell)
   cell_ = cell;
   thing_->UpdatePosition(cell);
   if (const auto facing = ThingRow::FacingAt(item_->itemDefId(), cell)) thing_->Turn(*facing);
-}
-
-// Nobody has asked for the next lamp or tree. So whoever taps something else in the town doesn't want it.
-void UnpaidThing::OnTownTapped(const Grid& cell)
-{
-  const bool fits =
-      ConstructionManager::Instance()->CanPut(item_->itemDefId(), cell, item_->orient(), {}) == 0;
-  if (fits || !isUnasked_) return OnMapTapped(cell);
-  Forget();
-  UIModule::Instance()->CloseWindow(WindowName::ManipulateUI);
 }
 
 void UnpaidThing::OnMapTapped(const Grid& cell)

@@ -48,7 +48,6 @@ class UnpaidThing : public Component {
   void Yes();
   void StressReason() const;
   void PutAt(const Grid& cell);
-  void OnTownTapped(const Grid& cell);
   void OnMapTapped(const Grid& cell);
   void TakeUp();
   Grid CellAtFinger() const;  // the first cell, when the finger holds the thing
@@ -63,8 +62,7 @@ class UnpaidThing : public Component {
   Ref<GameDragDropThing> thing_;
   Ref<TouchItem> touch_;
   Grid cell_;
-  Vec2 grip_;               // from the finger to the middle of the first cell
-  bool isUnasked_ = false;  // the game has offered it after the last one
+  Vec2 grip_;  // from the finger to the middle of the first cell
   bool isBesideShop_ = false;
   bool isDragged_ = false;  // from beside the shop to another place
   Ref<TownStay> stay_;      // the stay in the town during which it waits

@@ -43,6 +43,7 @@ class MapCtrller : public Component {
   Event<const std::shared_ptr<BlockInfo>&> UnlockBlockCallback;
   Delegate<void(const Grid&)> ClickBlockCallback;  // set while the player chooses a place
   Ref<Object> thingToPlace;                        // only this thing reacts then
+  bool isOnlyOffered = false;  // the game offers it by itself after the last one, so others react too
   std::shared_ptr<FlowerShopThingInfo> ShopThingInfoCache;
   std::map<int, Ref<Object>> unlockTipDic;  // the signs, by the number of their land
 

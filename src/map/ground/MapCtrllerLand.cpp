@@ -7,6 +7,8 @@
 #include "config/data/ground.h"
 #include "core/news/Session.h"
 #include "engine/messages/Tell.h"
+#include "engine/windows/UIModule.h"
+#include "engine/windows/WindowName.h"
 #include "items/town/BlockProxy.h"
 #include "items/town/FeatureProxy.h"
 #include "items/town/MissionReports.h"
@@ -19,6 +21,8 @@
 #include "map/ground/ScaledPad.h"
 #include "platform/input/Input.h"
 #include "render/MapLayersProxy.h"
+
+using KelEngine::UI::UIModule;
 
 namespace {
 
@@ -65,6 +69,8 @@ void MapCtrller::OpenLand(const std::shared_ptr<BlockInfo>& block)
   if (!TownLook::Shows(block->blockConfig->unlockLv)) TownLook::Renew();
   block->bUnlock = true;
   ShowOpenLand(block);
+  // More can be built now.
+  UIModule::Instance()->CallInterface(WindowName::GameMainUI, "RefreshHint");
 }
 
 void MapCtrller::ShowOpenLand(const std::shared_ptr<BlockInfo>& block)

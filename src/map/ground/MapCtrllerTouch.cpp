@@ -120,7 +120,8 @@ void MapCtrller::OnMapDown(Vec3)
   if (!status->lastDownItem) status->lastDownItem = BedAt(Input::AveragePosition());
   // While the player chooses a place, a tap only gives the cell. Other things there must not react.
   const auto& down = status->lastDownItem;
-  if (ClickBlockCallback && down && down->object() != thingToPlace) status->lastDownItem = {};
+  const bool isOther = ClickBlockCallback && down && down->object() != thingToPlace;
+  if (isOther && !isOnlyOffered) status->lastDownItem = {};
   if (const auto pressed = Pressed()) pressed->Ontk2dDown();
 }
 

@@ -101,6 +101,7 @@ void ManipulateUI::SetUIInfo(const Args& info)
       yesCallback = info[2].As<Action>();
       noCallback = info[3].As<Action>();
       isContinually = info[4].As<bool>();
+      pauseAfterYes = info.size() > 5 ? info[5].As<double>() : 0;
       if (const auto cost = info[1].As<std::shared_ptr<EntityData>>()) UpdateCost(*cost);
       return;
     case ManipulateType::HideUI:
@@ -248,9 +249,7 @@ void ManipulateUI::OnLevelUnlockOpened()
 
 void ManipulateUI::HandleYes(Object* button)
 {
-  // After each piece of a path the bar offers the next one. The second half of a double tap doesn't buy it.
-  constexpr double doubleTap = 0.15;
-  if (button) Ui::ShowsNew(*button, doubleTap);
+  if (button) Ui::ShowsNew(*button, pauseAfterYes);
   CloseWith(yesCallback);
 }
 
@@ -272,7 +271,8 @@ void ManipulateUI::onClose()
 {
   StopEntering(false);
   if (!isSelfClose && viewType == ManipulateType::BuyItem && noCallback) {
-    if (stay) Tell::Message("place_hint_unpaid");
+    const bool wasWanted = MapCtrller::I && !MapCtrller::I->isOnlyOffered;
+    if (stay && wasWanted) Tell::Message("place_hint_unpaid");
     std::exchange(noCallback, {})();
   }
   UIBasePanel::onClose();

@@ -31,7 +31,8 @@ class ManipulateUI : public UIBasePanel {
 
   // Sets what the bar shows. The arguments are the type, then for this type:
   //   PressTime, ToolBox: thing, may move, may turn, may be taken back, callback
-  //   BuyItem: cost, yes, no, whether the player may go on and buy more
+  //   BuyItem: cost, yes, no, whether the player may go on and buy more, seconds for which "yes" rests after
+  //   a tap
   void SetUIInfo(const Args& info);
   void StopEntering(bool close);   // stops and empties the ring
   void PointAt(Vec2 screenPoint);  // puts the arrow at this point
@@ -62,6 +63,7 @@ class ManipulateUI : public UIBasePanel {
   bool isRotate = false, isRecycle = false;
   Action fromThingCallback, yesCallback, noCallback;
   bool isContinually = false, isSelfClose = false;
-  Ref<TownStay> stay;  // the stay in the town during which it asks
+  double pauseAfterYes = 0;  // the bar may offer the next thing at once
+  Ref<TownStay> stay;        // the stay in the town during which it asks
   Routine co;
 };

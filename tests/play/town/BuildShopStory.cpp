@@ -16,8 +16,10 @@
 #include "engine/messages/Tell.h"
 #include "engine/windows/UIModule.h"
 #include "gallery/Finger.h"
+#include "items/town/BlockProxy.h"
 #include "items/town/BuildingProxy.h"
 #include "map/ground/Focus.h"
+#include "map/ground/LevelUnlockTip.h"
 #include "map/ground/MapCtrller.h"
 #include "map/things/ConstructionManager.h"
 #include "platform/drawing/Screen.h"
@@ -35,7 +37,7 @@ namespace {
 
 using namespace Ids;
 using KelEngine::UI::UIModule;
-constexpr int tiles = 20020002;
+constexpr int tiles = 20020002, linden = 22020003;
 const std::string shop = "UI Root/ThingFactoryUI/Content/", bar = "UI Root/ManipulateUI/";
 const Target buildButton = "UI Root/GameMainUI/BottomLeftAnchor/Build";
 const std::string inside = shop + "4_fs_tab_icon_flowerShop/";
@@ -73,6 +75,18 @@ class BuildShopStory : public Play {
     if (const auto result = game.Sees("ThingFactoryUI"); !result) return result;
     if (const auto result = game.Tap(Tab("4_fs_tab_icon_flowerShop")); !result) return result;
     return game.Tap(inside + "Top/" + name);
+  }
+  // Taps a linden, so that it waits in the town for a yes.
+  Player::Result TapLinden()
+  {
+    const std::string wood = "2_fs_button_class_wood", list = shop + "6_fs_tab_icon_decoration/";
+    if (const auto result = OpenFences(); !result) return result;
+    if (const auto result = game.Tap(list + "Top/" + wood); !result) return result;
+    if (const auto result = game.Tap(list + "tabs/" + wood + "/Grid/" + std::to_string(linden) + "/Icon");
+        !result)
+      return result;
+    game.Rest(1);
+    return game.Sees("ManipulateUI");
   }
   // Opens the list of fences and paths.
   Player::Result OpenFences()
@@ -320,7 +334,6 @@ TEST_F(BuildShopStory, LaysAPath)
 // player has put the one before it, until the coins are gone.
 TEST_F(BuildShopStory, PlantsTreesInARow)
 {
-  constexpr int linden = 22020003;
   const std::vector<Grid> cells{{70, 66}, {67, 66}, {64, 66}, {61, 66}};
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 190}}}));
   const size_t before = Count(linden);
@@ -353,7 +366,6 @@ TEST_F(BuildShopStory, PlantsTreesInARow)
 // He has taken a tree back and planted it at the same place. The next one still gets some room.
 TEST_F(BuildShopStory, GivesTreesRoomAlsoAfterOneWasPlantedAgain)
 {
-  constexpr int linden = 22020003;
   const Grid cell(70, 66);
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
   ASSERT_TRUE(OpenFences());
@@ -458,19 +470,12 @@ TEST_F(BuildShopStory, LaysAPathQuickly)
   for (const int frames : {2, 4}) EXPECT_EQ(tap({frames, 16}), 1u) << frames;
 }
 
-// After a tree the same button offers the next one, which costs more. It isn't in the way when the player
-// goes on with something else.
+// After a tree the same button offers the next one, which costs more.
 TEST_F(BuildShopStory, PlantsOneTreeForASlowDoubleClick)
 {
-  constexpr int linden = 22020003;
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
   const size_t before = Count(linden);
-  ASSERT_TRUE(OpenFences());
-  const std::string wood = "2_fs_button_class_wood", list = shop + "6_fs_tab_icon_decoration/";
-  ASSERT_TRUE(game.Tap(list + "Top/" + wood));
-  ASSERT_TRUE(game.Tap(list + "tabs/" + wood + "/Grid/22020003/Icon"));
-  ASSERT_TRUE(game.Sees("ManipulateUI"));
-  game.Rest(1);
+  ASSERT_TRUE(TapLinden());
   const auto yes = Finger::Find(*Scene::Find(bar + "BuyItem/Box/Yes")).point;
   ASSERT_TRUE(yes);
   for (const auto& [pause, planted] : {std::pair(0.5, 1), {1.0, 1}, {1.0, 2}}) {
@@ -478,9 +483,34 @@ TEST_F(BuildShopStory, PlantsOneTreeForASlowDoubleClick)
     game.Rest(pause);
     EXPECT_EQ(Count(linden), before + planted);
   }
-  for (int i = 0; i < 2; i++) ASSERT_TRUE(game.Tap(bouquetTable));
-  EXPECT_TRUE(game.Sees("FlowerMakeTablePanel"));
-  EXPECT_EQ(Count(linden), before + 2);
+}
+
+// The next tree isn't in the way when the player goes on with something else, and he doesn't buy it by that.
+TEST_F(BuildShopStory, OffersTheNextTreeOnlyUntilThePlayerTapsSomethingElse)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  const auto signs = Scene::FindComponents<LevelUnlockTip>();
+  const auto sign = std::ranges::find_if(signs, [](const auto& one) {
+    return BlockProxy::Instance()->GetBlockById(one->BlockId())->isReachLevel();
+  });
+  ASSERT_NE(sign, signs.end());
+  const std::pair<Target, const char*> others[] = {
+      {bouquetTable, "FlowerMakeTablePanel"}, {*sign, "LevelUnlockUI"}, {Grid(52, 56), "PlantUI"}};
+  for (const auto& [other, window] : others) {
+    ASSERT_TRUE(TapLinden());
+    ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));
+    game.Rest(1);
+    const size_t before = Count(linden);
+    GlobalBubble::I->MsgLabel->SetText("");
+    EXPECT_EQ(Scene::FindComponents<UnpaidThing>().size(), 1u);
+    ASSERT_TRUE(game.Tap(other));
+    EXPECT_TRUE(game.Sees(window));
+    EXPECT_TRUE(Scene::FindComponents<UnpaidThing>().empty());
+    EXPECT_EQ(Count(linden), before);
+    EXPECT_EQ(GlobalBubble::I->MsgLabel->text(), "") << "he has asked for no other tree";
+    UIModule::Instance()->CloseWindow(window);
+    game.Rest(1);
+  }
 }
 
 // The player taps beside the button, and at once again on it. That isn't a double tap. And a tap that bought

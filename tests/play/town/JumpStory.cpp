@@ -119,11 +119,18 @@ TEST_F(JumpStory, TellsWhereToBuyAFlowerWhenAllBedsAreFull)
             "Lavender: none left.\nTo buy one with gems, sow it on an empty bed.");
 }
 
-// Water lilies only grow in a pond bed. The player must buy one first.
+// Water lilies only grow in a pond bed, and that only on the lake. The player must buy both first.
 TEST_F(JumpStory, SellsThePondForAMissingWaterLily)
 {
-  constexpr int waterLily = 40020001;
+  constexpr int waterLily = 40020001, lake = 19;
   ASSERT_TRUE(game.LogIn("June", {.level = 12}));
+  ASSERT_TRUE(ItemInfoGoTipUI::Go(waterLily));
+  EXPECT_TRUE(game.Misses("ThingFactoryUI"));
+  EXPECT_EQ(GlobalBubble::I->MsgLabel->text(),
+            "It needs this land: Lily lake\nFirst open: Clover field, Mill meadow");
+  game.TakePicture("jump-lake");
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June", {.level = 12, .blocks = {lake}}));
   ASSERT_TRUE(ItemInfoGoTipUI::Go(waterLily));
   EXPECT_TRUE(game.Sees("ThingFactoryUI"));
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "catalogue/HintManager.h"
 #include "core/grid/MapMath.h"
 #include "engine/messages/GlobalBubble.h"
 #include "engine/windows/UIModule.h"
@@ -125,9 +126,15 @@ TEST_F(LandStory, SellsTheLakeAtItsFerry)
   ASSERT_TRUE(game.Tap(ferry));
   EXPECT_EQ(GlobalBubble::I->MsgLabel->text(), "Lily lake\nFirst open: Clover field, Mill meadow");
   ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(game.LogIn("June", {.level = 12, .blocks = {cloverField, millMeadow}}));
+  ASSERT_TRUE(game.LogIn(
+      "June",
+      {.level = 12, .items = {{coins, 5000}, {deed, 9}, {flag, 9}}, .blocks = {cloverField, millMeadow}}));
   ASSERT_TRUE(game.Tap(ferry));
-  EXPECT_TRUE(game.Sees("LevelUnlockUI"));
+  ASSERT_TRUE(game.Sees("LevelUnlockUI"));
+  const Ref<Object> redDot = HintManager::Instance()->EntranceHint;
+  redDot->SetActive(false);
+  ASSERT_TRUE(game.Pay(window + "Open"));
+  EXPECT_TRUE(redDot->activeSelf()) << "now he can build ponds";
 }
 
 // A tap on the bush below the sign is a tap on its land, too.

@@ -52,6 +52,7 @@ def missions():
             "dialogue": NO_TEXT,
             "icon": picture,
             "score": whole(row["score"]),
+            "level": whole(row["level"]),
         })
     return rows
 
@@ -64,7 +65,6 @@ def conditions():
         rows.append({
             "conditionId": mission * 10 + 1,
             "content": f"{counts}{thing}",
-            "values": [int(row["level"])] if row["level"] else [],
             "count": int(row["count"]),
             "gemForSkipping": int(row["skip"] or -1),
             "guideId": jump.get(place, -1),

@@ -25,12 +25,6 @@ bool Counts(const Vd_task_conditionConfig& condition, const Deed& deed)
   return wanted == anyThing || wanted == deed.thing;
 }
 
-// The parameter of a condition is the level from which its mission is offered.
-int FirstLevel(const Vd_task_conditionConfig& condition)
-{
-  return condition.values.empty() ? 0 : condition.values.front();
-}
-
 template <class F>
 void ForEachCondition(const GameData& data, int missionId, F visit)
 {
@@ -97,8 +91,8 @@ std::vector<int> Missions::ForLevel(const GameData& data, const std::vector<int>
   std::vector<int> offered;
   int highest = 0;
   for (const int mission : missions) {
-    int first = 0;
-    ForEachCondition(data, mission, [&](const auto& condition) { first = FirstLevel(condition); });
+    const auto* row = data.Find(&Vd_taskConfig::taskId, mission);
+    const int first = row ? row->level : 0;
     if (first < highest || first > level) continue;
     if (first > std::exchange(highest, first)) offered.clear();
     offered.push_back(mission);

@@ -2,7 +2,6 @@
 
 #include "config/AppConst.h"
 #include "config/ConfigManager.h"
-#include "config/TextOf.h"
 #include "config/data/constants.h"
 #include "core/news/SessionParts.h"
 #include "engine/messages/Tell.h"
@@ -122,8 +121,7 @@ void PartyCtrller::ChangeState(const std::string& stateRes)
 void PartyCtrller::OnClicked()
 {
   PartyProxy* const fair = PartyProxy::Automatic();
-  if (!fair->IsUnlocked())
-    return Tell::Message("Construction_Unlock_Level", {TextOf("party_theme_1"), fair->getUnlockLv()});
+  if (!fair->IsUnlocked()) return Tell::Message("extensions_unlockLevel", {fair->getUnlockLv()});
   fair->PartyListeningStart();
   const PartyState state = fair->curPartyState();
   const bool isGuest = Session::Mode() == GameMode::Other;

@@ -26,16 +26,13 @@ void OrderDetailComponent::UpdateOrderData(const NormalOrderInfoPtr& order)
   if (rewards) rewards->SetDatas(DataWrapAwardItem::Datas(order->clientCompleteRewardEntitys()));
   WrapScrollViewCost->SetDatas(DataWrapAwardItem::Datas(order->needMaterialEntitys));
   UITipHelper::Instance()->HideTip(me, true, false);
-  const bool needsTips = isThere && !OrderPanel::DisableOrderUseTips();
-  bool isShown = !needsTips;
+  bool isShown = !isThere || OrderPanel::DisableOrderUseTips();
   for (size_t i = 0; i < order->needMaterialEntitys.size() && i < WrapScrollViewCost->childrensByOrder.size();
        i++) {
     const EntityData& material = order->needMaterialEntitys[i];
     const auto& cell = WrapScrollViewCost->childrensByOrder[i];
     UITipHelper::Instance()->SetItemTip(UITipHelper::TipType::Go, cell, material.itemDefId);
     EventListener::Get(*cell)->onClick -= {this, &OrderDetailComponent::ShowOrderUseTips};
-    // A tap on any thing shows that the player knows it.
-    if (needsTips) EventListener::Get(*cell)->onClick += {this, &OrderDetailComponent::ShowOrderUseTips};
     if (isShown || material.currCount() >= material.count) continue;
     isShown = true;
     PointAt(cell);
@@ -45,6 +42,7 @@ void OrderDetailComponent::UpdateOrderData(const NormalOrderInfoPtr& order)
 void OrderDetailComponent::PointAt(const Ref<Object>& cell)
 {
   constexpr float above = 140, toArrow = 64, toWords = 98;
+  EventListener::Get(*cell)->onClick += {this, &OrderDetailComponent::ShowOrderUseTips};
   if (!useTips) return;
   useTips->SetActive(true);
   useTips->SetPosition(cell->position());

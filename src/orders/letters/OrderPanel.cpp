@@ -78,7 +78,6 @@ void OrderPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
   if (CompleteBtn) Ui::ShowsNew(*CompleteBtn->object());  // it gives away what the letter asks for
-  if (!UserDataManager::Automatic()->IsBeginner()) SetDisableOrderUseTips(true);
   mBoardInfo = Arg<OrderBoardInfoPtr>(args, 0);
   if (!mBoardInfo) return;
   const auto& orders = mBoardInfo->orders;

@@ -433,6 +433,23 @@ TEST_F(LettersStory, BuysWhatALetterLacks)
   EXPECT_EQ(On(1)->boardInfo()->FinishedOrderNum, 1);
 }
 
+// Also a player of a higher level sees the hint, until he taps what is missing.
+TEST_F(LettersStory, PointsAtAMissingThingUntilItIsTapped)
+{
+  const auto isShownAgain = [this] {
+    EXPECT_TRUE(game.Tap(panel + "Close"));
+    game.Rest(1);
+    EXPECT_TRUE(game.Tap(board));
+    game.Rest(1);
+    return Scene::Find(panel + "UseTips")->activeInScene();
+  };
+  Begin(8, {{tulip, 0}});
+  EXPECT_TRUE(isShownAgain());
+  EXPECT_TRUE(game.TakePicture("letters-hint"));
+  ASSERT_TRUE(game.Tap(panel + "OrderDetail/WrapScrollViewCost/children_1"));
+  EXPECT_FALSE(isShownAgain());
+}
+
 // Even if requests and answers fail, each order is paid exactly once.
 TEST_F(LettersStory, IsPaidOnceThroughAllTrouble)
 {

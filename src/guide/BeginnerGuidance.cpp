@@ -9,6 +9,7 @@
 #include "core/time/Defer.h"
 #include "core/time/TownStay.h"
 #include "engine/windows/OpenPanelManager.h"
+#include "engine/windows/PopupProxy.h"
 #include "engine/windows/UIBasePanel.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
@@ -438,8 +439,8 @@ void BeginnerGuidance::OnUIClose(KelEngine::UI::UIController* window)
 
 bool BeginnerGuidance::CheckUI()
 {
-  const UIModule* windows = UIModule::Instance();
-  return !windows->IsOpen(WindowName::SLoginPanel()) && !windows->IsOpen(WindowName::UserLevelUpRewardUI);
+  return !UIModule::Instance()->IsOpen(WindowName::SLoginPanel()) &&
+         !PopupProxy::Instance()->IsWaitingOrShown(WindowName::UserLevelUpRewardUI);
 }
 
 bool BeginnerGuidance::IsEnabled()

@@ -64,8 +64,7 @@ void WakeHouses(const std::vector<Ref<ThingCtrller>>& houses)
 void NewLevelScene::Queue()
 {
   if (!Messenger::HasListener(eventName)) Messenger::AddListener(eventName, &NewLevelScene::Begin);
-  // The new flowers have the same priority, but they are added later.
-  PopupProxy::Instance()->AddPopUpEvent(eventName, eventName, PopupPriority::TheNewFlowerPanel);
+  PopupProxy::Instance()->AddPopUpEvent(eventName, eventName, PopupPriority::NewLevelScene);
 }
 
 bool NewLevelScene::IsOver()
@@ -102,7 +101,7 @@ Routine NewLevelScene::Show()
   const std::function<bool()> isFree = [stay] {
     return !IsItsTurn(stay) || PlayerActivity::IsFree(eventName);
   };
-  // He may begin to play during the scene. Then the next window mustn't come under his finger.
+  // He may begin to play during the scene. Then June mustn't speak under his finger.
   const std::function<bool()> isResting = [stay, isFree] {
     return !IsItsTurn(stay) || (isFree() && Clock::realTime - Input::lastTouch >= rest);
   };
@@ -130,5 +129,5 @@ Routine NewLevelScene::Show()
   PlayerView::EndScene();
   co_await Until(isResting);
   if (!IsItsTurn(stay)) co_return;
-  if (GlobalBubble::I) GlobalBubble::I->HideMessage();  // the next window would lie under it
+  if (GlobalBubble::I) GlobalBubble::I->HideMessage();  // June would stand under it
 }

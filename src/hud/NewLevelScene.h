@@ -4,8 +4,8 @@
 #include "platform/base/Routine.h"
 #include "platform/base/Value.h"
 
-// Shows the player what his new level has opened: trees fall, and houses wake. It is one of the pop-ups, so
-// other windows and the lessons wait until it is over.
+// Shows the player what his new level has opened: trees fall, and houses wake. It is the last of the pop-ups
+// of a new level, so the lessons wait until it is over.
 class NewLevelScene {
  public:
   static void Queue();

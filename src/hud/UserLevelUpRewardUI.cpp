@@ -19,8 +19,8 @@
 #include "items/goods/EntityManager.h"
 #include "items/town/TownLook.h"
 #include "items/town/UserDataManager.h"
+#include "map/ground/PlayerActivity.h"
 #include "platform/base/Reflection.h"
-#include "platform/input/Input.h"
 #include "platform/widgets/Ui.h"
 #include "session/DataManager.h"
 #include "ui/motion/EFX.h"
@@ -67,11 +67,19 @@ void UserLevelUpRewardUI::Queue()
 void UserLevelUpRewardUI::Pop(const std::string&, const Args&)
 {
   if (!HasNewLevel()) return PopupProxy::Instance()->CloseWindow(WindowName::UserLevelUpRewardUI);
-  // The new levels are shown after it has closed.
-  if (UIModule::Instance()->IsOpen(WindowName::UserLevelUpRewardUI)) return;
-  // Let the player finish what he is doing with his finger, for example a sweep over ripe flowers.
-  if (Input::IsTouched()) return Defer::Frames(1, {TownStay::Now(), [] { Pop({}, {}); }});
-  UIModule::Instance()->GetWindow(WindowName::UserLevelUpRewardUI)->Open({reached, celebrated});
+  constexpr float flight = 3;  // of the experience to its bar
+  Defer::Seconds(flight, {TownStay::Now(), &UserLevelUpRewardUI::OpenWhenFree});
+}
+
+void UserLevelUpRewardUI::OpenWhenFree()
+{
+  const char* const name = WindowName::UserLevelUpRewardUI;
+  // If it is open, it shows the levels that came later after it has closed.
+  if (!HasNewLevel() || UIModule::Instance()->IsOpen(name)) return;
+  if (!PlayerActivity::IsFree(name))
+    return Defer::Frames(1, {TownStay::Now(), &UserLevelUpRewardUI::OpenWhenFree});
+  PopupProxy::Instance()->IsPopupStart = true;
+  UIModule::Instance()->GetWindow(name)->Open({reached, celebrated});
 }
 
 void UserLevelUpRewardUI::OnOpen(const Args& args)
@@ -80,7 +88,6 @@ void UserLevelUpRewardUI::OnOpen(const Args& args)
   if (const auto finished = PopupProxy::Instance()->TakeFinished()) afterwards = finished;
   stay = TownStay::Now();
   SetLevels(args);
-  StopOtherTools();
   PlayerInput::DisablePlayerInput();
   Finally(&PlayerInput::EnablePlayerInput);
   m_ClickMask->SetActive(true);
@@ -92,7 +99,6 @@ void UserLevelUpRewardUI::OnOpen(const Args& args)
 
 Routine UserLevelUpRewardUI::__OpenEnumerator(Args args)
 {
-  co_await Seconds(3);
   // The tap that has brought the new level may also have shown a message or tip. It would cover this window.
   if (GlobalBubble::I) GlobalBubble::I->HideMessage();
   UITipHelper::Instance()->HideAllTips();

@@ -8,9 +8,8 @@
 
 EVENT_NAMES(UserLevelUpRewardEvent, (UserLevelUp, "userleveluprewardevent:userlevelup"));
 
-// Celebrates a new level. It waits for its turn among the pop-up windows, and for the experience that still
-// flies to the bar. Then it shows what is new and gives the rewards. If another window replaces it, it opens
-// again later.
+// Celebrates a new level: it shows what is new and gives the rewards. Before it opens, the experience flies
+// to the bar, and the player finishes what he is doing. If another window replaces it, it opens again later.
 class UserLevelUpRewardUI : public UserLevelUpTipUI {
   REFLECTED
  public:
@@ -29,6 +28,7 @@ class UserLevelUpRewardUI : public UserLevelUpTipUI {
  private:
   static void Queue();
   static void Pop(const std::string& eventType, const Args& param);
+  static void OpenWhenFree();
   Routine __OpenEnumerator(Args args);
   void Celebrate();
   void __GetRewards();

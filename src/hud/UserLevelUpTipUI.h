@@ -23,13 +23,13 @@ class UserLevelUpTipUI : public UIBasePanel {
 
  protected:
   void SetLevels(const Args& args);
-  void StopOtherTools() const;
 
   std::vector<UserLevelUpInfoPtr> m_ListUserLevelUpInfo;  // the highest first
 
  private:
   using Item = UserLevelUpInfo::UserLevelUpUnlockItem;
 
+  void StopOtherTools() const;
   void MakeRoom(int inALine);
   void _RefreshTip();
   std::vector<Item> _GetListUnlock() const;

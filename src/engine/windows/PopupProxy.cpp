@@ -32,6 +32,7 @@ void PopupProxy::StartPopUp(const Delegate<void()>& finished)
                        [](const auto& a, const auto& b) { return a.second.priority < b.second.priority; });
   // Copied, as the window may leave the list while it opens.
   const auto [name, info] = *first;
+  if (name == m_CurPanelname && UIModule::Instance()->IsOpen(name)) return;
   m_CurPanelname = name;
   m_CurPanelPriority = info.priority;
   if (info.PopEventName.empty()) {

@@ -14,7 +14,8 @@ enum class PopupPriority {
   UserLevelUp,
   TheNewFlowerPanel,
   SevenDayPopup,
-  LevelUpSevenDayPopup
+  LevelUpSevenDayPopup,
+  NewLevelScene
 };
 
 // Shows several pop-up windows one after another. Each waits under its window's name. When one closes, the

@@ -5,18 +5,21 @@
 #include "map/ground/Focus.h"
 #include "platform/base/Clock.h"
 #include "platform/input/Input.h"
+#include "platform/widgets/Ui.h"
 
 void PlayerView::BeginScene()
 {
-  scene_ = {{Focus::I->goal(), Focus::I->zoomGoal()}, Clock::realTime};
+  const double flight = Focus::I->transitionDuration;
+  scene_ = {{Focus::I->goal(), Focus::I->zoomGoal()}, Clock::realTime + flight + Ui::timeToSee};
 }
 
-// If the player has touched the town meanwhile, he has found something there. Then only his zoom comes back.
+// If the player has touched the town since he sees the scene, he has found something there. Then only his
+// zoom comes back. An earlier touch was meant for what was there before.
 void PlayerView::EndScene()
 {
   const auto scene = std::exchange(scene_, {});
   if (!scene) return;
-  const bool hasTouched = Input::lastTouch > scene->begin;
+  const bool hasTouched = Input::lastTouch > scene->isSeenFrom;
   Focus::I->GoBackTo(hasTouched ? Focus::I->goal() : scene->before.middle, scene->before.zoom);
 }
 

@@ -22,7 +22,7 @@ class PlayerView {
   };
   struct SceneView {
     View before;
-    double begin = 0;  // `Clock::realTime`
+    double isSeenFrom = 0;  // `Clock::realTime`
   };
 
   static inline std::optional<SceneView> scene_;

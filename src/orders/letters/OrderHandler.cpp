@@ -415,7 +415,7 @@ void OrderHandler::OrderComplete()
 {
   if (OrderProxy::Automatic()->IsFirstCompletion) return;
   const char* const panel = WindowName::FirstOrderCompletePanel;
-  if (UIModule::Instance()->IsOpen(WindowName::UserLevelUpRewardUI)) {
+  if (PopupProxy::Instance()->IsWaitingOrShown(WindowName::UserLevelUpRewardUI)) {
     PopupProxy::Instance()->AddPopUpPanel(panel, PopupPriority::UserLevelUp);
   } else {
     UIModule::Instance()->GetWindow(panel)->Open();

@@ -154,13 +154,17 @@ Player::Result Player::Celebrate()
   if (const Result result = Sees("UserLevelUpRewardUI"); !result) return result;
   if (const Result result = Tap(feast + "/Root/Frame/Ok"); !result) return result;
   if (const Result result = Misses("UserLevelUpRewardUI"); !result) return result;
-  // Then the town opens, as soon as no other window is open. At some levels the new flowers are shown next.
-  if (!Until([] { return NewLevelScene::IsOver() || OpenPanelManager::Instance()->HasOpenWindow(); }))
-    return testing::AssertionFailure() << "the town doesn't open";
+  // At some levels the new flowers are shown next.
   Rest(0.3);
-  if (!KelEngine::UI::UIModule::Instance()->IsOpen("TheNewFlowerPanel")) return testing::AssertionSuccess();
-  if (const Result result = Tap("UI Root/TheNewFlowerPanel/Frame/Ok"); !result) return result;
-  return Misses("TheNewFlowerPanel");
+  if (KelEngine::UI::UIModule::Instance()->IsOpen("TheNewFlowerPanel")) {
+    if (const Result result = Tap("UI Root/TheNewFlowerPanel/Frame/Ok"); !result) return result;
+    if (const Result result = Misses("TheNewFlowerPanel"); !result) return result;
+  }
+  CloseOffers();
+  // Then the town opens, as soon as no other window is open.
+  return Result(
+             Until([] { return NewLevelScene::IsOver() || OpenPanelManager::Instance()->HasOpenWindow(); }))
+         << "the town doesn't open";
 }
 
 Player::Result Player::ChooseLanguage(const std::string& arrow)

@@ -50,11 +50,13 @@ class ViewStory : public Play {
     Focus::I->SetPosition(Vec3(Middle() + way));
     game.Rest(0.1);
   }
-  // As when a new level opens land far away.
+  // As when a new level opens land far away. The tap comes before the player can see it.
   void WatchScene()
   {
     PlayerView::BeginScene();
     Focus::I->ShowAll({{Grid(30, 30), Grid(60, 60)}});
+    game.Rest(0.2);
+    Finger::Tap(Ui::FromReference({100, 360}));
     game.Rest(0.8);
     ASSERT_LT(Zoom(), TouchCamera::defaultZoom);
   }

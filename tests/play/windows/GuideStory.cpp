@@ -9,6 +9,7 @@
 #include "core/news/Messenger.h"
 #include "core/time/ServerTime.h"
 #include "engine/windows/JumpCenter.h"
+#include "engine/windows/PopupProxy.h"
 #include "engine/windows/UIModule.h"
 #include "farm/PlantRequests.h"
 #include "gallery/Finger.h"
@@ -249,7 +250,7 @@ class GuideStory : public Play {
     while (Level() < level && server.time() < end && !HasFailure()) florist.Play(aMoment);
     if (Level() != level) return testing::AssertionFailure() << "it stays at level " << Level();
     // He may have closed the celebration by himself.
-    const auto celebrates = [] { return KelEngine::UI::UIModule::Instance()->IsOpen("UserLevelUpRewardUI"); };
+    const auto celebrates = [] { return PopupProxy::Instance()->IsWaitingOrShown("UserLevelUpRewardUI"); };
     game.Until([&] { return celebrates() || !Step().empty(); });
     return celebrates() ? game.Celebrate() : testing::AssertionSuccess();
   }
@@ -436,10 +437,10 @@ TEST_F(GuideStory, BeginsAfterTheLastOfTwoLevels)
   ASSERT_TRUE(game.Sees("UserLevelUpRewardUI"));
   game.Rest(5);
   KelEngine::UI::UIModule::Instance()->CloseWindow("UserLevelUpRewardUI");
-  ASSERT_TRUE(game.Until([] { return !TownLook::IsOld() || !Step().empty(); }));
-  EXPECT_EQ(Step(), "");
   ASSERT_TRUE(game.Sees("TheNewFlowerPanel"));
   KelEngine::UI::UIModule::Instance()->CloseWindow("TheNewFlowerPanel");
+  ASSERT_TRUE(game.Until([] { return !TownLook::IsOld() || !Step().empty(); }));
+  EXPECT_EQ(Step(), "");
   ASSERT_TRUE(game.Until([] { return Step() == "14/2"; }));
   game.Rest(1);
   EXPECT_EQ(Step(), "14/2");
@@ -1064,6 +1065,9 @@ TEST_F(GuideStory, LeavesTheCameraToTheNewLevel)
   ASSERT_TRUE(game.Sees("UserLevelUpRewardUI"));
   game.Rest(5);
   KelEngine::UI::UIModule::Instance()->CloseWindow("UserLevelUpRewardUI");
+  ASSERT_TRUE(game.Sees("TheNewFlowerPanel"));
+  KelEngine::UI::UIModule::Instance()->CloseWindow("TheNewFlowerPanel");
+  game.CloseOffers();
   game.Rest(0.8);
   const Vec3 scene = Focus::I->object()->position();
   ASSERT_TRUE(game.Until([] { return !TownLook::IsOld(); }));

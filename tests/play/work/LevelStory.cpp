@@ -6,6 +6,7 @@
 #include "engine/windows/PopupProxy.h"
 #include "engine/windows/UIModule.h"
 #include "farm/PlantRequests.h"
+#include "gallery/Finger.h"
 #include "items/goods/DepotProxy.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/Focus.h"
@@ -15,6 +16,7 @@
 #include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
 #include "platform/tween/ValueTween.h"
+#include "platform/widgets/Ui.h"
 #include "session/DataManager.h"
 #include "tests/play/game/Play.h"
 #include "ui/tips/UITipHelper.h"
@@ -107,6 +109,28 @@ TEST_F(LevelStory, WaitsForTheEndOfASweep)
   EXPECT_TRUE(game.Celebrate());
 }
 
+// The window waits until he has closed his own. His next taps aren't meant for it.
+TEST_F(LevelStory, LetsThePlayerGoOn)
+{
+  const auto* windows = KelEngine::UI::UIModule::Instance();
+  const std::string table = "FlowerMakeTablePanel";
+  ASSERT_TRUE(LogInWith(3, 4));
+  ASSERT_TRUE(CutTulips());
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(bouquetTable));
+  game.Rest(5);
+  EXPECT_TRUE(windows->IsOpen(table));
+  EXPECT_FALSE(windows->IsOpen(feast));
+  KelEngine::UI::UIModule::Instance()->CloseWindow(table);
+  ASSERT_TRUE(game.Sees(feast));
+  for (int tap = 0; tap < 4; tap++) {
+    Finger::Tap(Ui::FromReference({640, 76}));  // where its button comes
+    game.Rest(0.15);
+  }
+  EXPECT_TRUE(windows->IsOpen(feast));
+  EXPECT_TRUE(game.Celebrate());
+}
+
 // The server adds the presents at once, the game later. In between the cellar still has room for a harvest.
 TEST_F(LevelStory, LeavesRoomForTheRestOfASweep)
 {
@@ -132,7 +156,6 @@ TEST_F(LevelStory, ComesAgainWhenNobodySawIt)
   ASSERT_TRUE(LogInWith(3, 4));
   ASSERT_TRUE(CutTulips());
   ASSERT_TRUE(game.Sees(feast));
-  game.Rest(1);
   KelEngine::UI::UIModule::Instance()->CloseWindow(feast);
   game.Rest(0.1);
   ASSERT_TRUE(game.Celebrate());

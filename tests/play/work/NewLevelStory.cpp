@@ -1,4 +1,4 @@
-// The player sees how his town opens after a new level: first the window, then the trees fall and the houses
+// The player sees how his town opens after a new level: first the windows, then the trees fall and the houses
 // wake.
 
 #include <algorithm>
@@ -9,6 +9,7 @@
 #include "engine/windows/UIModule.h"
 #include "farm/PlantRequests.h"
 #include "gallery/Finger.h"
+#include "hud/NewLevelScene.h"
 #include "items/town/BlockProxy.h"
 #include "items/town/BuildingProxy.h"
 #include "items/town/TownLook.h"
@@ -44,18 +45,26 @@ class NewLevelStory : public Play {
     return Player::Result(
         game.LogIn("June", {.level = level, .almostLevel = level + 1, .items = {{coins, 5000}}}));
   }
-  Player::Result Rise()
+  Player::Result CutTulips()
   {
     if (const auto result = game.Tap(tulip); !result) return result;
-    if (const auto result = game.Drag({"UI Root/PlantUI/Scissors/Scissor", Grid(48, 54), Grid(52, 54)});
-        !result)
-      return result;
-    return game.Sees(feast);
+    return game.Drag({"UI Root/PlantUI/Scissors/Scissor", Grid(48, 54), Grid(52, 54)});
+  }
+  Player::Result Rise()
+  {
+    const auto result = CutTulips();
+    return result ? game.Sees(feast) : result;
   }
   void Close(const std::string& window)
   {
     UIModule::Instance()->CloseWindow(window);
     game.Rest(0.1);
+  }
+  // The town opens after them.
+  void CloseWindows()
+  {
+    Close(feast);
+    Close(flowers);
   }
   // The land has small growth and one large plant.
   static bool IsWooded()
@@ -91,7 +100,7 @@ class NewLevelStory : public Play {
   }
 };
 
-TEST_F(NewLevelStory, OpensTheTownAfterTheWindow)
+TEST_F(NewLevelStory, OpensTheTownAfterTheWindows)
 {
   ASSERT_TRUE(Begin());
   ASSERT_TRUE(Rise());
@@ -101,15 +110,15 @@ TEST_F(NewLevelStory, OpensTheTownAfterTheWindow)
   EXPECT_TRUE(IsClosed());
   game.TakePicture("new-level-window");
   Close(feast);
+  ASSERT_TRUE(game.Sees(flowers));
+  game.Rest(2);
+  Close(flowers);
   for (int picture = 1; picture <= 8; picture++) {
     EXPECT_TRUE(picture > 2 || IsClosed()) << "he must see it first";
-    EXPECT_TRUE(game.Misses(flowers));
     game.TakePicture("new-level-" + std::to_string(picture));
     game.Rest(0.35);
   }
   EXPECT_TRUE(IsOpen());
-  ASSERT_TRUE(game.Sees(flowers));
-  Close(flowers);
   game.Rest(2.5);
   EXPECT_NEAR((Focus::I->object()->position() - home).length(), 0, 0.01);
 }
@@ -120,24 +129,23 @@ TEST_F(NewLevelStory, WaitsWhileThePlayerIsBusy)
   ASSERT_TRUE(Rise());
   game.Rest(5);
   Input::Put(1, Vec2(100, 360));
-  Close(feast);
+  CloseWindows();
   const Vec3 home = Focus::I->object()->position();
   game.Rest(5);
   EXPECT_TRUE(IsClosed());
-  EXPECT_TRUE(game.Misses(flowers));
   EXPECT_EQ(Focus::I->object()->position(), home);
   Input::Put(1, {});
   const float zoom = Focus::I->zoomGoal();
   EXPECT_TRUE(game.Until(IsOpen));
   ASSERT_TRUE(game.Tap(Vec2(100, 360)));  // he goes on playing
   game.Rest(2.5);
-  EXPECT_TRUE(game.Misses(flowers));
+  EXPECT_FALSE(NewLevelScene::IsOver()) << "June may speak";
   EXPECT_EQ(Focus::I->zoomGoal(), zoom) << "the town stays small";
   ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomLeftAnchor/Build"));
   ASSERT_TRUE(game.Until([] { return UIModule::Instance()->IsOpen("ThingFactoryUI"); }));
   game.Rest(0.1);
   EXPECT_TRUE(Finger::Tap("UI Root/ThingFactoryUI/LeftAnchor/Frame/Close")) << "he has asked for this window";
-  EXPECT_TRUE(game.Sees(flowers));
+  EXPECT_TRUE(game.Until(NewLevelScene::IsOver));
 }
 
 // At level 6 some houses learn what they have to do before the player sees them wake.
@@ -146,7 +154,7 @@ TEST_F(NewLevelStory, WakesAllHouses)
   ASSERT_TRUE(Begin(5));
   ASSERT_TRUE(Rise());
   game.Rest(5);
-  Close(feast);
+  CloseWindows();
   ASSERT_TRUE(game.Until([] { return !TownLook::IsOld(); }));
   for (const auto& sign : Scene::FindComponents<MapText>()) {
     if (sign->object()->name == "Level" && sign->object()->activeInScene()) {
@@ -163,7 +171,7 @@ TEST_F(NewLevelStory, LeavesTheViewToWhoBuilds)
   ASSERT_TRUE(Begin());
   ASSERT_TRUE(Rise());
   game.Rest(5);
-  Close(feast);
+  CloseWindows();
   game.Rest(0.6);
   JumpCenter::Instance()->GoToBuildShop(bed);
   ASSERT_TRUE(game.Press(shop + "1_fs_tab_icon_field/Grid/21010001/Icon"));
@@ -180,7 +188,7 @@ TEST_F(NewLevelStory, ShowsTheSiteOfANewHouse)
   ASSERT_TRUE(Begin(4));
   ASSERT_TRUE(Rise());
   game.Rest(5);
-  UIModule::Instance()->CloseWindow(feast);
+  CloseWindows();
   JumpCenter::Instance()->GoToBuildShop(bees);
   EXPECT_TRUE(TownLook::IsOld());
   const Grid place(65, 65);
@@ -196,7 +204,7 @@ TEST_F(NewLevelStory, OpensWithoutTheScene)
   ASSERT_TRUE(Rise());
   game.Rest(5);
   const Broken camera("Focus", "ShowAll");
-  Close(feast);
+  CloseWindows();
   EXPECT_TRUE(game.Until(IsOpen));
 }
 
@@ -217,7 +225,7 @@ TEST_F(NewLevelStory, OpensAtATapOnAHouse)
   ASSERT_TRUE(Begin());
   ASSERT_TRUE(Rise());
   game.Rest(5);
-  Close(feast);
+  CloseWindows();
   ASSERT_TRUE(IsClosed());
   ASSERT_TRUE(game.Tap(mine));
   EXPECT_TRUE(IsOpen());
@@ -227,23 +235,21 @@ TEST_F(NewLevelStory, OpensAtATapOnAHouse)
 TEST_F(NewLevelStory, GoesOnAfterAVisit)
 {
   ASSERT_TRUE(Begin());
-  ASSERT_TRUE(Rise());
-  ASSERT_TRUE(Visit());
+  ASSERT_TRUE(CutTulips());
+  ASSERT_TRUE(Visit()) << "before the window has come";
   EXPECT_EQ(Sleepers(), 0);
   ASSERT_TRUE(ComeHome());
   EXPECT_TRUE(IsClosed());
   ASSERT_TRUE(game.Sees(feast));
   game.Rest(5);
   EXPECT_TRUE(IsClosed());
-  Input::Put(1, Vec2(100, 360));
-  Close(feast);
-  ASSERT_TRUE(Visit()) << "before the scene";
-  Input::Put(1, {});
+  ASSERT_TRUE(Visit()) << "before he has seen the flowers";
   ASSERT_TRUE(ComeHome());
+  ASSERT_TRUE(game.Sees(flowers));
   EXPECT_TRUE(IsClosed());
+  Close(flowers);
   EXPECT_TRUE(game.Until(IsOpen));
   EXPECT_TRUE(game.Misses(feast)) << "he has seen it";
-  EXPECT_TRUE(game.Sees(flowers));
 }
 
 TEST_F(NewLevelStory, IsOverAfterALogout)
@@ -263,7 +269,7 @@ TEST_F(NewLevelStory, OpensAfterALostAnswer)
   server.Lose({.call = APINameConst::PlantHarvest, .times = 1});
   ASSERT_TRUE(Rise());
   game.Rest(5);
-  Close(feast);
+  CloseWindows();
   EXPECT_TRUE(game.Until(IsOpen));
   EXPECT_TRUE(game.Misses(feast));
 }
@@ -278,7 +284,7 @@ TEST_F(NewLevelStory, OpensWhatWasReachedElsewhere)
   EXPECT_TRUE(IsClosed());
   ASSERT_TRUE(game.Sees(feast));
   game.Rest(5);
-  Close(feast);
+  CloseWindows();
   EXPECT_TRUE(game.Until(IsOpen));
 }
 
@@ -290,7 +296,7 @@ TEST_F(NewLevelStory, ShowsTwoLevels)
   ASSERT_TRUE(Rise());
   game.Rest(5);
   const Vec3 home = Focus::I->object()->position();
-  Close(feast);
+  CloseWindows();
   game.Rest(0.5);
   const auto isOver = std::make_shared<bool>(false);  // as the lessons wait after a login
   PopupProxy::Instance()->StartPopUp([isOver] { *isOver = true; });
@@ -301,14 +307,12 @@ TEST_F(NewLevelStory, ShowsTwoLevels)
   EXPECT_EQ(UserDataManager::Instance()->UserLevel(), 5);
   game.Rest(6);
   EXPECT_TRUE(IsClosed());
-  Close(feast);
+  CloseWindows();
   EXPECT_TRUE(game.Until(IsOpen));
   EXPECT_FALSE(TownLook::IsOld());
-  ASSERT_TRUE(game.Sees(flowers));
   EXPECT_FALSE(*isOver);
-  Close(flowers);
+  game.Rest(5);
   EXPECT_TRUE(*isOver);
-  game.Rest(2.5);
   EXPECT_NEAR((Focus::I->object()->position() - home).length(), 0, 0.01);
 }
 

@@ -1710,6 +1710,26 @@ TEST_F(GuideStory, GoesOnAfterADoubleTap)
   EXPECT_TRUE(Reaches("1/3"));
 }
 
+// He has sent his first letter before June spoke of letters. So the last thing that she has shown is the
+// stand.
+TEST_F(GuideStory, DoesntStandInFrontOfTheBeds)
+{
+  ASSERT_TRUE(IsBack(2, R"(["1_6"])"));
+  const Pupil pupil(game);
+  while (Step() != "3/1") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+  ASSERT_TRUE(game.Tap("UI Root/UserLevelUpTipUI/Frame/Close"));
+  ASSERT_TRUE(game.Tap(board));
+  ASSERT_TRUE(game.Tap(letters + "CompleteBtn"));
+  ASSERT_TRUE(Reaches("3/5"));
+  const Ref<Object> june = Scene::FindComponent<InstructorGuidance>()->Player->object();
+  const Rect place = OnScreen(*june, june->Get<Renderer>()->localBounds());
+  EXPECT_LT(place.right(), static_cast<float>(Screen::width) / 2) << "she covers the beds and the letters";
+  ASSERT_TRUE(game.Tap(Vec2(180, 180)));
+  EXPECT_FALSE(june->activeInScene()) << "there is nothing to tap, so she must leave";
+  game.Pass(60);
+  EXPECT_TRUE(Reaches("3/6"));
+}
+
 // The player taps something again and again. She doesn't come between two taps, but at last she comes.
 TEST_F(GuideStory, ComesAtLastToWhoNeverRests)
 {

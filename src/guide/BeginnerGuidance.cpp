@@ -24,6 +24,7 @@
 #include "map/ground/MapStatus.h"
 #include "map/ground/PlayerActivity.h"
 #include "net/GameInitAck.h"
+#include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
 #include "ui/drag/UIDragDropRoot.h"
@@ -292,32 +293,21 @@ void BeginnerGuidance::HandleLevelUp()
 {
   if (isFinished()) return;
   if (UIModule::Instance()->IsOpen("GMUI")) UIModule::Instance()->CloseWindow("GMUI");
-  levelUps_++;
-  if (!PlayerActivity::IsFree()) {
-    StartRoutine(HandleLevelUpLater());
-    return;
-  }
-  Row shown = TakeATry(true);
-  if (shown) {
-    // it is about this level
-  } else if (LessonOffers::IsOffered(currentGuide)) {
-    EndLesson();  // it may not be true any more
-  } else {
-    shown = TakeATry(false);  // the last lesson goes on
-  }
-  CleanTriggers(shown);
+  if (LessonOffers::IsOffered(currentGuide)) return EndLesson();  // it may not be true any more
+  // If June still waits with the last level's lesson, that comes first, as it wouldn't come again.
+  if (!IsDialogOrPopupAnimDeferred) StartRoutine(TeachWhenFree());
 }
 
-// Waits until the player has finished what he is doing. If he reaches another level meanwhile, the lessons
-// begin after that one.
-Routine BeginnerGuidance::HandleLevelUpLater()
+// Begins the lesson of this level. If there is none, the last lesson goes on.
+Routine BeginnerGuidance::TeachWhenFree()
 {
   const Ref<TownStay> stay = TownStay::Now();
-  const int call = levelUps_;
   do {
     co_await Frame();
-  } while (stay && call == levelUps_ && !LessonOffers::Instance()->HasTime());
-  if (stay && call == levelUps_) HandleLevelUp();
+  } while (stay && !LessonOffers::Instance()->HasTime());
+  if (!stay || LessonOffers::IsOffered(currentGuide)) co_return;  // another lesson has begun
+  const Row shown = TakeATry(true);
+  CleanTriggers(shown ? shown : TakeATry(false));
 }
 
 void BeginnerGuidance::PrevStep()
@@ -371,7 +361,8 @@ void BeginnerGuidance::SetRepeatStep(const Row& animation, float seconds)
       repeatStep = nullptr;
     } else if (IsEnabled() && repeatStepCount == 0) {
       constexpr float later = 5;
-      if (!PlayerActivity::IsFree(currentGuide->endUIPanel)) return SetRepeatStep(animation, later);
+      const bool isBusy = Clock::realTime - Input::lastTouch < later;
+      if (isBusy || !PlayerActivity::IsFree(currentGuide->endUIPanel)) return SetRepeatStep(animation, later);
       repeatStepCount++;
       OpenGuidance(animation, static_cast<GuideType>(animation->guideType), true);
     }

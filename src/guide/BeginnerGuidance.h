@@ -156,7 +156,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   Row TryAccordingToLevel();
   void levelMeetOrForceByTheEndOfLast(const Rows& group);
   Row GoOnAfter(const Rows& group);
-  Routine HandleLevelUpLater();
+  Routine TeachWhenFree();
   void handleEnterVisit();
   void attachUIOpenEvent();
   void OnUIOpen(KelEngine::UI::UIController* window);
@@ -200,7 +200,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   void doesGatherNeedBackTrack();
   void doesSowingNeedBackTrack();
   void deferredDialogOrPopupAnim(const Row& guide);
-  Routine TalkWhenFree(Row guide);
+  Routine TalkWhenFree(Row guide, bool isNew = false);
   void accelarateUnmature(const Row& guide);
   void closeBuildingWorkmenIfPossible(const Row& guide);
   void ifTraysAreFullGoOn(const Row& guide);
@@ -248,7 +248,6 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   bool IsDialogOrPopupAnimDeferred = false;
   bool isPointingTheWay_ = false;
   int openedFor_ = 0;  // the step for which June has opened the build shop
-  int levelUps_ = 0;   // calls of `HandleLevelUp`
 
   std::shared_ptr<KelEngine::KStaticAssetLoader> instructorLoader, tipLoader;
   bool isLoadingInstructor = false;

@@ -257,15 +257,16 @@ void BeginnerGuidance::deferredDialogOrPopupAnim(const Row& guide)
   UIBasePanel::OnOpenedForGuide = waitForEnd;
 }
 
-Routine BeginnerGuidance::TalkWhenFree(Row guide)
+// The script of a new lesson only runs after the wait. So it can still leave out what the player has done
+// meanwhile.
+Routine BeginnerGuidance::TalkWhenFree(Row guide, bool isNew)
 {
   const Ref<TownStay> stay = TownStay::Now();
   do {
     co_await Frame();
   } while (stay && IsShown(guide) && !LessonOffers::Instance()->HasTime());
-  if (!stay || !IsShown(guide) || !IsDialogOrPopupAnimDeferred) co_return;
-  IsDialogOrPopupAnimDeferred = false;
-  OpenGuidance(guide, GuideType::Dialog, true);
+  if (!stay || !IsShown(guide) || !std::exchange(IsDialogOrPopupAnimDeferred, false)) co_return;
+  isNew ? Present(guide) : OpenGuidance(guide, GuideType::Dialog, true);
 }
 
 void BeginnerGuidance::accelarateUnmature(const Row& guide)
@@ -420,10 +421,7 @@ void BeginnerGuidance::followFakeNPCUntilPurchased(const Row& guide)
 // his pay for it, or has taken it already.
 void BeginnerGuidance::ifLetterIsSentGoOn(const Row& guide)
 {
-  if (OrderProxy::Instance()->HasSentLetter()) return Jump(guide, AfterLetter());
-  // The lesson about selling ends with a window. June waits until the player has closed it.
-  IsDialogOrPopupAnimDeferred = true;
-  StartRoutine(TalkWhenFree(guide));
+  if (OrderProxy::Instance()->HasSentLetter()) Jump(guide, AfterLetter());
 }
 
 void BeginnerGuidance::playCarEntranceAnimation(const Row& guide)

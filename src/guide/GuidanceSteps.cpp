@@ -112,6 +112,11 @@ void BeginnerGuidance::Present(const Row& guide)
   switch (type) {
     case GuideType::Dialog:
     case GuideType::PopupAnim:
+      if (guide->trigger == Trigger1 && !LessonOffers::Instance()->HasTime()) {  // June comes by herself
+        IsDialogOrPopupAnimDeferred = true;
+        StartRoutine(TalkWhenFree(guide, true));
+        break;
+      }
       script();
       if (IsShown(guide) && !IsDialogOrPopupAnimDeferred) OpenGuidance(guide, type, false);
       break;

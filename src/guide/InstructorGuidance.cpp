@@ -39,11 +39,13 @@ enum PositionType { AtCell = 1, AtThing, AtThingHidden, AtNamedObject };
 
 }  // namespace
 
-// A tap on June makes her text jump, as it tells what to do.
+// A tap on June makes her text jump, as it tells what to do. If she shows nothing that the player can tap,
+// she leaves.
 void InstructorGuidance::Awake()
 {
   On(GlobalEvent::ChangeLanguage, &InstructorGuidance::SayAgain);
   EventListener::Get(*Player->object())->onClick += {this, [this](Object*) {
+                                                       if (!Light->isOn()) return Spot->SetActive(false);
                                                        if (Box->object()->activeSelf())
                                                          ScalingAnimator->Play();
                                                      }};
@@ -63,7 +65,8 @@ void InstructorGuidance::Detonate(const Row& guide, const Ref<Object>& unambiguo
   Light->Clear();
   const Ref<Object> beside = SetPosition(Spot, false), shown = SetPosition(Arrow, true);
   const Ref<Object> thing = beside ? beside : shown;
-  isLeft_ = Spot->localPosition.x < Arrow->localPosition.x;
+  // Without a thing, the arrow is still where the last step has put it.
+  isLeft_ = !thing || Spot->localPosition.x < Arrow->localPosition.x;
   LightUp(thing);
   if (thing && !guide->relayOnBuildingBehaviour.empty() && thing != unambiguous) addTrigger(guide, thing);
   Defer::Seconds(DurationForArrow, {TownStay::Now(), [self = Ref(this), guide] {

@@ -33,6 +33,8 @@ using KelEngine::UI::UIModule;
 
 namespace {
 
+constexpr float aWhile = 4;
+
 BeginnerGuidance* June()
 {
   return BeginnerGuidance::Instance();
@@ -76,7 +78,7 @@ void LessonOffers::Reset()
   refused_.clear();
   step_ = missed_ = 0;
   wasInWindow_ = wasInShop_ = false;
-  silentUntil_ = away_ = rest_ = 0;
+  silentUntil_ = away_ = rest_ = restless_ = 0;
 }
 
 bool LessonOffers::IsOffered(const Row& step)
@@ -89,8 +91,9 @@ void LessonOffers::LateUpdate()
 {
   constexpr double pause = 60, aMoment = 1;
   if (!BeginnerGuidance::IsEnable() || !BeginnerGuidance::IsEnabled()) return;
-  const bool isInTown = UIModule::Instance()->IsOpen(WindowName::GameMainUI);
-  rest_ = isInTown && PlayerActivity::IsFree() ? rest_ + Clock::delta : 0;
+  const bool isFree = UIModule::Instance()->IsOpen(WindowName::GameMainUI) && PlayerActivity::IsFree();
+  rest_ = isFree ? rest_ + Clock::delta : 0;
+  if (isFree) restless_ = rest_ < aWhile ? restless_ + Clock::delta : 0;
   const Row step = June()->IsTeaching() ? June()->CurrentGuide() : nullptr;
   const int id = step ? step->indexId : 0;
   if (std::exchange(step_, id) != id) {
@@ -111,10 +114,11 @@ void LessonOffers::LateUpdate()
   June()->BeginLesson(first->guideGroup);
 }
 
+// Whoever never rests so long hears June in a shorter pause.
 bool LessonOffers::HasTime() const
 {
-  constexpr float aWhile = 4;
-  return rest_ >= MineProxy::Instance()->RestBeforeTalk(aWhile);
+  constexpr float aMoment = 1, longest = 60;
+  return rest_ >= MineProxy::Instance()->RestBeforeTalk(restless_ < longest ? aWhile : aMoment);
 }
 
 // June has spoken of a thing in the build shop, and the player did something else first. When he opens the
@@ -143,7 +147,8 @@ bool LessonOffers::IsWanted(const Row& first) const
   const int lesson = first->guideGroup;
   const auto refusal = refused_.find(lesson);
   const bool isTooSoon = refusal != refused_.end() && Clock::realTime < refusal->second.last + later;
-  return !isTooSoon && (IsOffered(first) || June()->isAnyGroupTouched(lesson));
+  const bool isTaught = June()->IsTeaching() && June()->CurrentGuide()->guideGroup == lesson;
+  return !isTooSoon && !isTaught && (IsOffered(first) || June()->isAnyGroupTouched(lesson));
 }
 
 LessonOffers::Row LessonOffers::Choose() const

@@ -54,4 +54,5 @@ class LessonOffers : public SingleInstance<LessonOffers>, public Listener {
   bool wasInWindow_ = false;        // of this step
   bool wasInShop_ = false;          // in the build shop
   float away_ = 0, rest_ = 0;       // seconds since he does something else, or nothing
+  float restless_ = 0;              // seconds in the town since he has last rested for some time
 };

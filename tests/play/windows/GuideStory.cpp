@@ -114,7 +114,10 @@ class GuideStory : public Play {
       const auto tips = Ui::root()->GetInChildren<GuidanceTip>(false);
       return !tips.empty() && tips[0]->Root->activeInScene();
     }
-    if (!guide->demonstrateAnimations.empty()) return Scene::Find(demonstration)->activeInScene();
+    if (!guide->demonstrateAnimations.empty()) {
+      const auto shown = Scene::Find(demonstration);
+      return shown && shown->activeInScene();
+    }
     if (guide->guideDialogue.empty()) return true;
     const auto junes = Scene::Find("MapRoot")->GetInChildren<InstructorGuidance>(false);
     return !junes.empty() && junes[0]->Box->object()->activeInScene();
@@ -1709,6 +1712,93 @@ TEST_F(GuideStory, GoesOnAfterADoubleTap)
     for (int frame = 0; frame < 2; frame++) Scene::Step();
   }
   EXPECT_TRUE(Reaches("1/3"));
+}
+
+// He has sent his first letter before June spoke of letters. So the last thing that she has shown is the
+// stand.
+TEST_F(GuideStory, DoesntStandInFrontOfTheBeds)
+{
+  ASSERT_TRUE(IsBack(2, R"(["1_6"])"));
+  const Pupil pupil(game);
+  while (Step() != "3/1") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+  ASSERT_TRUE(game.Tap("UI Root/UserLevelUpTipUI/Frame/Close"));
+  ASSERT_TRUE(game.Tap(board));
+  ASSERT_TRUE(game.Tap(letters + "CompleteBtn"));
+  ASSERT_TRUE(Reaches("3/5"));
+  const Ref<Object> june = Scene::FindComponent<InstructorGuidance>()->Player->object();
+  const Rect place = OnScreen(*june, june->Get<Renderer>()->localBounds());
+  EXPECT_LT(place.right(), static_cast<float>(Screen::width) / 2) << "she covers the beds and the letters";
+  ASSERT_TRUE(game.Tap(Vec2(180, 180)));
+  EXPECT_FALSE(june->activeInScene()) << "there is nothing to tap, so she must leave";
+  game.Pass(60);
+  EXPECT_TRUE(Reaches("3/6"));
+}
+
+// The player taps something again and again. She doesn't come between two taps, but at last she comes.
+TEST_F(GuideStory, ComesAtLastToWhoNeverRests)
+{
+  for (const auto& [level, learned] :
+       {std::pair(2, R"(["2_6"])"), {3, R"(["3_7"])"}, {6, R"(["10_3","12_2","19_1","22_1"])"}}) {
+    ASSERT_TRUE(IsBack(level, learned));
+    const double begin = Clock::realTime;
+    while (!KelEngine::UI::UIModule::Instance()->IsOpen("Guidance") && Clock::realTime < begin + 120) {
+      ASSERT_TRUE(game.Tap(Vec2(100, 360)));
+      game.Rest(3);
+    }
+    EXPECT_GT(Clock::realTime, begin + 30) << level;
+    EXPECT_LT(Clock::realTime, begin + 120) << level;
+    ASSERT_TRUE(game.Leave());
+  }
+}
+
+// He reaches level 3 before June has time for the lesson of level 2.
+TEST_F(GuideStory, TeachesTheLessonsOfTwoLevels)
+{
+  Json records;
+  records["profileInfoList"]["210"]["info"] = R"(["2_6"])";
+  ASSERT_TRUE(
+      game.LogIn("June", {.level = 2, .almostLevel = 3, .items = {{coins, 5000}}, .records = records}));
+  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
+  ASSERT_TRUE(game.Celebrate());
+  const Pupil pupil(game);
+  while (Step() != "3/7") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+  ASSERT_TRUE(game.Tap("UI Root/FirstOrderCompletePanel/Close"));
+  ASSERT_TRUE(game.Tap(bouquetTable));
+  game.Rest(6);
+  EXPECT_TRUE(game.Misses("Guidance")) << "June talks over the open window";
+  ASSERT_TRUE(game.Tap("UI Root/FlowerMakeTablePanel/Bottom/Frame/Close"));
+  EXPECT_TRUE(Reaches("4/1"));
+}
+
+// He builds the bakery while June waits with her demonstration. Or he has seen it, and does something else.
+TEST_F(GuideStory, DoesntDemonstrateBetweenTwoTaps)
+{
+  ASSERT_TRUE(IsBack(3, R"(["3_7"])"));
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(game.Sees("ThingFactoryUI"));
+  const auto tabs = Scene::FindComponents<VerticalToggle>();
+  ASSERT_TRUE(game.Tap(*std::ranges::find(tabs, "2_fs_tab_icon_workshop", &VerticalToggle::weight)));
+  ASSERT_TRUE(game.Drag({shopOf + "25010001/Icon", Vec2(800, 300), Grid(64, 64), Grid(64, 64)}, 0));
+  ASSERT_TRUE(game.Misses("ThingFactoryUI"));
+  EXPECT_TRUE(game.Until([] { return Step() == "4/3"; })) << Step();
+  ASSERT_TRUE(game.Leave());
+
+  ASSERT_TRUE(IsBack(3, R"(["3_7"])"));
+  ASSERT_TRUE(Reaches("4/1"));
+  ASSERT_TRUE(Pupil(game).Obeys());
+  ASSERT_TRUE(game.Sees("ThingFactoryUI"));
+  ASSERT_TRUE(game.Tap(closeShop));
+  for (int i = 0; i < 22; i++) {
+    ASSERT_TRUE(game.Tap(Vec2(100, 360)));
+    game.Rest(2);
+    ASSERT_TRUE(game.Misses("Guidance"));
+  }
+  ASSERT_TRUE(game.Sees("Guidance")) << "he has time to see it again";
+  ASSERT_TRUE(game.Tap("UI Root/Guidance/Animation/Ok"));
+  game.Rest(120);
+  EXPECT_TRUE(game.Misses("Guidance")) << "he has seen it twice";
+  EXPECT_EQ(Step(), "4/2");
 }
 
 }  // namespace

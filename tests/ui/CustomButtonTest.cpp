@@ -179,15 +179,16 @@ TEST_F(CustomButtonTest, PaysOnceForASlowDoubleClick)
   }
 }
 
-// The next thing costs more. The first tap asks, and taps right after it don't make the player wait longer.
-TEST_F(CustomButtonTest, PaysAHigherPriceForQuickTaps)
+// The next thing costs more. Quick taps can't pay it, as nobody has read the question between them.
+TEST_F(CustomButtonTest, PaysAHigherPriceOnlyForCalmTaps)
 {
   button->SetNeedMoney(1);
   Look();
   Tap({0, 0});
   button->SetNeedMoney(5);
   Frame();
-  for (const auto& [seconds, left] : {std::pair(0.5, 9), {0.3, 9}, {0.3, 9}, {0.3, 4}}) {
+  for (const auto& [seconds, left] :
+       {std::pair(0.5, 9), {0.3, 9}, {0.3, 9}, {0.3, 9}, {0.3, 9}, {0.5, 9}, {0.5, 4}}) {
     time.Pass(seconds);
     Tap({0, 0});
     EXPECT_EQ(Gems(), left);

@@ -70,6 +70,7 @@ bool PayTap::IsMeant(const Ref<Object>& button, const EntityData& price, int thi
   const bool isAgain = last.button == button && since < seen;  // if its window was closed, the price is new
   if (isAgain && since < slowDoubleClick) {
     WhyNot::Answer(button.get());  // it shakes
+    if (Ui::IsDoubleTap()) last.time = Clock::realTime;
     return false;
   }
   const bool isNew = seen < timeToAim;

@@ -9,7 +9,8 @@
 //   needs a second tap on the same button, and a message says so.
 // - So does each price that has just come. People choose the place of their next tap up to a second before,
 //   so the first one may be meant for what was there then.
-// - A double click counts once: for a moment after each tap that has paid or asked, the button only shakes.
+// - Quick taps count once, however many there are: for a moment after each tap that has paid or asked, the
+//   button only shakes.
 struct PayTap {
   static constexpr int atOnce = 4;
 

@@ -136,8 +136,8 @@ void MapCtrller::OnMapUp(Vec3 clickPosition)
   const auto pressed = Pressed();
   // A tap that closes a window must not also offer land, unless it gives the place for a thing.
   const bool closesWindow = OpenPanelManager::Instance()->HasOpenWindow() && !ClickBlockCallback;
+  if (isTap && tkCam) lastTap = {status->lastDownItem, tkCam->object()->position()};
   if (isTap && pressed && !(closesWindow && IsOnClosedLand(status->lastDownItem))) {
-    if (tkCam) lastTap = {status->lastDownItem, tkCam->object()->position()};
     pressed->Ontk2dClick();
   } else {
     Messenger::Broadcast(MapEvent::MAP_CLICK);

@@ -54,7 +54,7 @@ Ref<Object> ObjectAt(Vec2 point)
 
 // The last tap that counted, also if it hit no widget.
 struct {
-  double time = -1;
+  double time = -1;  // also of taps that were ignored after it
   Vec2 place;
   Ref<Object> object;
 } lastTap;
@@ -231,6 +231,7 @@ void End(const Hold& hold, const Touch& touch)
   const bool isIgnored = isTap && hold.isTooEarly && pressed && under == pressed;
   if (isIgnored && pressed->Get<ButtonScale>()) Ui::onGrayTap(pressed.get());
   if (isTap && !hold.isTooEarly) lastTap = {Clock::time, touch.position, under};
+  if (isTap) lastTap.time = Clock::time;  // whoever taps on and on hasn't looked at what has come
   const bool isMouse = touch.id < 0;
   const bool isHeld = told && Ui::IsHeld(*told);  // by another finger
   if (!isMouse && !isHeld) HoverOver({});

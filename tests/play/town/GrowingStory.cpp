@@ -461,7 +461,7 @@ TEST_F(GrowingStory, HurriesNoBedThatHasJustBeenTapped)
 }
 
 // The window has opened over a house. Somebody who quickly taps the house, to take its goods, pays nothing.
-// But "Tap again to pay" comes true for quick taps too.
+// But "Tap again to pay" comes true for a tap every half second.
 TEST_F(GrowingStory, HurriesNothingForTapsThatGoOn)
 {
   const std::string hurry = "UI Root/PlantUI/Progress/Frame/Hurry";
@@ -478,9 +478,9 @@ TEST_F(GrowingStory, HurriesNothingForTapsThatGoOn)
       game.Rest(pause);
     }
   };
-  tap(3, 0.25);
+  tap(8, 0.25);
   EXPECT_EQ(Gems(), 60);
-  tap(2, 0.5);
+  tap(3, 0.5);
   EXPECT_LT(Gems(), 60);
 }
 

@@ -295,19 +295,9 @@ void BeginnerGuidance::HandleLevelUp()
   if (UIModule::Instance()->IsOpen("GMUI")) UIModule::Instance()->CloseWindow("GMUI");
   if (LessonOffers::IsOffered(currentGuide)) return EndLesson();  // it may not be true any more
   // If June still waits with the last level's lesson, that comes first, as it wouldn't come again.
-  if (!IsDialogOrPopupAnimDeferred) StartRoutine(TeachWhenFree());
-}
-
-// Begins the lesson of this level. If there is none, the last lesson goes on.
-Routine BeginnerGuidance::TeachWhenFree()
-{
-  const Ref<TownStay> stay = TownStay::Now();
-  do {
-    co_await Frame();
-  } while (stay && !LessonOffers::Instance()->HasTime());
-  if (!stay || LessonOffers::IsOffered(currentGuide)) co_return;  // another lesson has begun
+  if (IsDialogOrPopupAnimDeferred) return;
   const Row shown = TakeATry(true);
-  CleanTriggers(shown ? shown : TakeATry(false));
+  CleanTriggers(shown ? shown : TakeATry(false));  // without a new lesson the last one goes on
 }
 
 void BeginnerGuidance::PrevStep()

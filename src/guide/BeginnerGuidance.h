@@ -156,7 +156,6 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   Row TryAccordingToLevel();
   void levelMeetOrForceByTheEndOfLast(const Rows& group);
   Row GoOnAfter(const Rows& group);
-  Routine TeachWhenFree();
   void handleEnterVisit();
   void attachUIOpenEvent();
   void OnUIOpen(KelEngine::UI::UIController* window);

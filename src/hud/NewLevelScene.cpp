@@ -3,7 +3,6 @@
 #include <functional>
 
 #include "core/news/Messenger.h"
-#include "engine/messages/GlobalBubble.h"
 #include "engine/messages/Tell.h"
 #include "engine/windows/PopupProxy.h"
 #include "items/town/BlockProxy.h"
@@ -14,9 +13,7 @@
 #include "map/ground/PlayerActivity.h"
 #include "map/ground/PlayerView.h"
 #include "map/things/ThingCtrller.h"
-#include "platform/base/Clock.h"
 #include "platform/drawing/Screen.h"
-#include "platform/input/Input.h"
 #include "platform/scene/Guard.h"
 #include "platform/scene/Scene.h"
 #include "ui/motion/EFX.h"
@@ -96,14 +93,10 @@ Routine NewLevelScene::Play()
 // The camera shows the closed land and houses, and then how they open.
 Routine NewLevelScene::Show()
 {
-  constexpr float before = 0.7f, leavesRise = 0.4f, after = 2, rest = 3;
+  constexpr float before = 0.7f, leavesRise = 0.4f, after = 2;
   const Ref<TownStay> stay = TownStay::Now();
   const std::function<bool()> isFree = [stay] {
     return !IsItsTurn(stay) || PlayerActivity::IsFree(eventName);
-  };
-  // He may begin to play during the scene. Then June mustn't speak under his finger.
-  const std::function<bool()> isResting = [stay, isFree] {
-    return !IsItsTurn(stay) || (isFree() && Clock::realTime - Input::lastTouch >= rest);
   };
   co_await Until(isFree);
   if (!IsItsTurn(stay)) co_return;
@@ -125,9 +118,4 @@ Routine NewLevelScene::Show()
   if (!land.empty()) Tell::MessageAt(belowTheLand, "extensions_succeed");
   co_await Seconds(after);
   co_await Until(isFree);
-  if (!IsItsTurn(stay)) co_return;
-  PlayerView::EndScene();
-  co_await Until(isResting);
-  if (!IsItsTurn(stay)) co_return;
-  if (GlobalBubble::I) GlobalBubble::I->HideMessage();  // June would stand under it
 }

@@ -212,7 +212,6 @@ void UserInfoMainUI::__OnUserExpChanged(const UserExpChangedData& d)
   }
   if (!d.checkLevelUpUI || d.oldLevel == d.newLevel) return;
   PopupProxy* const popups = PopupProxy::Instance();
-  popups->NewOrClear();
   UserLevelUpRewardUI::AddPopopEvent(d);
   popups->StartPopUp(popups->TakeFinished());  // June's lessons may wait for the end of the pop-ups
   if (MapCtrller::I) MapCtrller::I->InitBlockAutoUnlock();

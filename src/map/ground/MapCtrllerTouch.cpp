@@ -61,6 +61,13 @@ bool CanBeHeld(const Ref<TouchItem>& item)
   return thing && thing->uiItem == item && thing->Item() && Session::Available();
 }
 
+// A tap on a tree or a lamp is often meant for the cell behind it.
+bool IsDecoration(const Ref<TouchItem>& item)
+{
+  const auto thing = item->object()->GetInParents<ThingCtrller>();
+  return thing && thing->Item() && thing->Item()->type() == ThingType::OutdoorDecorations;
+}
+
 // A tap on a bush or the ferry there is a tap on this land.
 bool IsOnClosedLand(const Ref<TouchItem>& item)
 {
@@ -121,7 +128,7 @@ void MapCtrller::OnMapDown(Vec3)
   // While the player chooses a place, a tap only gives the cell. Other things there must not react.
   const auto& down = status->lastDownItem;
   const bool isOther = ClickBlockCallback && down && down->object() != thingToPlace;
-  if (isOther && !isOnlyOffered) status->lastDownItem = {};
+  if (isOther && (!isOnlyOffered || IsDecoration(down))) status->lastDownItem = {};
   if (const auto pressed = Pressed()) pressed->Ontk2dDown();
 }
 

@@ -513,6 +513,21 @@ TEST_F(BuildShopStory, OffersTheNextTreeOnlyUntilThePlayerTapsSomethingElse)
   }
 }
 
+// The cell that the player wants may lie behind a tree.
+TEST_F(BuildShopStory, PutsTheNextTreeBehindAnother)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(TapLinden());
+  ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));
+  game.Rest(1);
+  const auto next = Scene::FindComponent<UnpaidThing>();
+  ASSERT_TRUE(next);
+  const Vec3 before = next->object()->position();
+  ASSERT_TRUE(game.Tap(linden));
+  ASSERT_TRUE(next);
+  EXPECT_NE(next->object()->position(), before);
+}
+
 // The player taps beside the button, and at once again on it. That isn't a double tap. And a tap that bought
 // nothing doesn't buy later, when he has begun another path.
 TEST_F(BuildShopStory, BuysAPieceAfterATapBesideTheButton)

@@ -1771,6 +1771,38 @@ TEST_F(GuideStory, TeachesTheLessonsOfTwoLevels)
   EXPECT_TRUE(Reaches("4/1"));
 }
 
+// He goes on playing after level 2, and soon reaches level 3.
+TEST_F(GuideStory, TeachesTheLessonOfAShortLevel)
+{
+  Json records;
+  records["profileInfoList"]["210"]["info"] = R"(["2_6"])";
+  ASSERT_TRUE(game.LogIn("June", {.level = 1, .almostLevel = 2, .records = records}));
+  game.exceptions = {""};  // the server gets the second level in another way
+  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
+  ASSERT_TRUE(game.Celebrate());
+  game.Rest(1);
+  records = {};
+  records["profile"]["level"] = 3;
+  server.Change("June", records);
+  UserDataManager& user = *UserDataManager::Instance();
+  user.AddUserExp(user.GetMaxExp(3) - user.UserExp(), false);
+  ASSERT_TRUE(game.Celebrate());
+  EXPECT_TRUE(Reaches("3/1"));
+}
+
+// When he reaches level 3, all his beds grow. June can also offer another bed later, but not the bakery.
+TEST_F(GuideStory, TeachesTheBakeryBeforeAnotherBed)
+{
+  Json records;
+  records["profileInfoList"]["210"]["info"] = R"(["3_7"])";
+  ASSERT_TRUE(game.LogIn(
+      "June", {.level = 2, .almostLevel = 3, .items = {{coins, 5000}, {tulip, 9}}, .records = records}));
+  ASSERT_TRUE(SowsAllBeds());
+  ASSERT_TRUE(game.Celebrate());
+  EXPECT_TRUE(Reaches("4/1"));
+}
+
 // He builds the bakery while June waits with her demonstration. Or he has seen it, and does something else.
 TEST_F(GuideStory, DoesntDemonstrateBetweenTwoTaps)
 {

@@ -184,6 +184,22 @@ TEST_F(LevelStory, ShowsLevelsOneAfterAnother)
   EXPECT_TRUE(game.Misses(feast));
 }
 
+// The next level comes before the player has seen the window for his first order.
+TEST_F(LevelStory, KeepsTheWindowsThatWait)
+{
+  const std::string order = "FirstOrderCompletePanel";
+  ASSERT_TRUE(LogInWith(3, 4));
+  game.exceptions = {""};  // the server doesn't know the second level
+  ASSERT_TRUE(CutTulips());
+  PopupProxy::Instance()->AddPopUpPanel(order, PopupPriority::UserLevelUp);
+  UserDataManager* const user = UserDataManager::Instance();
+  const int enough = user->GetMaxExp(5);
+  server.Change("June", Json::Object({{"profile", Json::Object({{"level", 5}, {"exp", enough}})}}));
+  user->AddUserExp(enough - user->user->exp, false);
+  ASSERT_TRUE(game.Celebrate());
+  EXPECT_TRUE(game.Sees(order));
+}
+
 // The tap that closes the window must not also reach the bed behind its button.
 TEST_F(LevelStory, ClosesWithoutTouchingTheTown)
 {

@@ -139,13 +139,12 @@ TEST_F(NewLevelStory, WaitsWhileThePlayerIsBusy)
   EXPECT_TRUE(game.Until(IsOpen));
   ASSERT_TRUE(game.Tap(Vec2(100, 360)));  // he goes on playing
   game.Rest(2.5);
-  EXPECT_FALSE(NewLevelScene::IsOver()) << "June may speak";
+  EXPECT_TRUE(NewLevelScene::IsOver()) << "it waits until he rests";
   EXPECT_EQ(Focus::I->zoomGoal(), zoom) << "the town stays small";
   ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomLeftAnchor/Build"));
   ASSERT_TRUE(game.Until([] { return UIModule::Instance()->IsOpen("ThingFactoryUI"); }));
   game.Rest(0.1);
   EXPECT_TRUE(Finger::Tap("UI Root/ThingFactoryUI/LeftAnchor/Frame/Close")) << "he has asked for this window";
-  EXPECT_TRUE(game.Until(NewLevelScene::IsOver));
 }
 
 // At level 6 some houses learn what they have to do before the player sees them wake.

@@ -73,6 +73,18 @@ class WorkshopStory : public Play {
   {
     return game.Drag({products + std::to_string(product), slots + "2"}, 0.1);
   }
+  // Afterwards two products wait in the house.
+  void BakeTwo()
+  {
+    ASSERT_TRUE(Open());
+    for (int i = 0; i < 2; i++) {
+      ASSERT_TRUE(Begin(1));
+      game.Rest(0.5);
+    }
+    KelEngine::UI::UIModule::Instance()->CloseWindow("BuildingWorkmenPanel");
+    game.Pass(200);
+    game.Rest(2);
+  }
 };
 
 TEST_F(WorkshopStory, BakesAndIsPaidInCookies)
@@ -118,14 +130,7 @@ TEST_F(WorkshopStory, GivesAProductForEachQuickTap)
 {
   ASSERT_TRUE(game.LogIn("June", Baker()));
   for (const bool isBesideRoof : {false, true}) {
-    ASSERT_TRUE(Open());
-    for (int i = 0; i < 2; i++) {
-      ASSERT_TRUE(Begin(1));
-      game.Rest(0.5);
-    }
-    KelEngine::UI::UIModule::Instance()->CloseWindow("BuildingWorkmenPanel");
-    game.Pass(200);
-    game.Rest(2);
+    ASSERT_NO_FATAL_FAILURE(BakeTwo());
     const Ref<Object> house = Target(bakery).object();
     const auto spot = Finger::Find(isBesideRoof ? *house->Find("BubbleList/children_2") : *house);
     ASSERT_TRUE(spot.point) << spot.obstacle;
@@ -234,14 +239,7 @@ TEST_F(WorkshopStory, TellsOnlyAfterATapThatTheBarnIsFull)
   start.items[biscuit] = barn()->depotConfig->itemLimit - barn()->itemsAmount() - 1;
   ASSERT_TRUE(game.Leave());
   ASSERT_TRUE(game.LogIn("June", start));
-  ASSERT_TRUE(Open());
-  for (int i = 0; i < 2; i++) {
-    ASSERT_TRUE(Begin(1));
-    game.Rest(0.5);
-  }
-  KelEngine::UI::UIModule::Instance()->CloseWindow("BuildingWorkmenPanel");
-  game.Pass(200);
-  game.Rest(2);
+  ASSERT_NO_FATAL_FAILURE(BakeTwo());
   ASSERT_TRUE(game.Tap(bakery));
   game.Rest(0.5);
   EXPECT_EQ(InSlots(), 1);

@@ -289,12 +289,12 @@ void ConstructionCtrller2::ShowLook(int state)
 
 void ConstructionCtrller2::ShowLockLevel()
 {
-  if (!m_LockLevel || !Item()) return;
-  const int level = BuildingUpgradeInfoProxy::LevelOf(Item()->itemDefId());
+  if (!m_LockLevel) return;
+  const int level = m_ShownLockInfo.level;
   m_LockLevel->text = std::to_string(level);
   m_LockLevel->object()->localScale.x = object()->localScale.x < 0 ? -1 : 1;
-  // When the level is reached, only its land isn't open yet.
-  m_LockLevel->object()->SetActive(TownLook::Level() < level);
+  // On closed land it has no sign: a tap there tells when the land opens.
+  m_LockLevel->object()->SetActive(level > 0);
 }
 
 // Mirror the text back, so that it is readable on a mirrored building.

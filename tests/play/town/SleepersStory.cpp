@@ -9,6 +9,7 @@
 #include "engine/messages/GlobalBubble.h"
 #include "items/goods/ID.h"
 #include "map/ground/MapCtrller.h"
+#include "map/things/ThingCtrller.h"
 #include "net/RequestPacker.h"
 #include "platform/sprites/MapText.h"
 #include "platform/widgets/Label.h"
@@ -47,7 +48,8 @@ TEST_F(SleepersStory, ShowTheirLevelOnASign)
       const auto* row = ConfigManager::Find(&Module_item_defConfig::itemDefId, thing->DefID);
       if (!thing->Trans || !row || thing->DefID == guildHall || thing->DefID == guildOrders) continue;
       const bool isAsleep = row->unlockLv > level;
-      EXPECT_EQ(Sign(*thing->Trans), isAsleep ? row->unlockLv : 0)
+      const bool isOnOpenLand = thing->Trans->Get<ThingCtrller>()->IsBlockUnlock();
+      EXPECT_EQ(Sign(*thing->Trans), isAsleep && isOnOpenLand ? row->unlockLv : 0)
           << thing->Trans->name << " at level " << level;
       EXPECT_TRUE(!isAsleep || LooksAsleep(*thing->Trans)) << thing->Trans->name;
       sleepers += isAsleep;

@@ -10,6 +10,7 @@
 #include "items/goods/GemSpeedupProxy.h"
 #include "items/goods/PayTap.h"
 #include "platform/base/Reflection.h"
+#include "platform/input/Collider.h"
 #include "platform/scene/Camera.h"
 #include "platform/widgets/Ui.h"
 
@@ -34,14 +35,25 @@ void SpeedUpWindowUI::OnOpen(const Args& args)
   Place();
 }
 
+// Below its thing, or above it where the screen has no room below. A second tap on the thing must not pay.
 void SpeedUpWindowUI::Place()
 {
-  const Ref<Camera> camera = MapMath::MapCamera();
-  if (shown->thing && camera) shown->screenPos = camera->WorldToScreen(shown->thing->position()).xy();
-  Ui::FitOnScreen(*m_Frame, shown->screenPos);
+  constexpr float height = 190;    // of the card with its arrow
   constexpr float farthest = 118;  // then the arrow is beside the card's round corner
-  m_Frame->Find("Foot")->localPosition.x =
-      std::clamp(Ui::ScreenToLocal(shown->screenPos, *m_Frame).x, -farthest, farthest);
+  const Ref<Camera> camera = MapMath::MapCamera();
+  const bool isInTown = shown->thing && camera;
+  if (isInTown) shown->screenPos = camera->WorldToScreen(shown->thing->position()).xy();
+  const bool isAbove = shown->screenPos.y * Ui::pixelSize() < height;
+  if (isInTown && isAbove) {
+    const Vec3 top(0, shown->thing->Get<Collider>()->localBounds().max.y, 0);
+    shown->screenPos = camera->WorldToScreen(shown->thing->position() + top).xy();
+  }
+  const auto foot = m_Frame->Find("Foot"), card = m_Frame->Find("Card");
+  card->localPosition.y = isAbove ? 93 : -102;  // its lower edge has a shadow, which the arrow covers
+  foot->localPosition.y = isAbove ? 9 : -9;
+  foot->localRotation.z = isAbove ? 0 : 180;
+  Ui::FitOnScreen(*m_Frame, shown->screenPos);
+  foot->localPosition.x = std::clamp(Ui::ScreenToLocal(shown->screenPos, *m_Frame).x, -farthest, farthest);
 }
 
 int SpeedUpWindowUI::Left() const

@@ -5,7 +5,6 @@
 #include "catalogue/VerticalToggle.h"
 #include "customers/NPCCtrller2.h"
 #include "customers/NPCManager2.h"
-#include "engine/windows/UIModule.h"
 #include "gallery/Finger.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
@@ -23,7 +22,6 @@
 namespace {
 
 using namespace Ids;
-using KelEngine::UI::UIModule;
 constexpr int marble = 28120003, paper = 50010001, tissue = 50010002;
 const std::string window = "UI Root/FlowerStandSellUI/Frame/", buying = "UI Root/FlowerStandBuyItemUI/Frame/";
 const std::string firstFlower = window + "Flowers/List/View/Grid/0", place = window + "Choice/Place";
@@ -109,13 +107,15 @@ TEST_F(StandStory, SellsFlowersInThreeTaps)
   game.Rest(3);
 }
 
-// Near an edge of the screen the whole card must be seen, and the town must stay under the finger.
+// Near an edge of the screen the whole card must be seen, and the town must stay under the finger. The card
+// must not cover the stand, where a second tap would pay.
 TEST_F(StandStory, ShowsItsCardAtEveryEdge)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 9}}}));
   ASSERT_TRUE(Fill());
   const Vec2 spot = On<FlowerStandController>(stand)->object()->position().xy();
-  for (const Vec2 edge : {Vec2(10, 360), Vec2(1240, 360), Vec2(640, 10), Vec2(640, 600)}) {
+  for (const Vec2 edge : {Vec2(10, 360), Vec2(1240, 360), Vec2(640, 10), Vec2(640, 600), Vec2(1050, 60),
+                          Vec2(10, 10), Vec2(1240, 10)}) {
     SCOPED_TRACE(testing::Message() << edge.x << ", " << edge.y);
     const Vec2 there = MapCtrller::I->ScreenToWorldPoint(Ui::FromReference(edge));
     const Vec2 view = Focus::I->goal() + spot - there;
@@ -128,7 +128,8 @@ TEST_F(StandStory, ShowsItsCardAtEveryEdge)
     const Ref<Object> card = Scene::Find("UI Root/SpeedUpWindowUI/Frame");
     EXPECT_TRUE(UITipHelper::BoundsInScreen(card, Ui::WidgetBounds(*card, *card)));
     EXPECT_EQ(Focus::I->goal(), view);
-    UIModule::Instance()->CloseWindow("SpeedUpWindowUI");
+    ASSERT_TRUE(game.Tap(edge + Vec2(10, 30)));
+    EXPECT_TRUE(game.Misses("SpeedUpWindowUI"));
     game.Rest(1);
   }
 }

@@ -12,6 +12,7 @@
 #include "platform/drawing/Screen.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/GridLayout.h"
+#include "platform/widgets/Ui.h"
 #include "shop/FlowerStandController.h"
 #include "shop/FlowerStandProxy.h"
 #include "shop/MoneyCheckAccount.h"

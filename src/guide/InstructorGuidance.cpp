@@ -176,7 +176,7 @@ void InstructorGuidance::LookAt(Vec3 place, Vec2 offset)
 {
   if (!Focus::I) return;
   const float zoom = std::min(PlayerView::Zoom(), TouchCamera::defaultZoom);
-  Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, place, offset / Ui::pixelSize(), zoom);
+  Focus::I->FlyTo(place.xy(), zoom, offset / Ui::pixelSize());
 }
 
 // Windows move the camera, for example to the beds. When the player has closed his window, he must see at

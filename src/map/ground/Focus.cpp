@@ -55,22 +55,23 @@ void Focus::FocusCameraOnWorldPos(MoveMode m, Vec3 pos, Vec2 offset, float camer
   posTransitionEnd = RectifyTargetPos(posTransitionStart + Vec3(pos.x - there.x, pos.y - there.y));
   cameraZoomStart = CurrentCameraZoom();
   cameraZoomEnd = cameraZoom == -1 ? -1 : std::clamp(cameraZoom, touchCamera->minZoom, touchCamera->maxZoom);
-  goesBackUntil_ = 0;
-  moves_++;
+  fliesUntil_ = 0;
 }
 
 void Focus::StopFocus()
 {
   isTransitionStarted = false;
-  moves_++;
+  fliesUntil_ = 0;
 }
 
-void Focus::GoBackTo(Vec2 place, float cameraZoom)
+void Focus::FlyTo(Vec2 place, float cameraZoom, Vec2 offset)
 {
-  if (place == goal() && cameraZoom == zoomGoal()) return;
-  FocusCameraOnWorldPos(MoveMode::Sin, Vec3(place), {}, cameraZoom);
   constexpr double reaction = 0.15;
-  goesBackUntil_ = Clock::time + transitionDuration + reaction;
+  FocusCameraOnWorldPos(MoveMode::Sin, Vec3(place), offset, cameraZoom);
+  const float way = (posTransitionEnd - posTransitionStart).length();
+  const bool isThere = way < 0.3f && std::abs(cameraZoomEnd - cameraZoomStart) < 0.001f;
+  if (isThere) return StopFocus();
+  fliesUntil_ = Clock::time + transitionDuration + reaction;
 }
 
 void Focus::FocusCameraOnTransform(MoveMode m, const Ref<Object>& target, bool isImmediatly, Vec2 offset)
@@ -114,7 +115,7 @@ void Focus::ShowAll(const std::vector<std::pair<Grid, Grid>>& areas)
   const Vec3 size = all.size(), way = all.center() - Vec3(view.center());
   if (std::abs(way.x) * 2 + size.x <= room.x && std::abs(way.y) * 2 + size.y <= room.y) return;
   const float closer = std::min({1.0f, room.x / size.x, room.y / size.y});
-  FocusCameraOnWorldPos(MoveMode::Sin, all.center(), {}, CurrentCameraZoom() * closer);
+  FlyTo(all.center().xy(), CurrentCameraZoom() * closer);
 }
 
 void Focus::ShowBeside(Vec2 window, std::initializer_list<Bounds> areas)
@@ -176,7 +177,6 @@ void Focus::Attach(const Ref<Object>& to)
   attachedTo = to;
   attachedAt = to->position();
   SetPosition(attachedAt);
-  moves_++;
 }
 
 // The camera isn't a child of the thing: it would be destroyed together with it.
@@ -186,5 +186,4 @@ void Focus::Follow()
   const Vec3 now = attachedTo->position();
   SetPosition(object()->position() + now - attachedAt);
   attachedAt = now;
-  moves_++;
 }

@@ -45,12 +45,12 @@ class Focus : public Component {
   // of the screen, this far in units of layouts, or the right edge if `window.x` is negative. If there is too
   // little room, the last area counts most.
   void ShowBeside(Vec2 window, std::initializer_list<Bounds> areas);
-  // Until a little later the player can't know what is under his finger.
-  void GoBackTo(Vec2 place, float cameraZoom);
-  bool isGoingBack() const { return Clock::time < goesBackUntil_; }
+  // For what the game shows by itself. Until a little later the player can't know what is under his finger,
+  // so a tap on the town does nothing.
+  void FlyTo(Vec2 place, float cameraZoom, Vec2 offset = {});
+  bool isFlying() const { return Clock::time < fliesUntil_; }
   void StopFocus();
   bool isMoving() const { return isTransitionStarted || attachedTo; }
-  int moves() const { return moves_; }  // changes with each movement that begins or is stopped here
   // Where the camera is, or where its present movement ends.
   Vec2 goal() const { return (isTransitionStarted ? posTransitionEnd : object()->position()).xy(); }
   float zoomGoal() const
@@ -76,8 +76,7 @@ class Focus : public Component {
   Vec3 posTransitionStart, posTransitionEnd;
   double timeTransitionStart = 0;
   bool isTransitionStarted = false;
-  double goesBackUntil_ = 0;
-  int moves_ = 0;
+  double fliesUntil_ = 0;
   MoveMode mode = MoveMode::Sin;
   Delegate<void()> m_TransitionEndCallback;
   float cameraZoomStart = 0, cameraZoomEnd = -1;

@@ -119,7 +119,7 @@ void MapCtrller::OnMapDown(Vec3)
   hadWindow = HasWindow();
   MapStatus* const status = MapStatus::Instance();
   status->OnMapRelease();  // another finger may rest on something
-  const bool isLate = !Ui::TakesTap(Input::AveragePosition()) || (Focus::I && Focus::I->isGoingBack()) ||
+  const bool isLate = !Ui::TakesTap(Input::AveragePosition()) || (Focus::I && Focus::I->isFlying()) ||
                       (tkCam && IsForMovedThing(tkCam->object()->position()));
   isForWindow = isLate && !status->IsDraging();
   if (isForWindow || (!status->IsClickable() && !status->IsDraging())) return;

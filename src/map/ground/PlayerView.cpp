@@ -20,7 +20,7 @@ void PlayerView::EndScene()
   const auto scene = std::exchange(scene_, {});
   if (!scene) return;
   const bool hasTouched = Input::lastTouch > scene->isSeenFrom;
-  Focus::I->GoBackTo(hasTouched ? Focus::I->goal() : scene->before.middle, scene->before.zoom);
+  Focus::I->FlyTo(hasTouched ? Focus::I->goal() : scene->before.middle, scene->before.zoom);
 }
 
 float PlayerView::Zoom()

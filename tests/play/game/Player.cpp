@@ -224,7 +224,7 @@ Player::Result Player::Reach(const Target& target, Vec2& point)
       found = spot.point;
       obstacle = spot.obstacle;
     }
-    if (found && !Ui::TakesTap(*found)) {
+    if (found && (!Ui::TakesTap(*found) || (Focus::I && Focus::I->isFlying()))) {
       found.reset();
       obstacle = "has just come under the finger";
     }

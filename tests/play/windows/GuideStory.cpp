@@ -343,6 +343,12 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
   game.Rest(1);
   game.TakePicture("guide 3-6 paid");
   ASSERT_TRUE(game.Tap("UI Root/FirstOrderCompletePanel/Close"));
+  game.Rest(0.2);
+  const auto passes = Finger::Find(*BeginnerGuidance::FindThingOnMap(bed)->Trans).point;
+  ASSERT_TRUE(passes);
+  Finger::Tap(*passes);  // meant for what was there before the camera moved
+  game.Rest(0.5);
+  EXPECT_TRUE(game.Misses("PlantUI"));
   ASSERT_TRUE(Reaches("3/7"));
   ASSERT_TRUE(game.Tap(bouquetTable));
 

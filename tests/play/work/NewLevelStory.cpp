@@ -113,12 +113,19 @@ TEST_F(NewLevelStory, OpensTheTownAfterTheWindows)
   ASSERT_TRUE(game.Sees(flowers));
   game.Rest(2);
   Close(flowers);
+  game.Rest(0.2);
+  const auto land = MapCtrller::I->GetThingOnMap([](const auto& one) { return one.DefID == bed; });
+  const auto passes = Finger::Find(*land->Trans).point;
+  ASSERT_TRUE(passes);
+  Finger::Tap(*passes);  // meant for what was there before the camera moved
+  game.Rest(0.1);
   for (int picture = 1; picture <= 8; picture++) {
     EXPECT_TRUE(picture > 2 || IsClosed()) << "he must see it first";
     game.TakePicture("new-level-" + std::to_string(picture));
     game.Rest(0.35);
   }
   EXPECT_TRUE(IsOpen());
+  EXPECT_TRUE(game.Misses("PlantUI"));
   game.Rest(2.5);
   EXPECT_NEAR((Focus::I->object()->position() - home).length(), 0, 0.01);
 }

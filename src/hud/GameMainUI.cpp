@@ -110,11 +110,12 @@ void GameMainUI::Update()
   MakeRoom();
 }
 
-// Hides the lower buttons while a window is open along the lower edge. It would cover only parts of them.
+// Hides the lower buttons while a window is open near the lower edge. It would cover only parts of them.
 void GameMainUI::MakeRoom()
 {
-  static const std::array<std::string, 3> windows{WindowName::BuildingWorkmenPanel,
-                                                  WindowName::FlowerMakeTablePanel, WindowName::PlantUI};
+  static const std::array<std::string, 4> windows{WindowName::BuildingWorkmenPanel,
+                                                  WindowName::FlowerMakeTablePanel, WindowName::PlantUI,
+                                                  WindowName::MinePanel};
   const auto isOpen = [](const std::string& window) { return UIModule::Instance()->IsOpen(window); };
   const bool isFree = std::ranges::none_of(windows, isOpen);
   for (const char* corner : {"BottomLeftAnchor", "BottomRightAnchor"}) Show(object()->Find(corner), isFree);

@@ -95,12 +95,12 @@ void MineCtrller::_OnClicked(int state)
 }
 
 // What the mine gave lies above it, where the counters at the top must not hide it. Its tools need room
-// below, beside the buttons in the corners.
+// below and beside it.
 bool MineCtrller::_UseDefaultMoveOnClick(ClickMove& move)
 {
-  constexpr float highest = 0.55f, halfTool = 70, besideButtons = 350;
+  constexpr float highest = 0.55f, halfTool = 70, beside = 350;
   const Vec2 screen(static_cast<float>(Screen::width), static_cast<float>(Screen::height));
-  const float unit = 1 / Ui::pixelSize(), aside = besideButtons * unit;
+  const float unit = 1 / Ui::pixelSize(), aside = beside * unit;
   const Vec2 at = GetCenterScreenPosByGrid().xy();
   const Vec2 wanted(std::clamp(at.x, aside, screen.x - aside),
                     std::clamp(at.y, (toolsBelow + halfTool) * unit, highest * screen.y));

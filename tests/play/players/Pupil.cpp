@@ -113,6 +113,7 @@ Player::Result Pupil::Listen() const
 {
   // Some texts wait until the player has closed the next window.
   if (!UIModule::Instance()->IsOpen(WindowName::Guidance)) {
+    UIModule::Instance()->CloseWindow(WindowName::MinePanel);  // it hides the build button
     if (!UIModule::Instance()->IsOpen(WindowName::ThingFactoryUI)) {
       if (const auto result = game_.Tap(buildButton); !result) return result;
     }

@@ -3,6 +3,8 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <array>
 #include <map>
 #include <set>
 
@@ -16,12 +18,16 @@
 #include "items/town/UserDataManager.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Pattern.h"
+#include "platform/drawing/SceneWalk.h"
 #include "platform/drawing/Screen.h"
+#include "platform/input/HitTest.h"
 #include "platform/input/Input.h"
+#include "platform/scene/Camera.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Panel.h"
 #include "platform/widgets/ScrollView.h"
+#include "platform/widgets/Sprite.h"
 #include "platform/widgets/Ui.h"
 #include "tests/play/game/GalleryTown.h"
 #include "tests/play/game/Play.h"
@@ -36,6 +42,42 @@ struct Device {
 };
 constexpr Device devices[] = {{"en", 1280, 720},   {"en", 1024, 768},   {"en", 2400, 1080},
                               {"zhcn", 1280, 720}, {"zhcn", 1024, 768}, {"zhcn", 2400, 1080}};
+
+// Finds the pictures of a window where a tap goes to what lies behind the window, and so may close it.
+class Gaps : public SceneWalk {
+ public:
+  explicit Gaps(const Object& window) : SceneWalk(*Ui::camera()), window_(window) { Run(); }
+  std::string found;
+
+ private:
+  void Visit(Object& object, const Spot& spot) override
+  {
+    // Light, and small signs at an edge that belong to what is beside them.
+    static const std::set<std::string> ornaments{"mask",    "shadow", "rays",   "badge",
+                                                 "pointer", "foot",   "marker", "way_down"};
+    const auto sprite = object.Get<Sprite>();
+    const ImagePtr image = sprite && sprite->isOn() ? sprite->shownImage() : nullptr;
+    if (!image || ornaments.contains(image->name) || spot.alpha < 0.1f || Ui::WindowOf(object) != &window_)
+      return;
+    Rect place = Common(BoxAround(spot.placement, sprite->place()), camera_.view());
+    if (spot.clip >= 0) place = Common(place, clips()[static_cast<size_t>(spot.clip)]);
+    if (place.width <= 0 || place.height <= 0) return;
+    const float x = place.width * 0.35f, y = place.height * 0.35f;
+    const auto isGap = [&](Vec2 way) { return IsGap(place.center() + way); };
+    if (std::ranges::any_of(std::array{Vec2(), Vec2(x, 0), Vec2(-x, 0), Vec2(0, y), Vec2(0, -y)}, isGap))
+      found += object.path() + " lets a tap through\n";
+  }
+  bool IsGap(Vec2 world) const
+  {
+    const Vec2 point = camera_.WorldToScreen(Vec3(world)).xy();
+    const auto hit = HitTest::Top(camera_, point);
+    if (!hit || Ui::WindowOf(*hit->object()) != &window_) return true;
+    // The mask ignores a tap on a gray button.
+    return hit->object()->name == "UIMask" && !HitTest::GrayAt(camera_, point);
+  }
+
+  const Object& window_;
+};
 
 class EveryWindowStory : public Play, public testing::WithParamInterface<Device> {
  protected:
@@ -122,7 +164,7 @@ TEST_P(EveryWindowStory, CanBeReadAndTouched)
     Open(sample);
     const auto window = Scene::Find("UI Root/" + sample.window);
     ASSERT_TRUE(window) << sample.name();
-    std::string faults;
+    std::string faults = Gaps(*window).found;
     for (const std::string& fault : Inspector::Inspect(*window)) faults += fault + "\n";
     if (!isEnglish && !speaksEnglish.contains(sample.window)) faults += EnglishIn(*window);
     if (faults.empty()) continue;

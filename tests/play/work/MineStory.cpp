@@ -57,6 +57,8 @@ TEST_F(MineStory, GivesWhatAToolFinds)
   ASSERT_TRUE(game.Sees("MinePanel"));
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("mine-tools"));
+  EXPECT_FALSE(Scene::Find("UI Root/GameMainUI/BottomRightAnchor/Grid/Board")->activeInScene())
+      << "it lies under them";
   EXPECT_EQ(game.AskWhy(tools + "1"), "Drag it to the mine.");
   ASSERT_TRUE(game.Press(tools + "1"));
   ASSERT_TRUE(game.MoveTo(mine));
@@ -189,7 +191,6 @@ TEST_F(MineStory, ShowsItsToolsWhereverItStands)
 TEST_F(MineStory, PutsItsToolsAwayWhenThePlayerTurnsElsewhere)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 5, .items = {{pickaxe, 2}}}));
-  const std::string buttons = "UI Root/GameMainUI/";
   const std::pair<const char*, std::function<void()>> ways[] = {
       {"drags the map",
        [this] {
@@ -198,8 +199,7 @@ TEST_F(MineStory, PutsItsToolsAwayWhenThePlayerTurnsElsewhere)
       {"taps the grass", [this] { ASSERT_TRUE(game.Tap(Vec2(640, 80))); }},
       {"taps a house", [this] { ASSERT_TRUE(game.Tap(trophies)); }},
       {"taps a bed", [this] { ASSERT_TRUE(game.Tap(Grid(49, 55))); }},
-      {"opens the build shop", [&, this] { ASSERT_TRUE(game.Tap(buttons + "BottomLeftAnchor/Build")); }},
-      {"opens the settings", [&, this] { ASSERT_TRUE(game.Tap(buttons + "TopLeftAnchor/Face")); }},
+      {"opens the settings", [this] { ASSERT_TRUE(game.Tap("UI Root/GameMainUI/TopLeftAnchor/Face")); }},
       {"follows a button like \"Go\"", [] { JumpCenter::Instance()->GoToBuildShop(bed); }},
       {"visits a neighbour", [] { DataManager::Instance()->EnterVisit(1001, 0); }},
   };

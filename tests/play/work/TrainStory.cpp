@@ -15,7 +15,9 @@
 #include "orders/trains/TrainOrderProxy.h"
 #include "orders/trains/TrainUIAniCtrller.h"
 #include "platform/audio/AudioSource.h"
+#include "platform/scene/Camera.h"
 #include "platform/scene/Scene.h"
+#include "platform/widgets/Ui.h"
 #include "session/DataManager.h"
 #include "tests/play/game/Books.h"
 #include "tests/play/game/Play.h"
@@ -98,6 +100,20 @@ TEST_F(TrainStory, AsksBeforeBoughtGoodsTakeTheLastFlowers)
   }
   EXPECT_EQ(Owned(sunflower), 0);
   EXPECT_LT(Gems(), 100);
+}
+
+// Not only the arrow beside the house leads there.
+TEST_F(TrainStory, LeadsToTheHouseThatMakesTheGoods)
+{
+  ASSERT_TRUE(Begin());
+  ASSERT_TRUE(game.Tap(Wagon(2, "Open/Sprite")));
+  game.Rest(0.5);
+  const auto house = Scene::Find(tip + "CarbinTip/left/source_icon");
+  const Vec3 place = Ui::camera()->WorldToViewport(house->position());
+  ASSERT_TRUE(game.Tap(Vec2(place.x * 1280, place.y * 720)));
+  EXPECT_TRUE(game.Misses("TrainStationPanel"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("train goods"));
 }
 
 TEST_F(TrainStory, LoadsATrainAndGetsWhatItBringsBack)

@@ -69,9 +69,10 @@ void Focus::FlyTo(Vec2 place, float cameraZoom, Vec2 offset)
   constexpr double reaction = 0.15;
   FocusCameraOnWorldPos(MoveMode::Sin, Vec3(place), offset, cameraZoom);
   const float way = (posTransitionEnd - posTransitionStart).length();
-  const bool isThere = way < 0.3f && std::abs(cameraZoomEnd - cameraZoomStart) < 0.001f;
-  if (isThere) return StopFocus();
-  fliesUntil_ = Clock::time + transitionDuration + reaction;
+  const bool zooms = std::abs(cameraZoomEnd - cameraZoomStart) >= 0.001f;
+  if (way < 0.3f && !zooms) return StopFocus();
+  // After a short way the finger is still on the same thing.
+  if (way > 3 || zooms) fliesUntil_ = Clock::time + transitionDuration + reaction;
 }
 
 void Focus::FocusCameraOnTransform(MoveMode m, const Ref<Object>& target, bool isImmediatly, Vec2 offset)

@@ -61,11 +61,12 @@ bool CanBeHeld(const Ref<TouchItem>& item)
   return thing && thing->uiItem == item && thing->Item() && Session::Available();
 }
 
-// A tap on a tree or a lamp is often meant for the cell behind it.
+// A tap on a tree or a lamp is often meant for the cell behind it, but not on closed land.
 bool IsDecoration(const Ref<TouchItem>& item)
 {
   const auto thing = item->object()->GetInParents<ThingCtrller>();
-  return thing && thing->Item() && thing->Item()->type() == ThingType::OutdoorDecorations;
+  return thing && thing->IsBlockUnlock() && thing->Item() &&
+         thing->Item()->type() == ThingType::OutdoorDecorations;
 }
 
 // A tap on a bush or the ferry there is a tap on this land.

@@ -494,8 +494,16 @@ TEST_F(BuildShopStory, OffersTheNextTreeOnlyUntilThePlayerTapsSomethingElse)
     return BlockProxy::Instance()->GetBlockById(one->BlockId())->isReachLevel();
   });
   ASSERT_NE(sign, signs.end());
-  const std::pair<Target, const char*> others[] = {
-      {bouquetTable, "FlowerMakeTablePanel"}, {*sign, "LevelUnlockUI"}, {Grid(52, 56), "PlantUI"}};
+  const ThingOnMapPtr bush = MapCtrller::I->GetThingOnMap([&](const ThingOnMap& one) {
+    const auto land = BlockProxy::Instance()->GetBlockByGrid(one.Start);
+    return one.Type == ThingType::OutdoorDecorations && land &&
+           land->blockConfig->blockId == (*sign)->BlockId();
+  });
+  ASSERT_TRUE(bush);
+  const std::pair<Target, const char*> others[] = {{bouquetTable, "FlowerMakeTablePanel"},
+                                                   {*sign, "LevelUnlockUI"},
+                                                   {bush->Start, "LevelUnlockUI"},
+                                                   {Grid(52, 56), "PlantUI"}};
   for (const auto& [other, window] : others) {
     ASSERT_TRUE(TapLinden());
     ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));

@@ -1084,6 +1084,21 @@ TEST_F(GuideStory, LeavesTheCameraToTheNewLevel)
   game.TakePicture("guide new level");
 }
 
+// June moves the camera a little to the new house, which the player taps already.
+TEST_F(GuideStory, LetsThePlayerTapWhatHardlyMoves)
+{
+  ASSERT_TRUE(IsBack(3, R"(["3_7"])"));
+  const Pupil pupil(game);
+  while (Step() != "4/3") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+  ASSERT_TRUE(game.Until([] { return Focus::I->isMoving(); }));
+  game.Rest(0.2);
+  const auto house = Finger::Find(*BeginnerGuidance::FindThingOnMap(bakery)->Trans).point;
+  ASSERT_TRUE(house);
+  Finger::Tap(*house);
+  game.Rest(0.5);
+  EXPECT_TRUE(Scene::Find("UI Root/Countdowns/SpeedUpUI/Price")->activeInScene());
+}
+
 // Nearly all of the building time is left, but the first house costs no gems.
 TEST_F(GuideStory, FinishesTheBakeryForNothing)
 {

@@ -120,12 +120,8 @@ void BuildingWorkmenHandler::AddProduceToSlot(const BuildingProducePtr& product)
   if (!product || !info || !HasRoom(*info)) return;
   product->bConsumeAnyWay = !BuyMaterial::Missing(product->needMaterial).empty();
   if (!product->bConsumeAnyWay) return AddSlotProductSucess(info, product);
-  const auto begin = [=](const Args&) { AddSlotProductSucess(info, product); };
-  const auto close = [=](const Args&) {
-    if (auto* const kind = WorkmenHandlerFactory::GetHandler(info)) kind->CloseWorkmenPanel();
-  };
   BuyMaterial()
-      .SetCallBacks({TownStay::Now(), begin}, {TownStay::Now(), close})
+      .SetCallBacks({TownStay::Now(), [=](const Args&) { AddSlotProductSucess(info, product); }}, {})
       .OpenForCosts(product->needMaterial, 0);
 }
 

@@ -70,7 +70,7 @@ TEST_F(FlowerTableStory, BindsAndCollects)
 }
 
 // A double tap on the button lands beside the window with the missing flowers, and must close nothing. A
-// later tap there closes both windows.
+// later tap there closes only this window.
 TEST_F(FlowerTableStory, StaysOpenBehindTheMissingFlowers)
 {
   const Vec2 button(1140, 239);
@@ -85,7 +85,7 @@ TEST_F(FlowerTableStory, StaysOpenBehindTheMissingFlowers)
   ASSERT_TRUE(game.Tap(button));
   game.Rest(1);
   EXPECT_TRUE(game.Misses("BuyMaterialPanel"));
-  EXPECT_TRUE(game.Misses("FlowerMakeTablePanel"));
+  EXPECT_TRUE(game.Sees("FlowerMakeTablePanel"));
 }
 
 // Even if answers are late or lost, each bouquet must cost its flowers once and come once.

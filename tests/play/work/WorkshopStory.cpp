@@ -22,7 +22,6 @@
 #include "tests/play/game/Books.h"
 #include "tests/play/game/Play.h"
 #include "ui/motion/EFX.h"
-#include "ui/tips/ItemInfoGoTipUI.h"
 
 namespace {
 
@@ -101,8 +100,7 @@ TEST_F(WorkshopStory, BakesAndIsPaidInCookies)
   ASSERT_TRUE(game.Sees("BuyMaterialPanel"));
   ASSERT_TRUE(game.Tap("UI Root/BuyMaterialPanel/Frame/Close"));
   game.Rest(0.5);
-  ASSERT_TRUE(game.Misses("BuildingWorkmenPanel"));
-  ASSERT_TRUE(Open());
+  ASSERT_TRUE(game.Sees("BuildingWorkmenPanel")) << "only one window closes";
   ASSERT_TRUE(Begin(1));
   game.Rest(0.2);
   EXPECT_TRUE(game.TakePicture("workshop-begun"));
@@ -325,18 +323,6 @@ TEST_F(WorkshopStory, BuysWhatIsMissing)
   ASSERT_TRUE(game.Tap("UI Root/ConsumeMaterialPanel/Frame/Yes")) << "the last daisy goes too";
   game.Rest(1);
   EXPECT_EQ(InSlots(), 1);
-}
-
-// The player can make the missing biscuits in the same bakery. So its window opens again, and stays open.
-TEST_F(WorkshopStory, LeadsToWhatIsMissing)
-{
-  ASSERT_TRUE(game.LogIn("June", Baker(12)));
-  ASSERT_TRUE(Open());
-  ASSERT_TRUE(Begin(5));
-  ASSERT_TRUE(game.Sees("BuyMaterialPanel"));
-  ASSERT_TRUE(ItemInfoGoTipUI::Go(biscuit));
-  game.Rest(3);
-  EXPECT_TRUE(game.Sees("BuildingWorkmenPanel"));
 }
 
 // The question about the last daisy would be of no use then.

@@ -174,10 +174,11 @@ void Florist::CloseWindows()
     game_.Tap(dialog->CloseBtn);  // a tap beside a window can hit the guild's house, which asks this
   } else if (isShown(dialog)) {
     const std::string message = dialog->Message->text();
-    // A lost connection is part of the test, and another player may be quicker on the market. Any other message
-    // is an error of the game.
+    // A lost connection is part of the test, and another player may be quicker on the market. Any other
+    // message is an error of the game.
     const auto says = [&](const std::string& id) { return message.find(TextOf(id)) != std::string::npos; };
-    if (!says(NotiConst::CONNECT_TIMEOUT_RETRY_TIP) && !says("market_hint_txt6")) {
+    if (!says(NotiConst::CONNECT_TIMEOUT_RETRY_TIP) && !says("Network_Timeout_Relogin_Tip") &&
+        !says("market_hint_txt6")) {
       game_.TakePicture("week dialog");
       ADD_FAILURE() << "the game says: " << message;
     }

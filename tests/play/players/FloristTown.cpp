@@ -5,6 +5,7 @@
 #include "catalogue/VerticalToggle.h"
 #include "config/ConfigManager.h"
 #include "config/data/items.h"
+#include "engine/messages/GlobalBubble.h"
 #include "items/goods/DepotProxy.h"
 #include "items/goods/ItemProxy.h"
 #include "items/goods/Module_item_storeConfigX.h"
@@ -133,8 +134,11 @@ bool Florist::Build(int id, const std::string& tab, const std::string& small)
           },
           [&] { return game_.Tap(top + "ManipulateUI/BuyItem/Box/Yes"); },
           [&] {
+            const auto isBuilt = [&] { return ItemProxy::Instance()->GetCurrentCount(id, true) > count; };
             game_.Rest(1);
-            return Result(ItemProxy::Instance()->GetCurrentCount(id, true) > count) << id << " wasn't built";
+            // If the place wasn't in view, the first tap has only shown it.
+            if (!isBuilt() && game_.Tap(top + "ManipulateUI/BuyItem/Box/Yes")) game_.Rest(1);
+            return Result(isBuilt()) << id << " wasn't built: " << GlobalBubble::I->MsgLabel->text();
           }}));
 }
 

@@ -121,11 +121,11 @@ class DIDAZIziz : public SingletonProvider<DIDAZIziz> {
   bool hasAccessToken = false;
 
   std::string payProductId;  // the product that is being bought
-  int purchase = 0;          // the number of this purchase
+  int purchase_ = 0;         // the number of this purchase
   bool needCheckOrder = false;
-  bool isCovered = false;
+  bool isCovered_ = false;
 
   std::vector<FBFriendListCallBack> fbFriendListCB;  // those who wait for it
-  int friendQuestion = 0;                            // how often the network was asked for friends
+  int friendQuestion_ = 0;                           // how often the network was asked for friends
   OrderedMap<std::string, FBFriendData> fbFriendList;
 };

@@ -30,8 +30,8 @@ void DIDAZIziz::FB_UpdateFriendList(const FBFriendListCallBack& checkCB)
   }
   if (fbFriendListCB.size() > 1) return;  // the network is asked already
   constexpr float patience = 5;
-  Defer::Seconds(patience, [this, mine = ++friendQuestion] {
-    if (mine == friendQuestion) TellFriendList();
+  Defer::Seconds(patience, [this, mine = ++friendQuestion_] {
+    if (mine == friendQuestion_) TellFriendList();
   });
   SocialNetwork::Query("/me?fields=id,name,picture", {this, &DIDAZIziz::onFacebookGetSelfInfo});
 }

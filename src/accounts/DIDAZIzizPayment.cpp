@@ -18,7 +18,7 @@ bool DIDAZIziz::Pay_Buy(const std::string& productId)
 {
   if (!CheckSDK()) return false;
   payProductId = productId;
-  purchase++;
+  purchase_++;
   ShowLoading();
   Pay(productId, isGooglePlay ? QbPayType::GooglePay : QbPayType::ApplePay);
   WaitForPayment(patience);
@@ -34,8 +34,8 @@ void DIDAZIziz::Pay(const std::string& productId, QbPayType payType)
 // player has paid, the next `CheckOrder` finds the order. Nothing is late while he is still being asked.
 void DIDAZIziz::WaitForPayment(float seconds)
 {
-  Defer::Seconds(seconds, [this, mine = purchase] {
-    if (!IsPaying() || mine != purchase) return;
+  Defer::Seconds(seconds, [this, mine = purchase_] {
+    if (!IsPaying() || mine != purchase_) return;
     const auto rest = static_cast<float>(patience - KitScreen::SecondsSinceAnswer());
     if (rest > 0) return WaitForPayment(rest);
     StopWaitingForPayment();
@@ -89,12 +89,12 @@ void DIDAZIziz::ShowLoading()
 {
   Kel::UIManager::Instance()->LoadingMum(true, false);
   Kel::UIManager::Instance()->CoverWindows(true);
-  isCovered = true;
+  isCovered_ = true;
 }
 
 void DIDAZIziz::HideLoading()
 {
-  if (!std::exchange(isCovered, false)) return;
+  if (!std::exchange(isCovered_, false)) return;
   Kel::UIManager::Instance()->CoverWindows(false);
   Kel::UIManager::Instance()->CloseMum();
 }

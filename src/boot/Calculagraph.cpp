@@ -14,7 +14,7 @@ void Calculagraph::Start()
 {
   Reset();
   _hasStarted = true;
-  Defer::Instance()->StartRoutine(WaitCall(this, ++_run));
+  Defer::Instance()->StartRoutine(WaitCall(this, ++run_));
 }
 
 void Calculagraph::Reset()
@@ -29,7 +29,7 @@ bool Calculagraph::checkTimeout() const
 
 Routine Calculagraph::WaitCall(Ref<Calculagraph> self, int run)
 {
-  while (self && self->_hasStarted && self->_run == run) {
+  while (self && self->_hasStarted && self->run_ == run) {
     if (self->checkTimeout()) {
       self->Stop();
       self->TimeOver(self->_userdata);

@@ -29,7 +29,7 @@ class Calculagraph : public Tracked {
   double _startTime = 0;
   int _timeout = 10;
   bool _hasStarted = false;
-  int _run = 0;  // number of the start; a new start ends the old routine
+  int run_ = 0;  // number of the start; a new start ends the old routine
   Value _userdata;
 };
 

@@ -65,9 +65,9 @@ Routine CheckFileState::ParseReadOnlyList()
   const auto request = WebRequest::Get(FileManager::formatAssetFullPath(AppConst::VersionFile));
   co_await *request;
   if (!request->error().empty()) co_return;
-  packageList = request->text();
-  ListSignature::Remember(*packageList);
-  ParseFileInfoList(*packageList, [this](const std::string& name, LocalResourceVersionInfo file) {
+  packageList_ = request->text();
+  ListSignature::Remember(*packageList_);
+  ParseFileInfoList(*packageList_, [this](const std::string& name, LocalResourceVersionInfo file) {
     m_CheckInfos[name].readOnly = std::move(file);
   });
 }
@@ -100,7 +100,7 @@ Routine CheckFileState::ParseVersionInfoList()
 // The package's own list needs no signature, because nothing is downloaded for it.
 bool CheckFileState::IsOfPackage(const std::string& list) const
 {
-  return list == packageList && !ListSignature::IsOutdated(list);
+  return list == packageList_ && !ListSignature::IsOutdated(list);
 }
 
 // Also ends when the player has postponed the update.

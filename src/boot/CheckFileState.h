@@ -41,7 +41,7 @@ class CheckFileState : public AFlower {
   void ChangeError();
 
   std::string random;
-  std::optional<std::string> packageList;
+  std::optional<std::string> packageList_;
 };
 
 }  // namespace Kel

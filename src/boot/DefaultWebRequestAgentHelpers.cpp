@@ -21,19 +21,19 @@ void DefaultWebRequestAgentHelpers::Request(const DownLoadFileUnit& unit)
   if (unit.DownLoadUrl.empty() || unit.FilePath.empty()) return;
   downLoadFileUnit = unit;
   progress = 0;
-  isBusy = true;
+  isBusy_ = true;
   www = WebRequest::Get(unit.DownLoadUrl);
 }
 
 void DefaultWebRequestAgentHelpers::Reconnection()
 {
-  if (isBusy) Request(DownLoadFileUnit(downLoadFileUnit));
+  if (isBusy_) Request(DownLoadFileUnit(downLoadFileUnit));
 }
 
 void DefaultWebRequestAgentHelpers::Dispose(bool isDone)
 {
   www.reset();
-  if (isDone) isBusy = false;
+  if (isDone) isBusy_ = false;
 }
 
 void DefaultWebRequestAgentHelpers::Update()

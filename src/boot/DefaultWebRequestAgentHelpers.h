@@ -17,7 +17,7 @@ class DefaultWebRequestAgentHelpers : public WebReconnection {
   DefaultWebRequestAgentHelpers(Delegate<void(const DownLoadFileUnit&)> success, Delegate<void()> progress,
                                 Delegate<void()> failure);
 
-  bool Run() const { return isBusy; }
+  bool Run() const { return isBusy_; }
   void Request(const DownLoadFileUnit& unit);
   void Reconnection() override;  // starts the current file again, if there is one
   void Dispose(bool isDone);     // after this it can get another file
@@ -32,7 +32,7 @@ class DefaultWebRequestAgentHelpers : public WebReconnection {
   std::shared_ptr<WebRequest> www;
   DownLoadFileUnit downLoadFileUnit;
   float progress = 0;
-  bool isBusy = false;
+  bool isBusy_ = false;
 };
 
 }  // namespace Kel

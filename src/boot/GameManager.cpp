@@ -54,7 +54,7 @@ const bool checks = (ServerVersionInfo::CheckAgain = &CheckOnceMore, true);
 void GameManager::InitResource(const Delegate<void()>& initFinish)
 {
   m_initFinish = initFinish;
-  if (!std::exchange(hasBegun, true)) Init();
+  if (!std::exchange(hasBegun_, true)) Init();
 }
 
 void GameManager::Init()
@@ -145,7 +145,7 @@ void GameManager::OnThreadCompleted(const NotiData& data)
 void GameManager::PutOffUpdate()
 {
   if (!IsUpdate()) return;
-  putOffVersion = VersionInfo()->GetResourceVersion();
+  putOffVersion_ = VersionInfo()->GetResourceVersion();
   SetVersionInfo(std::make_shared<ServerVersionInfo>(*VersionInfo()));
   DefaultWebRequestManager::Instance()->Stop();
   ClearDownLoadData();
@@ -153,7 +153,7 @@ void GameManager::PutOffUpdate()
 
 void GameManager::SetVersionInfo(std::shared_ptr<ServerVersionInfo> info)
 {
-  if (!putOffVersion.empty() && info->GetResourceVersion() == putOffVersion) info->StayHere();
+  if (!putOffVersion_.empty() && info->GetResourceVersion() == putOffVersion_) info->StayHere();
   ServerVersionInfo::Hold(std::move(info));
 }
 

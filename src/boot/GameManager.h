@@ -43,7 +43,7 @@ class GameManager : public KelSingleInstance<GameManager> {
 
   // After an update this loads the scene again from the new content, and the start-up goes on there.
   Routine OpenSceneAnew();
-  bool HasBegun() const { return hasBegun; }
+  bool HasBegun() const { return hasBegun_; }
 
   void LoadAssetFileCallback(bool isOk, const AssetPtr& resultObj);  // puts a loaded manager into the scene
   void LoadFinishCallback();
@@ -55,8 +55,8 @@ class GameManager : public KelSingleInstance<GameManager> {
   void Answer(ResourceVersionState state);
 
   std::vector<std::string> m_downloadFiles;
-  bool hasBegun = false;
-  std::string putOffVersion;
+  bool hasBegun_ = false;
+  std::string putOffVersion_;
   Delegate<void()> m_initFinish;
   Delegate<void(ResourceVersionState)> m_checkVersionCallback;
 };

@@ -59,7 +59,7 @@ void InitResourceFlow::CollectLoadCount()
 
 void InitResourceFlow::LoadAdvance()
 {
-  for (const std::string& name : PrefabArray) managers.push_back(AdvaceLoader(name));
+  for (const std::string& name : PrefabArray) managers_.push_back(AdvaceLoader(name));
 }
 
 std::shared_ptr<KelEngine::KStaticAssetLoader> InitResourceFlow::AdvaceLoader(const std::string& name)

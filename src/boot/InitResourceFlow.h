@@ -24,7 +24,7 @@ class InitResourceFlow : public AFlower {
   void LoadEnd();
 
   int loadPrefabCount = 0, loadPrefabTotalCount = 0;
-  std::vector<std::shared_ptr<KelEngine::KStaticAssetLoader>> managers;
+  std::vector<std::shared_ptr<KelEngine::KStaticAssetLoader>> managers_;
 };
 
 }  // namespace Kel

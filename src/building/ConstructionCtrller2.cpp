@@ -75,7 +75,7 @@ void ConstructionCtrller2::RefreshInfo()
   const BuildingInfoPtr info = Item() ? Item()->buidlingInfo : nullptr;
   m_UpgradeInfo = BuildingUpgradeInfoProxy::Instance()->GetUpgradeInfo(info);
   m_LockInfoCache = BuildingUpgradeInfoProxy::Instance()->GetLockInfo(info);
-  m_ShownLockInfo = BuildingUpgradeInfoProxy::Instance()->GetLockInfo(info, true);
+  shownLockInfo_ = BuildingUpgradeInfoProxy::Instance()->GetLockInfo(info, true);
 }
 
 // States
@@ -83,7 +83,7 @@ void ConstructionCtrller2::RefreshInfo()
 void ConstructionCtrller2::_RegisterState(int state, ChangeCallback changeCallback,
                                           Delegate<void()> endCallback)
 {
-  states[state] = {changeCallback, endCallback};
+  states_[state] = {changeCallback, endCallback};
 }
 
 int ConstructionCtrller2::_GetCurrentState()
@@ -118,8 +118,8 @@ void ConstructionCtrller2::_ChangeToCurrentState(bool alreadyInMap, bool dontCha
 
 void ConstructionCtrller2::_ChangeState(int state, bool alreadyInMap, bool dontChangeSameState)
 {
-  const auto found = states.find(state);
-  if (found == states.end() || (dontChangeSameState && state == m_CurrStateCache)) return;
+  const auto found = states_.find(state);
+  if (found == states_.end() || (dontChangeSameState && state == m_CurrStateCache)) return;
   if (m_UpgradeInfo && m_UpgradeInfo->leftTime > 0) StartCountdown();
   m_CurrStateCache = state;  // set before the call, as that may change the state again
   found->second.change(alreadyInMap);
@@ -127,8 +127,8 @@ void ConstructionCtrller2::_ChangeState(int state, bool alreadyInMap, bool dontC
 
 void ConstructionCtrller2::_CallStateEndCallback(int state)
 {
-  const auto found = states.find(state);
-  if (found != states.end()) found->second.end();
+  const auto found = states_.find(state);
+  if (found != states_.end()) found->second.end();
 }
 
 void ConstructionCtrller2::Tick()
@@ -189,7 +189,7 @@ void ConstructionCtrller2::_OnInitStateResourceData()
   _AddStateResourceData(Number(State::Lock), m_LockSpriteName.empty() ? locked : m_LockSpriteName, size,
                         {this, &ConstructionCtrller2::ShowLockLevel});
   const auto addMissing = [this](State state, StateResource look) {
-    looks.emplace(Number(state), std::move(look));
+    looks_.emplace(Number(state), std::move(look));
   };
   addMissing(State::Construct, {"build_1", site, SkeletonAnim, "build_1", {}});
   addMissing(State::Upgrade, {"build_1", site, SkeletonAnim, "build_1", {}});
@@ -205,14 +205,14 @@ void ConstructionCtrller2::_AddStateResourceData(int state, const std::string& r
   using enum ConstructionStateResourceType;
   const std::string skeleton = "a" + resource;
   const bool isAnimated = SkeletonAnimDataManager::GetData(skeleton, skeleton) != nullptr;
-  looks[state] = {isAnimated ? skeleton : resource, sourceSize, isAnimated ? SkeletonAnim : Sprite,
-                  isAnimated ? skeleton : "", finishHandle};
+  looks_[state] = {isAnimated ? skeleton : resource, sourceSize, isAnimated ? SkeletonAnim : Sprite,
+                   isAnimated ? skeleton : "", finishHandle};
 }
 
 const ConstructionCtrller2::StateResource* ConstructionCtrller2::_GetStateResourceData(int state) const
 {
-  const auto found = looks.find(state);
-  return found == looks.end() ? nullptr : &found->second;
+  const auto found = looks_.find(state);
+  return found == looks_.end() ? nullptr : &found->second;
 }
 
 ConstructionCtrller2::ConstructionStateResourceType ConstructionCtrller2::_GetStateResourceType(
@@ -290,7 +290,7 @@ void ConstructionCtrller2::ShowLook(int state)
 void ConstructionCtrller2::ShowLockLevel()
 {
   if (!m_LockLevel) return;
-  const int level = m_ShownLockInfo.level;
+  const int level = shownLockInfo_.level;
   m_LockLevel->text = std::to_string(level);
   m_LockLevel->object()->localScale.x = object()->localScale.x < 0 ? -1 : 1;
   // On closed land it has no sign: a tap there tells when the land opens.

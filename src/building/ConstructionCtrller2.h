@@ -80,14 +80,14 @@ class ConstructionCtrller2 : public ThingCtrller {
   // Uses an animation if the resource has one, otherwise a sprite.
   void _AddStateResourceData(int state, const std::string& resource, Vec2 sourceSize,
                              const Delegate<void()>& finishHandle = {});
-  void _AddStateResourceData(int state, StateResource resource) { looks[state] = std::move(resource); }
+  void _AddStateResourceData(int state, StateResource resource) { looks_[state] = std::move(resource); }
   const StateResource* _GetStateResourceData(int state) const;
   ConstructionStateResourceType _GetStateResourceType(int state) const;
   void _ChangeStateResource(int state);
   void _PlaySkeletonAnimation(int state, const Delegate<void()>& callback, const std::string& animationName,
                               int loopCount);
 
-  bool LooksLocked() const { return m_ShownLockInfo.lockType != ConstructionLockType::Unlock; }
+  bool LooksLocked() const { return shownLockInfo_.lockType != ConstructionLockType::Unlock; }
 
   const BuildingInfo::Row* m_Config = nullptr;
   ConstructionLockInfo m_LockInfoCache;
@@ -115,8 +115,8 @@ class ConstructionCtrller2 : public ThingCtrller {
   Ref<SkeletonAnimationPlayer> Player(const StateResource& look);
   Vec2 Size() const;
 
-  ConstructionLockInfo m_ShownLockInfo;  // what it looks like
-  Ref<SpeedUpUI> countdown;
-  std::map<int, StateCallbacks> states;
-  std::map<int, StateResource> looks;
+  ConstructionLockInfo shownLockInfo_;  // what it looks like
+  Ref<SpeedUpUI> countdown_;
+  std::map<int, StateCallbacks> states_;
+  std::map<int, StateResource> looks_;
 };

@@ -46,7 +46,7 @@ void ConstructionCtrller2::OnClicked()
     case State::Construct:
     case State::Upgrade:
     case State::AutoUpgrade:
-      if (countdown && m_UpgradeInfo->isWorthHurrying) countdown->ShowPrice();
+      if (countdown_ && m_UpgradeInfo->isWorthHurrying) countdown_->ShowPrice();
       return;
     case State::NeedPaint:
     case State::NeedRepair:
@@ -82,14 +82,14 @@ void ConstructionCtrller2::StartCountdown()
   if (!info || !m_UpgradeInfo) return;
   const Delegate<void(int)> speedUp =
       isOwnTown() ? Delegate<void(int)>(this, &ConstructionCtrller2::SpeedUp) : Delegate<void(int)>();
-  countdown = SpeedUpUIHelper::Instance()->GetUI(object(), info->building->effectiveTime,
-                                                 m_UpgradeInfo->coolDownId, speedUp);
+  countdown_ = SpeedUpUIHelper::Instance()->GetUI(object(), info->building->effectiveTime,
+                                                  m_UpgradeInfo->coolDownId, speedUp);
 }
 
 void ConstructionCtrller2::EndCountdown()
 {
-  if (countdown && countdown->Target() == object()) SpeedUpUIHelper::Instance()->RecycleUI(countdown);
-  countdown = {};
+  if (countdown_ && countdown_->Target() == object()) SpeedUpUIHelper::Instance()->RecycleUI(countdown_);
+  countdown_ = {};
 }
 
 void ConstructionCtrller2::SpeedUp(int price)
@@ -102,8 +102,8 @@ void ConstructionCtrller2::SpeedUp(int price)
 
 Ref<ConstructionCtrller2> ConstructionManager::GetCtrller(const Grid& grid, int layer) const
 {
-  const auto here = controllers.find(grid);
-  if (here == controllers.end()) return {};
+  const auto here = controllers_.find(grid);
+  if (here == controllers_.end()) return {};
   for (const auto& thing : here->second) {
     if (thing && thing->Item() && static_cast<int>(thing->Item()->layer()) == layer)
       return RefCast<ConstructionCtrller2>(thing);

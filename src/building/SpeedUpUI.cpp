@@ -19,9 +19,9 @@ void SpeedUpUI::Begin(const Ref<Object>& over, int end, int id, const Delegate<v
   target = over;
   endTime = end;
   speedUpId = id;
-  speedUp = onSpeedUp;
-  shownSeconds = -1;
-  hidesPriceAt = 0;
+  speedUp_ = onSpeedUp;
+  shownSeconds_ = -1;
+  hidesPriceAt_ = 0;
   m_BtnSpeedUp->SetBActive(false);
   object()->SetActive(true);
   LateUpdate();
@@ -30,15 +30,15 @@ void SpeedUpUI::Begin(const Ref<Object>& over, int end, int id, const Delegate<v
 void SpeedUpUI::Recycle()
 {
   target = {};
-  speedUp = {};
+  speedUp_ = {};
   object()->SetActive(false);
 }
 
 void SpeedUpUI::ShowPrice()
 {
   constexpr float seconds = 4;  // as long as a second tap can pay
-  if (!speedUp) return;
-  hidesPriceAt = static_cast<float>(Clock::realTime) + seconds;
+  if (!speedUp_) return;
+  hidesPriceAt_ = static_cast<float>(Clock::realTime) + seconds;
   m_BtnSpeedUp->SetBActive(true);
 }
 
@@ -50,22 +50,22 @@ void SpeedUpUI::LateUpdate()
   object()->localScale = {scale, scale, 1};
   Overhead::Place(*object(), thing->GetTopScreenPosByGrid().xy());
   const int left = std::max(ServerTime::Until(endTime), 0);
-  if (std::exchange(shownSeconds, left) != left) ShowTime();
+  if (std::exchange(shownSeconds_, left) != left) ShowTime();
   // The button stays while a finger rests on it, and then long enough for a second tap.
   if (Ui::IsHeld(*m_BtnSpeedUp->object())) ShowPrice();
-  const bool isWanted = Clock::realTime < hidesPriceAt;
+  const bool isWanted = Clock::realTime < hidesPriceAt_;
   if (m_BtnSpeedUp->bActive() != isWanted) m_BtnSpeedUp->SetBActive(isWanted);
 }
 
 void SpeedUpUI::ShowTime()
 {
-  m_LBTime->SetText(TimeStringFormat::FormatCDTime(shownSeconds));
-  price = GemSpeedupProxy::Instance()->GetGemSpeedupInfo(speedUpId)->GetCost(shownSeconds);
+  m_LBTime->SetText(TimeStringFormat::FormatCDTime(shownSeconds_));
+  price = GemSpeedupProxy::Instance()->GetGemSpeedupInfo(speedUpId)->GetCost(shownSeconds_);
   m_BtnSpeedUp->ShowPriceOfWait(price);
 }
 
 // The button has taken the gems already.
 void SpeedUpUI::OnSpeedUp(Object*)
 {
-  if (speedUp) speedUp(price);
+  if (speedUp_) speedUp_(price);
 }

@@ -26,7 +26,7 @@ class SpeedUpUI : public Component {
   void OnSpeedUp(Object* go);
 
   Ref<Object> target;
-  int endTime = 0, speedUpId = 0, price = 0, shownSeconds = -1;
-  float hidesPriceAt = 0;
-  Delegate<void(int price)> speedUp;
+  int endTime = 0, speedUpId = 0, price = 0, shownSeconds_ = -1;
+  float hidesPriceAt_ = 0;
+  Delegate<void(int price)> speedUp_;
 };

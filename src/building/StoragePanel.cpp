@@ -55,12 +55,12 @@ void StoragePanel::Refresh()
 
 void StoragePanel::Update()
 {
-  if (depot && shownSecond != ServerTime::Now()) ShowGrowth();
+  if (depot && shownSecond_ != ServerTime::Now()) ShowGrowth();
 }
 
 void StoragePanel::ShowGrowth()
 {
-  shownSecond = ServerTime::Now();
+  shownSecond_ = ServerTime::Now();
   const auto info = depot->upgradeInfo();
   const bool isWaiting = info && info->isWorthHurrying;
   m_LBGrowing->object()->SetActive(isWaiting);

@@ -36,6 +36,6 @@ class StoragePanel : public UIBasePanel {
   void OnSell(Object* go);
 
   DepotInfoPtr depot;
-  int shownSecond = -1;  // the server's second for which the time left was written
+  int shownSecond_ = -1;  // the server's second for which the time left was written
   int price = 0;
 };

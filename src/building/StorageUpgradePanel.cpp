@@ -38,18 +38,18 @@ void StorageUpgradePanel::Refresh()
   if (!info || !depot->nextLevel) return;
   m_LBNow->SetText(std::to_string(depot->depotConfig->itemLimit));
   m_LBNext->SetText(std::to_string(depot->nextLevel->itemLimit));
-  locked = WhyLocked(*info);
+  locked_ = WhyLocked(*info);
   MaterialRows::Fill(m_GridItems, m_GridItemsTemplate, info->materials,
-                     {this, &StorageUpgradePanel::OnBought}, locked);
+                     {this, &StorageUpgradePanel::OnBought}, locked_);
   ShowWhyNot(*info);
 }
 
 void StorageUpgradePanel::Update()
 {
-  if (!depot || !depot->nextLevel || shownSecond == ServerTime::Now()) return;
+  if (!depot || !depot->nextLevel || shownSecond_ == ServerTime::Now()) return;
   const auto info = depot->upgradeInfo();
   if (!info) return;
-  if (WhyLocked(*info) != locked) return Refresh();
+  if (WhyLocked(*info) != locked_) return Refresh();
   ShowWhyNot(*info);
 }
 
@@ -64,14 +64,14 @@ std::string StorageUpgradePanel::WhyLocked(const BuildingUpgradeInfo& info)
 
 void StorageUpgradePanel::ShowWhyNot(const BuildingUpgradeInfo& info)
 {
-  shownSecond = ServerTime::Now();
+  shownSecond_ = ServerTime::Now();
   const std::string note = info.isWorthHurrying
                                ? TextOf("storage_growing", {TimeStringFormat::FormatCDTime(info.leftTime)})
-                               : locked;
+                               : locked_;
   m_LBLevel->object()->SetActive(!note.empty());
   m_LBLevel->SetText(note);
-  const bool isMissing = locked.empty() && !MaterialRows::AreAllThere(info.materials);
-  GameObjectExtends::SetUsable(m_BtnUpgrade, isMissing ? "common_hint_missing" : locked);
+  const bool isMissing = locked_.empty() && !MaterialRows::AreAllThere(info.materials);
+  GameObjectExtends::SetUsable(m_BtnUpgrade, isMissing ? "common_hint_missing" : locked_);
 }
 
 void StorageUpgradePanel::OnUpgrade(Object*)

@@ -27,6 +27,6 @@ class StorageUpgradePanel : public UIBasePanel {
   void OnUpgrade(Object* go);
 
   DepotInfoPtr depot;
-  std::string locked;    // why the depot can't be enlarged yet, whatever the player has
-  int shownSecond = -1;  // the server's second for which the button and its reason were shown
+  std::string locked_;    // why the depot can't be enlarged yet, whatever the player has
+  int shownSecond_ = -1;  // the server's second for which the button and its reason were shown
 };

@@ -41,7 +41,7 @@ void DecorationRun::Begin(const PutItemPtr& piece)
   if (!shop || !piece) return;
   const int defId = piece->itemDefId();
   decoration = piece;
-  stay = TownStay::Now();
+  stay_ = TownStay::Now();
   decoratedTimes = cost = 0;
   storeCfg = ConfigManager::Find(&Module_item_storeConfig::itemDefId, defId);
   MapCtrller::I->ManipulateIndoorBuildingsInShop(false, defId);
@@ -135,7 +135,7 @@ void DecorationRun::handleNo()
 {
   if (const auto shop = Shop()) shop->RollBack();
   End();
-  if (stay) OpenBuildShop();
+  if (stay_) OpenBuildShop();
 }
 
 void DecorationRun::End()

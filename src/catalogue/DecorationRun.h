@@ -25,7 +25,7 @@ class DecorationRun : public SingletonProvider<DecorationRun> {
   void End();
 
   PutItemPtr decoration;
-  Ref<TownStay> stay;  // none after the town was left
+  Ref<TownStay> stay_;  // none after the town was left
   const Module_item_storeConfig* storeCfg = nullptr;
   int decoratedTimes = 0, cost = 0;
 };

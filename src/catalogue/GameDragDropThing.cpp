@@ -38,20 +38,20 @@ bool GameDragDropThing::UpdateThing(const PutItemPtr& item)
   const bool isPaper = item->subtype() == static_cast<int>(DecorationType::Wall);
   const std::string name = isTree ? "a" + resource + "_2" : isPaper ? resource + "l" : resource;
   const std::string skeleton = name.starts_with("a") ? name : "a" + name;
-  m_Picture = Object::New(skeleton, object());
+  picture_ = Object::New(skeleton, object());
   if (const SkeletonPtr data = SkeletonAnimDataManager::GetData(skeleton, skeleton)) {
-    const auto player = m_Picture->Add<SkeletonAnimationPlayer>();
+    const auto player = picture_->Add<SkeletonAnimationPlayer>();
     player->SetData(data);
     player->Play(player->FirstAnimation());
   } else if (const ImagePtr image = TPSpritesManager::Instance()->GetSprite(name)) {
-    m_Picture->Add<MapSprite>()->image = image;
+    picture_->Add<MapSprite>()->image = image;
   } else {
     return false;
   }
   for (const auto& picture : object()->GetInChildren<Renderer>()) picture->sortingLayer = "Drag";
-  ThingRotateWrap::Rotate(m_Picture, item->orient());
+  ThingRotateWrap::Rotate(picture_, item->orient());
   marks_ = CellMarks::New(object());
-  m_TweenColor = m_Picture->Add<SelectedShineAnimation>();
+  m_TweenColor = picture_->Add<SelectedShineAnimation>();
   m_TweenColor->Play();
   return true;
 }
@@ -68,7 +68,7 @@ void GameDragDropThing::UpdatePosition(const Grid& cell)
   m_TweenColor->SetCanPut(canPut_);
   const Vec2 at = cell.Position();
   object()->localPosition = {at.x, at.y, MapCtrller::I->HeldDepth()};
-  m_Picture->localPosition.y = CellMarks::heldHeight;
+  picture_->localPosition.y = CellMarks::heldHeight;
   marks_->Cover(cell, end, canPut_, [&](const Grid& one) { return rules.CanPut(defId, one, one, {}) == 0; });
   marks_->object()->localPosition = {0, 0, CellMarks::behind};
   marks_->Explain(canPut_ ? "" : rules.WhyNot(defId, cell, end, {}), bounds());
@@ -77,7 +77,7 @@ void GameDragDropThing::UpdatePosition(const Grid& cell)
 void GameDragDropThing::Turn(PutItemOrient facing)
 {
   m_Item->SetOrient(facing);
-  ThingRotateWrap::Rotate(m_Picture, facing);
+  ThingRotateWrap::Rotate(picture_, facing);
 }
 
 void GameDragDropThing::CheckPlace()
@@ -101,7 +101,7 @@ bool GameDragDropThing::IsFarFrom(const Grid& finger) const
 
 Bounds GameDragDropThing::bounds() const
 {
-  const auto picture = m_Picture ? m_Picture->Get<Renderer>() : Ref<Renderer>();
+  const auto picture = picture_ ? picture_->Get<Renderer>() : Ref<Renderer>();
   return picture ? picture->bounds() : Bounds();
 }
 
@@ -110,5 +110,5 @@ void GameDragDropThing::FlipThing(bool isFlipped)
 {
   const PutItemOrient facing = isFlipped ? PutItemOrient::East : PutItemOrient::West;
   if (m_Item->buidlingInfo) m_Item->SetOrient(facing);
-  ThingRotateWrap::Rotate(m_Picture, facing);
+  ThingRotateWrap::Rotate(picture_, facing);
 }

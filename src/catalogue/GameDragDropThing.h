@@ -25,7 +25,7 @@ class GameDragDropThing : public Component {
   void FlipThing(bool isFlipped);
 
   PutItemPtr m_Item;
-  Ref<Object> m_Picture;
+  Ref<Object> picture_;
   Ref<SelectedShineAnimation> m_TweenColor;
   Ref<CellMarks> marks_;
   std::optional<Grid> cell_;

@@ -76,7 +76,7 @@ void CollectorPanel::onClose()
 
 void CollectorPanel::ConvertSparePieces()
 {
-  if (isConverting) return;
+  if (isConverting_) return;
   int coins = 0;
   Json pieces = Json::Object();
   for (const auto& [entityId, count] : CollectorProxy::Instance()->GetCoversionDebris()) {
@@ -86,10 +86,10 @@ void CollectorPanel::ConvertSparePieces()
     pieces[std::to_string(piece)] = count;
   }
   if (pieces.size() == 0) return;
-  isConverting = true;
+  isConverting_ = true;
   const Args parameters{AppData::USER_ID, pieces.ToText(), ServerTime::Now()};
   const auto conversion = std::make_shared<Request>(APINameConst::CollectionConversion, parameters);
-  conversion->SetImmediate(true).Finally({this, [this] { isConverting = false; }});
+  conversion->SetImmediate(true).Finally({this, [this] { isConverting_ = false; }});
   conversion->Do({TownStay::Now(), ServiceSuccess(this, [this, coins] { OnConversionSuccess(coins); })},
                  [](int, const std::string& message) { Tell::Message("conversion fail， {0}", {message}); });
 }

@@ -40,5 +40,5 @@ class CollectorPanel : public UIBasePanel {
   void OnHelpBtnClick(Object* button);
 
   int itemCount = 0;
-  bool isConverting = false;
+  bool isConverting_ = false;
 };

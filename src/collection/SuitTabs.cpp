@@ -12,10 +12,10 @@
 
 REFLECT(SuitTabs, Component, tabGrid, tabItemTemp)
 
-void SuitTabs::Open(CollectorProxy::SuitType type, int first, const Delegate<void(const Suit&)>& onChosen_)
+void SuitTabs::Open(CollectorProxy::SuitType type, int first, const Delegate<void(const Suit&)>& onChosen)
 {
   Clear();
-  onChosen = onChosen_;
+  onChosen_ = onChosen;
   for (const Suit* suit : CollectorProxy::Suits(type)) Add(*suit);
   ShowTips();
   tabGrid->Reposition();
@@ -59,7 +59,7 @@ void SuitTabs::OnTabItemClick(int suitId)
   if (UserDataManager::Instance()->UserLevel() < suit.level)
     return Tell::Message("extensions_unlockLevel", {suit.level});
   for (const Tab& tab : tabs) Show(tab.parts->Find("Choose"), tab.suit == &suit);
-  onChosen(suit);
+  onChosen_(suit);
 }
 
 void SuitTabs::ShowTips()

@@ -27,5 +27,5 @@ class SuitTabs : public Component {
   void OnTabItemClick(int suitId);
 
   std::vector<Tab> tabs;
-  Delegate<void(const Suit&)> onChosen;
+  Delegate<void(const Suit&)> onChosen_;
 };

@@ -19,7 +19,7 @@ ServerVersionInfo::ServerVersionInfo(std::optional<Record> record, std::string a
   versionInfo = *record;
   ChooseServers();
   // Without a server list there is no server to play on.
-  if (!serverList.empty()) enumVersionState = Compare();
+  if (!serverList_.empty()) enumVersionState = Compare();
 }
 
 void ServerVersionInfo::ChooseServers()
@@ -29,14 +29,14 @@ void ServerVersionInfo::ChooseServers()
   };
   if (isFor(versionInfo.ReviewVersions)) {
     appState = EnumAppSteate::ReviewState;
-    serverList = versionInfo.ReviewServers;
+    serverList_ = versionInfo.ReviewServers;
     versionInfo.ResourceVersion = versionInfo.ReviewVersions[1];
   } else if (isFor(versionInfo.PrereleaseVersions)) {
     appState = EnumAppSteate::PrereleaseState;
-    serverList = versionInfo.PrereleaseServers;
+    serverList_ = versionInfo.PrereleaseServers;
     versionInfo.ResourceVersion = versionInfo.PrereleaseVersions[1];
   } else {
-    serverList = versionInfo.ReleaseServers;
+    serverList_ = versionInfo.ReleaseServers;
   }
 }
 

@@ -25,8 +25,8 @@ class ServerVersionInfo {
   // `resourceVersion` is the version of the resources on this device.
   ServerVersionInfo(std::optional<Record> record, std::string appVersion, std::string resourceVersion);
 
-  static const ServerVersionInfo* Held() { return held.get(); }  // none before the first check
-  static void Hold(std::shared_ptr<ServerVersionInfo> info) { held = std::move(info); }
+  static const ServerVersionInfo* Held() { return held_.get(); }  // none before the first check
+  static void Hold(std::shared_ptr<ServerVersionInfo> info) { held_ = std::move(info); }
   // Checks the version once more, after a login. `GameManager` does the work. With several callers only the
   // last one gets the answer.
   static inline std::function<void(const Delegate<void(ResourceVersionState)>& callback)> CheckAgain;
@@ -39,8 +39,8 @@ class ServerVersionInfo {
   void StayHere();
 
   // Empty without a record.
-  std::string GetServerUrl() const { return serverList.empty() ? "" : serverList[0]; }
-  const std::vector<std::string>& ServerConfig() const { return serverList; }
+  std::string GetServerUrl() const { return serverList_.empty() ? "" : serverList_[0]; }
+  const std::vector<std::string>& ServerConfig() const { return serverList_; }
   const std::string& GetResourceVersion() const { return versionInfo.ResourceVersion; }
   const std::string& ResourceUrl() const { return versionInfo.ResourceUrl; }
   const std::string& GetPackageUpdateUrl() const { return versionInfo.PackageUpdateUrl; }
@@ -51,12 +51,12 @@ class ServerVersionInfo {
   ResourceVersionState Compare();
 
   Record versionInfo;
-  std::vector<std::string> serverList;
+  std::vector<std::string> serverList_;
   EnumAppSteate appState = EnumAppSteate::ReleaseState;
   std::string appVersion, resourceVersion;
   ResourceVersionState enumVersionState = ResourceVersionState::ChannelError;
 
-  static inline std::shared_ptr<ServerVersionInfo> held;
+  static inline std::shared_ptr<ServerVersionInfo> held_;
 };
 
 }  // namespace Kel

@@ -25,8 +25,8 @@ LocalVersionInfo& UpdateStateManager::Record()
 {
   static LocalVersionInfo record;
   const std::string path = Path();
-  if (readFrom == path) return record;
-  readFrom = path;
+  if (readFrom_ == path) return record;
+  readFrom_ = path;
   record = {};
   const auto text = Files::Read(path);
   if (!text) return record;
@@ -47,7 +47,7 @@ void UpdateStateManager::Save()
 void UpdateStateManager::Forget()
 {
   Files::Delete(Path());
-  readFrom.clear();
+  readFrom_.clear();
 }
 
 void UpdateStateManager::SetUpdateState(EnumUpdateState state)

@@ -39,7 +39,7 @@ class UpdateStateManager {
 
  private:
   static LocalVersionInfo& Record();
-  static inline std::string readFrom;  // the file that the held record was read from
+  static inline std::string readFrom_;  // the file that the held record was read from
 };
 
 }  // namespace Kel

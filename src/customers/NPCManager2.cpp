@@ -79,13 +79,13 @@ void NPCManager2::Clear()
 
 void NPCManager2::RecycleAll()
 {
-  m_ListBuyInfo.clear();
+  listBuyInfo_.clear();
   m_IsNeedSpeedUp = false;
-  for (const auto& npc : std::vector(m_ListInTown)) {
+  for (const auto& npc : std::vector(listInTown_)) {
     if (npc) __RecycleNPC(npc->defId(), npc);
   }
-  m_ListInTown.clear();
-  m_ListTalking.clear();
+  listInTown_.clear();
+  listTalking_.clear();
   NPCTownWays::Instance()->Clear();
   NPCTalkUIHelper::Instance()->Clear();
   FeatureAnswers::ClearPartner();
@@ -109,7 +109,7 @@ void NPCManager2::Update()
 
 bool NPCManager2::__CheckNPCCreate() const
 {
-  if (!Session::Available() || static_cast<int>(m_ListInTown.size()) >= m_NPCMaxCount) return false;
+  if (!Session::Available() || static_cast<int>(listInTown_.size()) >= m_NPCMaxCount) return false;
   const auto shop = MapCtrller::I && MapCtrller::I->IsFlowerShopAvailable()
                         ? MapCtrller::I->GetFlowerShopOnMap()
                         : Ref<FlowerShopCtrller>();
@@ -121,7 +121,7 @@ bool NPCManager2::__CheckNPCCreate() const
 
 void NPCManager2::__UpdateNextCreateTime()
 {
-  const bool areFew = static_cast<int>(m_ListInTown.size()) < m_NPCMinCount;
+  const bool areFew = static_cast<int>(listInTown_.size()) < m_NPCMinCount;
   const bool isHurry = m_NPCNextCreateTime != 0 && (m_IsNeedSpeedUp || areFew) && __CheckNPCCreate();
   const auto pause = static_cast<float>(Random::Int(m_NPCMinCreateTime, m_NPCMaxCreateTime));
   m_NPCNextCreateTime = Clock::realTime + (isHurry ? m_NPCSpeedUpCreateTime : pause);
@@ -146,7 +146,7 @@ std::vector<int> NPCManager2::RarestCustomers_() const
   for (const auto* row :
        ConfigManager::FindAll(&Vd_game_npcConfig::type, static_cast<int>(NPCConfigType::FlowerNPC))) {
     const auto isSame = [=](const auto& npc) { return npc->defId() == row->npcId; };
-    byNumber[std::ranges::count_if(m_ListInTown, isSame)].push_back(row->npcId);
+    byNumber[std::ranges::count_if(listInTown_, isSame)].push_back(row->npcId);
   }
   return byNumber.empty() ? std::vector<int>() : byNumber.begin()->second;
 }
@@ -166,17 +166,17 @@ Ref<NPCCtrller2> NPCManager2::RunNPC(int npcDefId, const std::optional<Grid>& st
 
 Ref<NPCCtrller2> NPCManager2::__RunNPCTest(int npcDefId)
 {
-  if (m_CurrTestNPC && m_CurrTestNPC->isInTown()) m_CurrTestNPC->LeaveTown();
-  m_CurrTestNPC = __GetValidNPC(npcDefId);
-  if (m_CurrTestNPC)
-    m_CurrTestNPC->StartState(GetNPCConfigData(npcDefId, false, static_cast<int>(NPCConfigType::FlowerNPC)),
-                              true);
-  return m_CurrTestNPC;
+  if (currTestNPC_ && currTestNPC_->isInTown()) currTestNPC_->LeaveTown();
+  currTestNPC_ = __GetValidNPC(npcDefId);
+  if (currTestNPC_)
+    currTestNPC_->StartState(GetNPCConfigData(npcDefId, false, static_cast<int>(NPCConfigType::FlowerNPC)),
+                             true);
+  return currTestNPC_;
 }
 
 Ref<NPCCtrller2> NPCManager2::__GetValidNPC(int npcDefId)
 {
-  auto& hidden = m_DicOutOfTown[npcDefId];
+  auto& hidden = dicOutOfTown_[npcDefId];
   std::erase_if(hidden, [](const auto& npc) { return !npc; });
   Ref<NPCCtrller2> npc;
   if (!hidden.empty()) {
@@ -188,16 +188,16 @@ Ref<NPCCtrller2> NPCManager2::__GetValidNPC(int npcDefId)
   if (!npc) return {};
   npc->leaveTownCallback = {this, &NPCManager2::__RecycleNPC};
   npc->object()->SetActive(true);
-  m_ListInTown.push_back(npc);
+  listInTown_.push_back(npc);
   return npc;
 }
 
 void NPCManager2::__RecycleNPC(int npcDefId, const Ref<NPCCtrller2>& npc)
 {
-  std::erase(m_ListInTown, npc);
+  std::erase(listInTown_, npc);
   ClearBuyInfo(npc);
   npc->object()->SetActive(false);
-  m_DicOutOfTown[npcDefId].push_back(npc);
+  dicOutOfTown_[npcDefId].push_back(npc);
 }
 
 NPCConfigDataPtr NPCManager2::GetNPCConfigData(int npcDefId, bool containsFlowerShopInfo, int npcConfigType)
@@ -234,13 +234,13 @@ NPCConfigDataPtr NPCManager2::GetNPCConfigData(int npcDefId, bool containsFlower
 
 bool NPCManager2::IsGridAvaliable(const Grid& grid) const
 {
-  return std::none_of(m_ListInTown.begin(), m_ListInTown.end(),
+  return std::none_of(listInTown_.begin(), listInTown_.end(),
                       [&](const auto& npc) { return npc && npc->currentGrid() == grid; });
 }
 
 bool NPCManager2::IsAreaGridAvaliable(const std::optional<Grid>& start, const std::optional<Grid>& end) const
 {
-  return start && end && std::none_of(m_ListInTown.begin(), m_ListInTown.end(), [&](const auto& npc) {
+  return start && end && std::none_of(listInTown_.begin(), listInTown_.end(), [&](const auto& npc) {
            return npc && npc->currentGrid() && *start <= *npc->currentGrid() && *npc->currentGrid() <= *end;
          });
 }
@@ -248,7 +248,7 @@ bool NPCManager2::IsAreaGridAvaliable(const std::optional<Grid>& start, const st
 std::vector<Ref<NPCCtrller2>> NPCManager2::GetIdleNPCAt(const std::optional<Grid>& pos) const
 {
   std::vector<Ref<NPCCtrller2>> idle;
-  for (const auto& npc : m_ListInTown) {
+  for (const auto& npc : listInTown_) {
     if (pos && npc->currentGrid() == pos && npc->animStateType() == NPCAnimStateType::Idle)
       idle.push_back(npc);
   }
@@ -258,11 +258,11 @@ std::vector<Ref<NPCCtrller2>> NPCManager2::GetIdleNPCAt(const std::optional<Grid
 bool NPCManager2::NPCStartTalking(NPCBase* npc)
 {
   if (!npc || currentTalkingNPCCount() >= m_TalkingMaxCount) return false;
-  m_ListTalking.push_back(npc);
+  listTalking_.push_back(npc);
   return true;
 }
 
 void NPCManager2::NPCStopTalking(NPCBase* npc)
 {
-  std::erase(m_ListTalking, npc);
+  std::erase(listTalking_, npc);
 }

@@ -48,7 +48,7 @@ class NPCManager2 : public SingleInstance<NPCManager2> {
 
   // --- people in the town
 
-  const std::vector<Ref<NPCCtrller2>>& InTown() const { return m_ListInTown; }
+  const std::vector<Ref<NPCCtrller2>>& InTown() const { return listInTown_; }
   bool IsGridAvaliable(const Grid& grid) const;  // whether nobody stands on it
   bool IsAreaGridAvaliable(const std::optional<Grid>& start, const std::optional<Grid>& end) const;
   std::vector<Ref<NPCCtrller2>> GetIdleNPCAt(const std::optional<Grid>& pos) const;
@@ -63,7 +63,7 @@ class NPCManager2 : public SingleInstance<NPCManager2> {
 
   bool NPCStartTalking(NPCBase* npc);  // false when enough people talk already
   void NPCStopTalking(NPCBase* npc);
-  int currentTalkingNPCCount() const { return static_cast<int>(m_ListTalking.size()); }
+  int currentTalkingNPCCount() const { return static_cast<int>(listTalking_.size()); }
 
   // Loads the customers before they are needed. The progress is reported once for each.
   static int AdvanceResourceCount();
@@ -94,10 +94,10 @@ class NPCManager2 : public SingleInstance<NPCManager2> {
   double m_NPCNextCreateTime = 0;  // in real time; 0 before the first customer
   int m_Index = 0;
   std::map<int, int> clothes_;  // how often each customer has come
-  std::map<int, Ref<Object>> m_DicPrefab;
-  Ref<NPCCtrller2> m_CurrTestNPC;
-  std::vector<Ref<NPCCtrller2>> m_ListInTown;  // who came first stands first
-  std::map<int, std::vector<Ref<NPCCtrller2>>> m_DicOutOfTown;
-  std::vector<NPCBuyInfoPtr> m_ListBuyInfo;  // not given to a customer yet, oldest first
-  std::vector<NPCBase*> m_ListTalking;
+  std::map<int, Ref<Object>> dicPrefab_;
+  Ref<NPCCtrller2> currTestNPC_;
+  std::vector<Ref<NPCCtrller2>> listInTown_;  // who came first stands first
+  std::map<int, std::vector<Ref<NPCCtrller2>>> dicOutOfTown_;
+  std::vector<NPCBuyInfoPtr> listBuyInfo_;  // not given to a customer yet, oldest first
+  std::vector<NPCBase*> listTalking_;
 };

@@ -20,7 +20,7 @@ std::string PathOf(int npcDefId)
 
 Ref<Object> NPCManager2::GetNPCPrefab(int npcDefId)
 {
-  Ref<Object>& prefab = m_DicPrefab[npcDefId];
+  Ref<Object>& prefab = dicPrefab_[npcDefId];
   if (!prefab && KelEngine::KResourceModule::Exists(PathOf(npcDefId))) {
     const auto loader =
         KelEngine::KStaticAssetLoader::Load(PathOf(npcDefId), {}, KelEngine::LoaderMode::Sync);

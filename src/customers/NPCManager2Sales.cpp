@@ -37,9 +37,9 @@ void NPCManager2::__OnSellFlower(const std::string&, const Args& param)
 
 void NPCManager2::__AddNPCBuyInfo(const NPCBuyInfoPtr& buyInfo)
 {
-  const auto& waiting = m_ListBuyInfo;
+  const auto& waiting = listBuyInfo_;
   if (!buyInfo || std::find(waiting.begin(), waiting.end(), buyInfo) != waiting.end()) return;
-  m_ListBuyInfo.push_back(buyInfo);
+  listBuyInfo_.push_back(buyInfo);
   const bool wasHurry = m_IsNeedSpeedUp;
   if (__CheckSpeedUpCreateTime() && !wasHurry) __UpdateNextCreateTime();
 }
@@ -48,18 +48,18 @@ void NPCManager2::__AddNPCBuyInfo(const NPCBuyInfoPtr& buyInfo)
 bool NPCManager2::__CheckSpeedUpCreateTime()
 {
   const auto free =
-      std::count_if(m_ListInTown.begin(), m_ListInTown.end(), [](const auto& npc) { return IsFree(*npc); });
-  return m_IsNeedSpeedUp = free < static_cast<std::ptrdiff_t>(m_ListBuyInfo.size());
+      std::count_if(listInTown_.begin(), listInTown_.end(), [](const auto& npc) { return IsFree(*npc); });
+  return m_IsNeedSpeedUp = free < static_cast<std::ptrdiff_t>(listBuyInfo_.size());
 }
 
 void NPCManager2::__HandleBuyGoods()
 {
-  if (m_ListBuyInfo.empty()) return;
+  if (listBuyInfo_.empty()) return;
   const auto free =
-      std::find_if(m_ListInTown.begin(), m_ListInTown.end(), [](const auto& npc) { return IsFree(*npc); });
-  if (free == m_ListInTown.end()) return;
-  (*free)->SetBuyInfo(m_ListBuyInfo.front());
-  m_ListBuyInfo.erase(m_ListBuyInfo.begin());
+      std::find_if(listInTown_.begin(), listInTown_.end(), [](const auto& npc) { return IsFree(*npc); });
+  if (free == listInTown_.end()) return;
+  (*free)->SetBuyInfo(listBuyInfo_.front());
+  listBuyInfo_.erase(listBuyInfo_.begin());
 }
 
 Ref<NPCCtrller2> NPCManager2::ForceNPCQuickBuy(const std::shared_ptr<FlowerReadyBuyData>& buyData,
@@ -82,8 +82,8 @@ Ref<NPCCtrller2> NPCManager2::ForceNPCQuickBuy(const std::shared_ptr<FlowerReady
 
 void NPCManager2::ClearBuyInfo(int flowerStandDefId)
 {
-  std::erase_if(m_ListBuyInfo, [&](const auto& buy) { return buy->fsDefId == flowerStandDefId; });
-  for (const auto& npc : m_ListInTown) {
+  std::erase_if(listBuyInfo_, [&](const auto& buy) { return buy->fsDefId == flowerStandDefId; });
+  for (const auto& npc : listInTown_) {
     const NPCBuyInfoPtr buy = npc->buyInfo();
     if (buy && buy->fsDefId == flowerStandDefId && !buy->ignoreClearByFlowerStand) npc->SetBuyInfo(nullptr);
   }

@@ -12,7 +12,7 @@ void NPCTalkUI::Show(const Ref<NPCBase>& target, float duration, const std::stri
   StopRoutine(m_Enumerator);
   m_Target = target;
   m_HideCallback = hideCallback;
-  m_IsHiding = false;
+  isHiding_ = false;
   object()->SetActive(true);
   if (!object()->activeInScene()) return std::exchange(m_HideCallback, {})();
   if (m_LBTxt) m_LBTxt->SetText(txt);
@@ -23,7 +23,7 @@ void NPCTalkUI::Show(const Ref<NPCBase>& target, float duration, const std::stri
 
 void NPCTalkUI::Hide()
 {
-  if (std::exchange(m_IsHiding, true)) return;
+  if (std::exchange(isHiding_, true)) return;
   StopRoutine(m_Enumerator);
   m_Enumerator = Shrink();
   StartRoutine(m_Enumerator);
@@ -42,7 +42,7 @@ Routine NPCTalkUI::ShowAndHide(float duration)
 
 Routine NPCTalkUI::Shrink()
 {
-  m_IsHiding = true;
+  isHiding_ = true;
   if (m_TweenScale) {
     m_TweenScale->PlayReverse();
     co_await UIAnimationHelper::WaitForTweenEnd(m_TweenScale);

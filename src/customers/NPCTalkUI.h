@@ -26,6 +26,6 @@ class NPCTalkUI : public Component {
 
   Ref<NPCBase> m_Target;
   Delegate<void()> m_HideCallback;
-  bool m_IsHiding = false;
+  bool isHiding_ = false;
   Routine m_Enumerator;
 };

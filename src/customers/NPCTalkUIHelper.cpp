@@ -34,7 +34,7 @@ Ref<NPCTalkUI> NPCTalkUIHelper::ShowTalkUI(const Ref<NPCBase>& npc, float durati
     bubble = m_PrefabNPCTalkUI->object()->Clone(object())->Get<NPCTalkUI>();
   }
   if (!bubble) return {};
-  busy.push_back(bubble);
+  busy_.push_back(bubble);
   bubble->Show(npc, duration, txt, {this, [this, bubble, hideCallback] {
                                       RecycleTalkUI(bubble);
                                       hideCallback();
@@ -46,30 +46,30 @@ bool NPCTalkUIHelper::HasRoom(Vec2 screenPoint) const
 {
   const Rect wanted = AreaOver(screenPoint);
   const bool isTaken =
-      std::ranges::any_of(busy, [&](const auto& other) { return wanted.Overlaps(AreaOf(*other)); });
+      std::ranges::any_of(busy_, [&](const auto& other) { return wanted.Overlaps(AreaOf(*other)); });
   return !isTaken && !MapBubbleTipUIManager::Instance()->IsIn(wanted);
 }
 
 // People walk while they talk. When two bubbles meet, the newer one goes.
 void NPCTalkUIHelper::LateUpdate()
 {
-  for (size_t newer = busy.size(); newer-- > 1;) {
-    const Rect area = AreaOf(*busy[newer]);
-    const bool isOverOther = std::any_of(busy.begin(), busy.begin() + static_cast<std::ptrdiff_t>(newer),
+  for (size_t newer = busy_.size(); newer-- > 1;) {
+    const Rect area = AreaOf(*busy_[newer]);
+    const bool isOverOther = std::any_of(busy_.begin(), busy_.begin() + static_cast<std::ptrdiff_t>(newer),
                                          [&](const auto& older) { return area.Overlaps(AreaOf(*older)); });
-    if (isOverOther) return busy[newer]->Hide();
+    if (isOverOther) return busy_[newer]->Hide();
   }
 }
 
 void NPCTalkUIHelper::RecycleTalkUI(const Ref<NPCTalkUI>& talkUI)
 {
-  if (std::erase(busy, talkUI) > 0) idle.push_back(talkUI);
+  if (std::erase(busy_, talkUI) > 0) idle.push_back(talkUI);
 }
 
 // Hide the bubbles of the town that the player leaves.
 void NPCTalkUIHelper::Clear()
 {
-  for (const auto& bubble : std::exchange(busy, {})) {
+  for (const auto& bubble : std::exchange(busy_, {})) {
     bubble->object()->SetActive(false);
     idle.push_back(bubble);
   }

@@ -21,5 +21,5 @@ class NPCTalkUIHelper : public SingleInstance<NPCTalkUIHelper> {
   void LateUpdate() override;
 
  private:
-  std::vector<Ref<NPCTalkUI>> idle, busy;
+  std::vector<Ref<NPCTalkUI>> idle, busy_;
 };

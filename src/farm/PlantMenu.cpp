@@ -69,12 +69,12 @@ void PlantMenu::Init(int newLandType)
 // Returns the icon of the seed, or none if the menu doesn't have it.
 Ref<Object> PlantMenu::ShowPageOf(int seedId)
 {
-  const auto find = [&] { return std::ranges::find(seeds, seedId, &Vd_plant_cropConfig::seedId); };
+  const auto find = [&] { return std::ranges::find(seeds_, seedId, &Vd_plant_cropConfig::seedId); };
   // The first tab has the seeds of all colours.
-  if (find() == seeds.end()) OnTabItemClick(0);
+  if (find() == seeds_.end()) OnTabItemClick(0);
   const auto found = find();
-  if (found == seeds.end() || icons.empty()) return {};
-  const int place = static_cast<int>(found - seeds.begin()), onPage = static_cast<int>(icons.size());
+  if (found == seeds_.end() || icons.empty()) return {};
+  const int place = static_cast<int>(found - seeds_.begin()), onPage = static_cast<int>(icons.size());
   pageIndex = place / onPage;
   scroll(MoveToDirection::Stationary);
   return icons[static_cast<size_t>(place % onPage)]->object();
@@ -97,7 +97,7 @@ void PlantMenu::OnTabItemClick(int index)
   if (index != tabIndex) pageIndex = 0;
   tabIndex = index;
   if (index < static_cast<int>(toggles.size())) toggles[static_cast<size_t>(index)]->SetValue(true);
-  seeds = SeedsOf(colors[static_cast<size_t>(index)]);
+  seeds_ = SeedsOf(colors[static_cast<size_t>(index)]);
   scroll(MoveToDirection::Stationary);
 }
 
@@ -123,7 +123,7 @@ PlantMenu::Seeds PlantMenu::SeedsOf(int color) const
 int PlantMenu::Pages() const
 {
   const int onPage = std::max(static_cast<int>(icons.size()), 1);
-  return (static_cast<int>(seeds.size()) + onPage - 1) / onPage;
+  return (static_cast<int>(seeds_.size()) + onPage - 1) / onPage;
 }
 
 void PlantMenu::scroll(MoveToDirection direction)
@@ -133,9 +133,9 @@ void PlantMenu::scroll(MoveToDirection direction)
   pageIndex = std::clamp(pageIndex - static_cast<int>(direction), 0, std::max(pages - 1, 0));
   const size_t first = static_cast<size_t>(pageIndex) * icons.size();
   for (size_t i = 0; i < icons.size(); i++) {
-    const bool isThere = first + i < seeds.size();
+    const bool isThere = first + i < seeds_.size();
     icons[i]->object()->SetActive(isThere);
-    if (isThere) icons[i]->Set(*seeds[first + i]);
+    if (isThere) icons[i]->Set(*seeds_[first + i]);
   }
   PageNum->SetText(std::to_string(pageIndex + 1) + "/" + std::to_string(pages));
   LeftBtn->SetActive(pageIndex > 0);
@@ -193,14 +193,14 @@ void PlantMenu::Explain(Object* icon)
 
 void PlantMenu::hideArrowAndHUD(const Ref<Object>& icon, const PutItemPtr&)
 {
-  dragged = icon->Get<PlantIconDisp>();
-  if (!dragged) return;
+  dragged_ = icon->Get<PlantIconDisp>();
+  if (!dragged_) return;
   SoundFX::Instance()->PlayFx(Sound::Sound_Product_ClickDefault);
-  countAvailable = ItemProxy::Automatic()->GetItemCount(dragged->DefId);
+  countAvailable = ItemProxy::Automatic()->GetItemCount(dragged_->DefId);
   isQuckBuy = countAvailable == 0;
-  isBuying = hasLeftList = false;
-  finger.Begin(icon->Get<GameDragDecorateItem>()->touchPosition());
-  dragged->ShowDragged(countAvailable);
+  isBuying_ = hasLeftList_ = false;
+  finger_.Begin(icon->Get<GameDragDecorateItem>()->touchPosition());
+  dragged_->ShowDragged(countAvailable);
   plantTips->Hide();
 }
 
@@ -212,13 +212,13 @@ void PlantMenu::onDragOut(GameDragDecorateItem*, const PutItemPtr&)
 
 void PlantMenu::onPlantContinually(GameDragDecorateItem* icon, Vec2 touch, const PutItemPtr&)
 {
-  if (!dragged) return;
+  if (!dragged_) return;
   // Above the finger, so that the finger doesn't hide it.
   icon->object()->localPosition = Ui::ScreenToParent(touch, *icon->object()) + Vec3(0, 44, 0);
-  for (const Vec2 point : finger.Way(touch)) {
+  for (const Vec2 point : finger_.Way(touch)) {
     // On its way out of the list the finger passes beds that lie behind the menu. These aren't sown.
-    hasLeftList = hasLeftList || !list->clipRect().Contains(Ui::ScreenToLocal(point, *list->object()).xy());
-    if (hasLeftList) tryToDropThing(dragged->DefId, point);
+    hasLeftList_ = hasLeftList_ || !list->clipRect().Contains(Ui::ScreenToLocal(point, *list->object()).xy());
+    if (hasLeftList_) tryToDropThing(dragged_->DefId, point);
   }
 }
 
@@ -237,16 +237,16 @@ void PlantMenu::tryToDropThing(int seedId, Vec2 point)
   const MapCtrller::Done done = [](const Ref<Object>&) { ButterFlyProxy::Automatic()->RefreshButterFly(); };
   if (!UtilityItemManager::Instance()->DropThing(nullptr, put, done, bed->startGrid)) return;
   countAvailable--;
-  if (dragged) dragged->ShowDragged(countAvailable);
+  if (dragged_) dragged_->ShowDragged(countAvailable);
   if (const auto land = LandCtrller::At(bed->startGrid)) land->Rustle("leaf");
 }
 
 // Offers to buy a seed, for one bed at a time.
 void PlantMenu::OfferSeed(int seedId, Vec2 point, const Grid& bed)
 {
-  if (std::exchange(isBuying, true)) return;
+  if (std::exchange(isBuying_, true)) return;
   const auto onBought = [this, seedId, point](const Args&) {
-    isBuying = false;
+    isBuying_ = false;
     countAvailable++;
     tryToDropThing(seedId, point);
     // The menu was hidden when the seed was dragged out of it.
@@ -262,10 +262,10 @@ void PlantMenu::OfferSeed(int seedId, Vec2 point, const Grid& bed)
 
 void PlantMenu::handleOnPut(GameDragDecorateItem* icon, Object*, const PutItemPtr&)
 {
-  dragged = {};
+  dragged_ = {};
   // Read the lesson from the icon now: closing the window destroys the icon.
   const Value lesson = icon ? icon->GuideTrigger : Value();
-  if (!isBuying) KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::PlantUI);
+  if (!isBuying_) KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::PlantUI);
   MapStatus::Instance()->LeaveDrag();
   for (const char* message : {"BackTrack", "OnEnd"}) {
     if (const auto trigger = lesson.As<Ref<Component>>()) trigger->object()->Send(message, lesson);

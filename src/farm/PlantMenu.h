@@ -55,12 +55,12 @@ class PlantMenu : public Component {
   void tryToDropThing(int seedId, Vec2 point);
   void OfferSeed(int seedId, Vec2 point, const Grid& bed);
 
-  Seeds seeds;  // on the tab that is shown
+  Seeds seeds_;  // on the tab that is shown
   int landType = 0, tabIndex = 0, pageIndex = 0;
-  FarmTouch finger;
-  Ref<PlantIconDisp> dragged;
+  FarmTouch finger_;
+  Ref<PlantIconDisp> dragged_;
   int countAvailable = 0;  // how many of the dragged seed are left
   bool isQuckBuy = false;  // there was no seed at the start, so each bed offers to buy one
-  bool isBuying = false;
-  bool hasLeftList = false;  // the finger with the seed
+  bool isBuying_ = false;
+  bool hasLeftList_ = false;  // the finger with the seed
 };

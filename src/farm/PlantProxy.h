@@ -48,7 +48,7 @@ class PlantProxy : public Proxy<PlantProxy>, public IProxy {
   std::vector<PlantInfoPtr> FindAll(const std::function<bool(const PlantInfo&)>& predicate) const;
 
   PlantInfoPtr AddPlant(const Grid& bed, int seedId);  // none when the id isn't a seed
-  void HarvestPlant(const Grid& bed) { plants.erase(bed); }
+  void HarvestPlant(const Grid& bed) { plants_.erase(bed); }
   void PayForSpeedUp(const Grid& bed);  // makes it ripe now
 
   // Beds whose growing was ended for gems, one after another. A tap on another place clears the list.
@@ -60,6 +60,6 @@ class PlantProxy : public Proxy<PlantProxy>, public IProxy {
   static const Vd_plant_cropConfig* RowOf(int seedId);
 
  private:
-  std::unordered_map<Grid, PlantInfoPtr> plants;
+  std::unordered_map<Grid, PlantInfoPtr> plants_;
   std::deque<Grid> autoSpeedUpQueue;
 };

@@ -83,7 +83,7 @@ const Vd_building_fruiterConfig* TreeProxy::RowOf(int treeId)
 
 void TreeProxy::NewOrClear()
 {
-  trees.clear();
+  trees_.clear();
   IsTreeSpeedUp = false;
 }
 
@@ -93,19 +93,19 @@ void TreeProxy::Init(const GameInitAck& ack)
     const auto building = tree ? BuildingProxy::Same(mode)->GetBuildingInfoByDecorId(tree->decorId) : nullptr;
     const auto* row = building ? RowOf(building->building->buildingDefId) : nullptr;
     if (!row) continue;
-    trees[building->startGrid] = std::make_shared<TreeInfo>(
+    trees_[building->startGrid] = std::make_shared<TreeInfo>(
         row, tree, ItemProxy::Same(mode)->GetItemInfo(row->fruiterId), building->startGrid);
   }
   // The player may have left before the robot came.
   const bool isAsked =
-      std::ranges::any_of(trees, [](const auto& entry) { return entry.second->IsMarkAsRequestSent(); });
+      std::ranges::any_of(trees_, [](const auto& entry) { return entry.second->IsMarkAsRequestSent(); });
   if (isAsked && mode == GameMode::Self) RobotAutoHelp();
 }
 
 TreeInfoPtr TreeProxy::GetTree(const Grid& cell) const
 {
-  const auto found = trees.find(cell);
-  return found == trees.end() ? nullptr : found->second;
+  const auto found = trees_.find(cell);
+  return found == trees_.end() ? nullptr : found->second;
 }
 
 TreeInfoPtr TreeProxy::AddTree(const Grid& grid, int treeId)
@@ -113,15 +113,15 @@ TreeInfoPtr TreeProxy::AddTree(const Grid& grid, int treeId)
   if (const auto here = GetTree(grid)) return here;
   const auto* row = treeId > 0 ? RowOf(treeId) : nullptr;
   if (!row) return {};
-  return trees[grid] = std::make_shared<TreeInfo>(row, grid, ItemProxy::Same(mode)->GetItemInfo(treeId));
+  return trees_[grid] = std::make_shared<TreeInfo>(row, grid, ItemProxy::Same(mode)->GetItemInfo(treeId));
 }
 
 void TreeProxy::MoveTree(const Grid& originGrid, const Grid& targetGrid)
 {
   const TreeInfoPtr tree = GetTree(originGrid);
   if (!tree || originGrid == targetGrid) return;
-  trees.erase(originGrid);
-  trees[targetGrid] = tree;
+  trees_.erase(originGrid);
+  trees_[targetGrid] = tree;
   auto* const buildings = BuildingProxy::Instance();
   buildings->MoveBuildingInfo(buildings->GetBuidlingByGrid(originGrid, tree->layer()), targetGrid);
 }
@@ -200,7 +200,7 @@ void TreeProxy::OnAutoHelpSuccess(const Json& answer, int lastRequest)
   if (!answer.isObject() || !answer["tree"].isObject()) return;
   const auto watered = DataUtility::CopyDataStructure<Vo::MapOf<Vo::Tree>>(answer["tree"]);
   for (const auto& [id, record] : *watered) {
-    for (const auto& [cell, info] : trees) {
+    for (const auto& [cell, info] : trees_) {
       const bool isSame = record && info->tree->decorId == record->decorId;
       if (isSame && info->asked <= lastRequest) info->Take(record);
     }

@@ -54,7 +54,7 @@ class TreeProxy : public Proxy<TreeProxy>, public IProxy {
   TreeInfoPtr AddTree(const Grid& grid, int treeId);  // if a tree stands there already, it returns that one
   void MoveTree(const Grid& originGrid, const Grid& targetGrid);
   bool Harvest(const Grid& cell);  // false after the tree's last harvest
-  void Remove(const Grid& cell) { trees.erase(cell); }
+  void Remove(const Grid& cell) { trees_.erase(cell); }
   void PayForSpeedUp(const Grid& cell);  // makes it ripe now
   void MarkAsRequestSent(const Grid& cell);
   void ReviveWithWater(const Grid& cell);  // the player waters it in a friend's town
@@ -71,5 +71,5 @@ class TreeProxy : public Proxy<TreeProxy>, public IProxy {
  private:
   void OnAutoHelpSuccess(const Json& answer, int lastRequest);
 
-  std::unordered_map<Grid, TreeInfoPtr> trees;
+  std::unordered_map<Grid, TreeInfoPtr> trees_;
 };

@@ -107,7 +107,7 @@ void BeginnerGuidance::Init()
   if (group == VadiriZuz::ConstValue("Guidance_Bug_6586_Group") && MapCtrller::I &&
       !MapCtrller::I->GetThingOnMap(isFlower))
     group = VadiriZuz::ConstValue("Guidance_Bug_6586_Group_Correct");
-  const Rows steps = GroupOf(table, group);
+  const Rows steps = GroupOf(table_, group);
   if (steps.empty()) return attachUIOpenEvent();  // that lesson is gone from the table
   const auto first = [&](auto fits) {
     const auto found = std::find_if(steps.begin(), steps.end(), fits);
@@ -129,7 +129,7 @@ void BeginnerGuidance::levelMeetOrForceByTheEndOfLast(const Rows& group)
   const int next = group.back()->next;
   if (next == -1) {
     TryAccordingToLevel();
-  } else if (const Rows steps = GroupOf(table, next); !steps.empty()) {
+  } else if (const Rows steps = GroupOf(table_, next); !steps.empty()) {
     ShowGuide(steps.front());
   }
   attachUIOpenEvent();
@@ -325,13 +325,13 @@ void BeginnerGuidance::GoBackTrack(const std::vector<int>& position)
 {
   if (position.size() != 2) return;
   IsBackTrack = false;
-  const auto at = std::find_if(table.begin(), table.end(), [&](const Row& row) {
+  const auto at = std::find_if(table_.begin(), table_.end(), [&](const Row& row) {
     return row->guideGroup == position[0] && row->step == position[1];
   });
-  if (at != table.end() && !(*at)->additionalLogic.empty()) object()->Send((*at)->additionalLogic);
+  if (at != table_.end() && !(*at)->additionalLogic.empty()) object()->Send((*at)->additionalLogic);
   if (IsBackTrack) {
-    if (at != table.end() && at != table.begin()) ShowGuide(*std::prev(at));
-  } else if (at != table.end() && std::next(at) != table.end() && (*std::next(at))->trigger != Trigger1) {
+    if (at != table_.end() && at != table_.begin()) ShowGuide(*std::prev(at));
+  } else if (at != table_.end() && std::next(at) != table_.end() && (*std::next(at))->trigger != Trigger1) {
     TellAndTry(position);
   } else {
     TellServer(position[0], position[1]);

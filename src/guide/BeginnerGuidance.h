@@ -235,7 +235,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   void PointAtShelf(const Row& guide);
   static bool IsGuideFinished(const std::string& setting);
 
-  Rows table, configs;  // in the order of the table, and sorted by group and step
+  Rows table_, configs;  // in the order of the table, and sorted by group and step
   std::vector<GuideProgress> history;
   GuideProgress progress;
 
@@ -248,10 +248,10 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   bool isPointingTheWay_ = false;
   int openedFor_ = 0;  // the step for which June has opened the build shop
 
-  std::shared_ptr<KelEngine::KStaticAssetLoader> instructorLoader, tipLoader;
+  std::shared_ptr<KelEngine::KStaticAssetLoader> instructorLoader_, tipLoader_;
   bool isLoadingInstructor = false;
   Ref<InstructorGuidance> InstructorGuide;
-  std::function<void()> showInstructor;  // shows the newest step when June is loaded
+  std::function<void()> showInstructor_;  // shows the newest step when June is loaded
   Ref<GuidanceTip> GTip;
   std::vector<Ambush> ambushTriggers;
   std::vector<std::string> dicBindEvent;  // the entries of the table for the current step

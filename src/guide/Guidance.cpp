@@ -32,7 +32,7 @@ void Guidance::OnOpen(const Args& args)
   shown = Arg<Row>(args, 1);
   if (!shown) return;
   const auto type = Arg<GuideType>(args, 0);
-  isRepeat = args.size() == 3 && Arg<bool>(args, 2);
+  isRepeat_ = args.size() == 3 && Arg<bool>(args, 2);
   for (const auto& part : {DGuidance->object(), AGuidance->object(), NGuidance->object()})
     part->SetActive(false);
   bg->SetActive(type != GuideType::Narrate);
@@ -41,7 +41,7 @@ void Guidance::OnOpen(const Args& args)
     DGuidance->Detonate(shown);
   } else if (type == GuideType::PopupAnim) {
     AGuidance->object()->SetActive(true);
-    AGuidance->Detonate(shown, isRepeat);
+    AGuidance->Detonate(shown, isRepeat_);
   } else if (type == GuideType::Narrate) {
     NGuidance->object()->SetActive(true);
     NGuidance->Detonate(shown);
@@ -54,7 +54,7 @@ void Guidance::onClose()
 {
   UIBasePanel::onClose();
   const Row left = std::exchange(shown, nullptr);
-  if (!left || isRepeat) return;
+  if (!left || isRepeat_) return;
   Defer::Frames(1, {TownStay::Now(), [left] {
                       const bool isLeft = BeginnerGuidance::Instance()->CurrentGuide() == left &&
                                           !UIModule::Instance()->IsOpen(WindowName::Guidance);
@@ -66,7 +66,7 @@ void Guidance::EndStep(const Row& guide)
 {
   const auto window = UIModule::Instance()->GetUIBase(WindowName::Guidance);
   const auto panel = window ? window->object()->Get<Guidance>() : Ref<Guidance>();
-  const bool isRepeat = panel && panel->isRepeat;
+  const bool isRepeat = panel && panel->isRepeat_;
   if (panel) panel->shown = nullptr;
   UIModule::Instance()->CloseWindow(WindowName::Guidance);
   if (isRepeat) return;

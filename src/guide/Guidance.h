@@ -29,5 +29,5 @@ class Guidance : public UIBasePanel {
 
  private:
   Row shown;
-  bool isRepeat = false;
+  bool isRepeat_ = false;
 };

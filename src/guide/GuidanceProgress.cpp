@@ -35,10 +35,10 @@ std::vector<std::string> ReadTexts(const std::string& info)
 
 void BeginnerGuidance::ReadTable()
 {
-  table.clear();
+  table_.clear();
   for (const auto& row : ConfigManager::FindTable<Vd_game_guideConfig>())
-    table.push_back(std::make_shared<Vd_game_guideConfig>(row));
-  configs = table;
+    table_.push_back(std::make_shared<Vd_game_guideConfig>(row));
+  configs = table_;
   std::stable_sort(configs.begin(), configs.end(), [](const Row& a, const Row& b) {
     return std::pair(a->guideGroup, a->step) < std::pair(b->guideGroup, b->step);
   });
@@ -46,7 +46,7 @@ void BeginnerGuidance::ReadTable()
 
 void BeginnerGuidance::InitData(const std::string& info)
 {
-  if (table.empty()) ReadTable();
+  if (table_.empty()) ReadTable();
   if (!Session::Available()) return;  // in other towns the progress from the player's own town stays
   const auto texts = ReadTexts(info);
   SellFlowerDefindId = 0;

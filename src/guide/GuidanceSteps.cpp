@@ -363,12 +363,12 @@ Routine BeginnerGuidance::PointTheWay(Row guide)
 void BeginnerGuidance::loadInstructorRelated(const Row& guide, const Ref<Object>& about,
                                              const Delegate<void()>& addi)
 {
-  showInstructor = [this, guide, about, addi] {
+  showInstructor_ = [this, guide, about, addi] {
     if (!IsShown(guide)) return;
     InstructorGuide->Detonate(guide, about);
     addi();
   };
-  if (InstructorGuide) return std::exchange(showInstructor, {})();
+  if (InstructorGuide) return std::exchange(showInstructor_, {})();
   // It is being loaded; the newest step will be shown then.
   if (std::exchange(isLoadingInstructor, true)) return;
   const auto place = [this](const Template* layout) {
@@ -376,10 +376,10 @@ void BeginnerGuidance::loadInstructorRelated(const Row& guide, const Ref<Object>
     const auto town = Scene::Find("MapRoot");
     if (layout && town && !InstructorGuide)
       InstructorGuide = layout->root->Clone(town)->Get<InstructorGuidance>();
-    const auto show = std::exchange(showInstructor, {});
+    const auto show = std::exchange(showInstructor_, {});
     if (InstructorGuide && show) show();
   };
-  LoadPart("BeginnerGuidance/InstructorGuidance.prefab", instructorLoader, place);
+  LoadPart("BeginnerGuidance/InstructorGuidance.prefab", instructorLoader_, place);
 }
 
 // The mask
@@ -397,7 +397,7 @@ void BeginnerGuidance::ShowGTip(const Row& guide, const Ref<Object>& target)
     GTip = layout->root->Clone(Ui::root())->Get<GuidanceTip>();
     if (IsShown(guide)) GTip->Set(guide, target, InstructorGuide);
   };
-  LoadPart("Views/GuidanceTip.prefab", tipLoader, place);
+  LoadPart("Views/GuidanceTip.prefab", tipLoader_, place);
 }
 
 void BeginnerGuidance::ResetGTip()
@@ -408,7 +408,7 @@ void BeginnerGuidance::ResetGTip()
 void BeginnerGuidance::HideGuideUI()
 {
   ResetGTip();
-  showInstructor = nullptr;
+  showInstructor_ = nullptr;
   if (InstructorGuide) InstructorGuide->Close();
 }
 

@@ -24,7 +24,7 @@ void CreditsPanel::OnOpen(const Args& args)
 void CreditsPanel::HoldText(Object*, bool isPressed)
 {
   if (isPressed) {
-    StopRoutine(rising);
+    StopRoutine(rising_);
   } else {
     Go();
   }
@@ -32,8 +32,8 @@ void CreditsPanel::HoldText(Object*, bool isPressed)
 
 void CreditsPanel::Go()
 {
-  StopRoutine(rising);
-  StartRoutine(rising = Rise());
+  StopRoutine(rising_);
+  StartRoutine(rising_ = Rise());
 }
 
 Routine CreditsPanel::Rise()

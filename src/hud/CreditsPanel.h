@@ -20,5 +20,5 @@ class CreditsPanel : public UIBasePanel {
   void AddScrollViewValue(float v);
   bool isPast() const;
 
-  Routine rising;
+  Routine rising_;
 };

@@ -71,19 +71,19 @@ bool NewLevelScene::IsOver()
 
 void NewLevelScene::Begin(const std::string&, const Args&)
 {
-  if (!playedIn && MapCtrller::I) MapCtrller::I->StartRoutine(Play());
+  if (!playedIn_ && MapCtrller::I) MapCtrller::I->StartRoutine(Play());
 }
 
 Routine NewLevelScene::Play()
 {
-  const Ref<TownStay> stay = playedIn = TownStay::Now();
+  const Ref<TownStay> stay = playedIn_ = TownStay::Now();
   try {
     co_await Show();
   } catch (...) {
     ReportError(typeid(NewLevelScene));
   }
   if (!stay) co_return;
-  playedIn = {};
+  playedIn_ = {};
   PlayerView::EndScene();
   if (!IsItsTurn(stay)) co_return;
   TownLook::Renew();  // if the scene has failed

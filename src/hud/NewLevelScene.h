@@ -16,5 +16,5 @@ class NewLevelScene {
   static Routine Play();
   static Routine Show();
 
-  static inline Ref<TownStay> playedIn;  // none while it isn't played
+  static inline Ref<TownStay> playedIn_;  // none while it isn't played
 };

@@ -245,7 +245,7 @@ void UserInfoMainUI::OnDisplaySyncInfo(const std::string& key, const Args&)
   using P = SyncProxy;
   const auto mark = [&](const Ref<Label>& label, const std::string& same, const std::string& different) {
     if (!label || (key != same && key != different)) return;
-    const Color usual = m_UsualColors.try_emplace(label.get(), label->color).first->second;
+    const Color usual = usualColors_.try_emplace(label.get(), label->color).first->second;
     label->color = key == same ? usual : Color{1, 0, 0, 1};
   };
   mark(LBLevel, P::LEVEL_UNANIMOUS, P::LEVEL_DIFFERENT);

@@ -75,8 +75,8 @@ class UserInfoMainUI : public Component, public Listener {
   std::int64_t Flying(ItemType type) const;
 
   // Coins and gems that are still flying, by type. An amount is destroyed when its flight ends.
-  std::vector<std::pair<int, std::weak_ptr<std::int64_t>>> m_Flying;
-  std::map<const Label*, Color> m_UsualColors;  // of the numbers that can become red
+  std::vector<std::pair<int, std::weak_ptr<std::int64_t>>> flying_;
+  std::map<const Label*, Color> usualColors_;  // of the numbers that can become red
   int m_CurrLevel = -1;
   std::int64_t m_CurrExp = -1, m_CurrToken = -1, m_CurrDiamond = -1;
 };

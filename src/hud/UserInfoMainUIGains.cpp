@@ -77,8 +77,8 @@ void UserInfoMainUI::AddCurrencyAnimation_(const UserCurrencyChangedData& d, con
   if (!to) return;
   const int gained = d.newCount - d.oldCount;
   const auto flying = std::make_shared<std::int64_t>(gained);
-  std::erase_if(m_Flying, [](const auto& other) { return other.second.expired(); });
-  m_Flying.emplace_back(d.type, flying);
+  std::erase_if(flying_, [](const auto& other) { return other.second.expired(); });
+  flying_.emplace_back(d.type, flying);
   const auto landed = [=, this, type = d.type](int, int) {
     SoundFX::Instance()->PlayFx(sound);
     Pulse(pulse);
@@ -91,7 +91,7 @@ void UserInfoMainUI::AddCurrencyAnimation_(const UserCurrencyChangedData& d, con
 std::int64_t UserInfoMainUI::Flying(ItemType type) const
 {
   std::int64_t sum = 0;
-  for (const auto& [of, amount] : m_Flying) {
+  for (const auto& [of, amount] : flying_) {
     const auto flying = amount.lock();
     if (flying && of == static_cast<int>(type)) sum += *flying;
   }

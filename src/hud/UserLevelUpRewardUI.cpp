@@ -36,22 +36,22 @@ using KelEngine::UI::UIModule;
 
 void UserLevelUpRewardUI::AddPopopEvent(const UserExpChangedData& changedData)
 {
-  reached = std::max(reached, changedData.newLevel);
-  celebrated = std::min(celebrated, changedData.oldLevel);
+  reached_ = std::max(reached_, changedData.newLevel);
+  celebrated_ = std::min(celebrated_, changedData.oldLevel);
   Queue();
 }
 
 void UserLevelUpRewardUI::EnterTown()
 {
-  afterwards = {};
+  afterwards_ = {};
   if (!DataManager::Instance()->Available()) return;
   // The server gives the rewards at once, so they have come with the town.
-  given = reached = UserDataManager::Instance()->UserLevel();
+  given = reached_ = UserDataManager::Instance()->UserLevel();
   if (!DataManager::IsGameLoggedIn) {
-    celebrated = given;
+    celebrated_ = given;
     HandbookProxy::Instance()->newLevels.clear();
   }
-  if (HasNewLevel()) TownLook::Keep(celebrated);
+  if (HasNewLevel()) TownLook::Keep(celebrated_);
   if (TownLook::IsOld()) Queue();
   TheNewFlowerPanel::Queue();  // he may have left before he has seen them
 }
@@ -79,14 +79,14 @@ void UserLevelUpRewardUI::OpenWhenFree()
   if (!PlayerActivity::IsFree(name))
     return Defer::Frames(1, {TownStay::Now(), &UserLevelUpRewardUI::OpenWhenFree});
   PopupProxy::Instance()->IsPopupStart = true;
-  UIModule::Instance()->GetWindow(name)->Open({reached, celebrated});
+  UIModule::Instance()->GetWindow(name)->Open({reached_, celebrated_});
 }
 
 void UserLevelUpRewardUI::OnOpen(const Args& args)
 {
   m_IsClosed = false;
-  if (const auto finished = PopupProxy::Instance()->TakeFinished()) afterwards = finished;
-  stay = TownStay::Now();
+  if (const auto finished = PopupProxy::Instance()->TakeFinished()) afterwards_ = finished;
+  stay_ = TownStay::Now();
   SetLevels(args);
   PlayerInput::DisablePlayerInput();
   Finally(&PlayerInput::EnablePlayerInput);
@@ -109,7 +109,7 @@ Routine UserLevelUpRewardUI::__OpenEnumerator(Args args)
   Ui::ShowsNew(*m_GOUIRoot);  // it comes later than its window
   // Do this first: if something below fails, the window can still be closed and doesn't open again.
   m_ClickMask->SetActive(false);
-  celebrated = std::max(celebrated, Arg<int>(args, 0));
+  celebrated_ = std::max(celebrated_, Arg<int>(args, 0));
   __GetRewards();
   UserLevelUpTipUI::OnOpen(args);
   Celebrate();
@@ -131,7 +131,7 @@ void UserLevelUpRewardUI::Celebrate()
 
 void UserLevelUpRewardUI::__GetRewards()
 {
-  const int before = std::exchange(given, std::max(given, celebrated));
+  const int before = std::exchange(given, std::max(given, celebrated_));
   const EntityParam options =
       EntityParam().AddAnyWay().SpecifyPos(GameObjectExtends::GetScreenPosition(object()));
   EntityList rewards;
@@ -147,7 +147,7 @@ void UserLevelUpRewardUI::onClose()
 {
   if (std::exchange(m_IsClosed, true)) return;
   UserLevelUpTipUI::onClose();
-  Defer::Frames(1, {stay.get(), &UserLevelUpRewardUI::AfterClose});
+  Defer::Frames(1, {stay_.get(), &UserLevelUpRewardUI::AfterClose});
 }
 
 void UserLevelUpRewardUI::AfterClose()
@@ -162,5 +162,5 @@ void UserLevelUpRewardUI::AfterClose()
   ActivityManager::Instance()->OnUserLevelUp();
   // When the player has just come home, the lessons haven't begun yet.
   const Delegate<void()> levelUp(BeginnerGuidance::Instance(), &BeginnerGuidance::HandleLevelUp);
-  popups->StartPopUp(afterwards ? std::exchange(afterwards, {}) : levelUp);
+  popups->StartPopUp(afterwards_ ? std::exchange(afterwards_, {}) : levelUp);
 }

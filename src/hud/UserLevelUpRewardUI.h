@@ -34,14 +34,14 @@ class UserLevelUpRewardUI : public UserLevelUpTipUI {
   void __GetRewards();
   static void AfterClose();
 
-  static bool HasNewLevel() { return reached > celebrated; }
+  static bool HasNewLevel() { return reached_ > celebrated_; }
 
-  static inline int reached = 0;     // the highest level of which this class was told
-  static inline int celebrated = 0;  // the highest level that was celebrated, or that he had at the login
-  static inline int given = 0;       // up to this level, the rewards are in the depots
+  static inline int reached_ = 0;     // the highest level of which this class was told
+  static inline int celebrated_ = 0;  // the highest level that was celebrated, or that he had at the login
+  static inline int given = 0;        // up to this level, the rewards are in the depots
 
-  static inline Delegate<void()> afterwards;  // what waits for the end of the pop-ups
+  static inline Delegate<void()> afterwards_;  // what waits for the end of the pop-ups
 
   bool m_IsClosed = true;
-  Ref<TownStay> stay;
+  Ref<TownStay> stay_;
 };

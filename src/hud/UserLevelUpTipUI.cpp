@@ -48,7 +48,7 @@ void UserLevelUpTipUI::MakeRoom(int inALine)
 {
   constexpr int usual = 6;
   const int wanted = std::max(0, inALine - usual) * static_cast<int>(m_GridUnlock->cellWidth);
-  const int change = wanted - std::exchange(m_Widened, wanted);
+  const int change = wanted - std::exchange(widened_, wanted);
   const Object* frame = m_SVUnlock->object()->parent().get();
   for (const char* part : {"Shadow", "Back"}) frame->Find(part)->Get<Sprite>()->width += change;
   const float aside = static_cast<float>(change) / 2;

@@ -35,5 +35,5 @@ class UserLevelUpTipUI : public UIBasePanel {
   std::vector<Item> _GetListUnlock() const;
   void _RefreshUnlockItem(const Ref<Object>& row, const Item& item);
 
-  int m_Widened = 0;  // by how much the window is wider than in its layout
+  int widened_ = 0;  // by how much the window is wider than in its layout
 };

@@ -43,29 +43,29 @@ void TradingSystemOffShelveUI::OnOpen(const Args& args)
   UIBasePanel::OnOpen(args);
   Ui::ShowsNew(*m_BtnOffShelve->object());
   const auto param = Arg<std::shared_ptr<OpenParam>>(args, 0);
-  if (param) m_Param = *param;
-  const auto& [item, price] = std::tie(m_Param.itemInfo, m_Param.priceInfo);
+  if (param) param_ = *param;
+  const auto& [item, price] = std::tie(param_.itemInfo, param_.priceInfo);
   GameObjectExtends::RefreshItemIconUI(m_GOItemRoot, item.itemDefId, item.count, -1, "", false, true);
   GameObjectExtends::RefreshItemIconUI(m_GOPriceRoot, price.itemDefId, price.count, -1, "", false, true);
-  m_LBCost->SetText(std::to_string(m_Param.costCount));
+  m_LBCost->SetText(std::to_string(param_.costCount));
   m_LBOffShelve->SetText(TextOf("market_button_2"));
 }
 
 void TradingSystemOffShelveUI::OnCloseClicked(Object*)
 {
   if (m_IsSending) return;
-  m_Param.closeCallback();
+  param_.closeCallback();
   CloseThis();
 }
 
 void TradingSystemOffShelveUI::TakeOff(Object*)
 {
-  const EntityData goods(EntityBehaviourType::Gain, m_Param.itemInfo.itemDefId, m_Param.itemInfo.count);
+  const EntityData goods(EntityBehaviourType::Gain, param_.itemInfo.itemDefId, param_.itemInfo.count);
   if (!EntityManager::Instance()->Check(goods)) return;
-  if (!UserDataManager::Instance()->CheckEnoughCurrency(CommonItemID::Gem, m_Param.costCount))
+  if (!UserDataManager::Instance()->CheckEnoughCurrency(CommonItemID::Gem, param_.costCount))
     return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
   if (std::exchange(m_IsSending, true)) return;
-  const OpenParam param = m_Param;
+  const OpenParam param = param_;
   param.sendCallback();
   std::make_shared<TransactionDownColumnReq>(param.slotNum)
       ->Finally({this, [this] { m_IsSending = false; }})

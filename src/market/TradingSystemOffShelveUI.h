@@ -35,6 +35,6 @@ class TradingSystemOffShelveUI : public UIBasePanel {
   void OnTakenOff(const OpenParam& param);
   void OnFailed(const OpenParam& param, FailResponse& response);
 
-  OpenParam m_Param;
+  OpenParam param_;
   bool m_IsSending = false;
 };

@@ -54,13 +54,13 @@ void TradingSystemSellGoodsUI::InitPanel()
 
 void TradingSystemSellGoodsUI::OnOpen(const Args& args)
 {
-  m_Param = std::dynamic_pointer_cast<OpenParam>(Arg<std::shared_ptr<SelectDepotItemUI::OpenParam>>(args, 0));
-  if (m_Param && m_Param->listItems.empty()) {
-    m_Param->listItems = SalableItems();
-    m_Param->onlySpecifyItemList = true;
+  param_ = std::dynamic_pointer_cast<OpenParam>(Arg<std::shared_ptr<SelectDepotItemUI::OpenParam>>(args, 0));
+  if (param_ && param_->listItems.empty()) {
+    param_->listItems = SalableItems();
+    param_->onlySpecifyItemList = true;
   }
   SelectDepotItemUI::OnOpen(args);
-  _ActiveDepotTab(m_FirstDepot, true);
+  _ActiveDepotTab(firstDepot_, true);
   m_SelectedGoodsInfo->itemInfo = nullptr;
   m_SelectGoodsUI->ClearUI();
 }
@@ -80,7 +80,7 @@ SelectDepotItemUI::Items TradingSystemSellGoodsUI::SalableItems()
 // Shows both depots, even if one has nothing to sell.
 void TradingSystemSellGoodsUI::_RefreshDepotTabs(Depots& listDepots)
 {
-  m_FirstDepot = listDepots.empty() ? -1 : listDepots.front()->depotConfig->warehouseId;
+  firstDepot_ = listDepots.empty() ? -1 : listDepots.front()->depotConfig->warehouseId;
   listDepots.clear();
   for (const int type : {CommonItemID::FlowerWarehouse, CommonItemID::ProductWarehouse}) {
     if (const auto depot = DepotProxy::Automatic()->GetDepotByDepotType(type)) listDepots.push_back(depot);
@@ -135,7 +135,7 @@ void TradingSystemSellGoodsUI::_OnShowSelectedItem(const SelectItemData& last, i
 
 void TradingSystemSellGoodsUI::OnCloseClicked(Object*)
 {
-  if (m_Param) m_Param->closeCallback();
+  if (param_) param_->closeCallback();
   SoundFX::Instance()->PlayFx(Sound::Sound_Button_ClickDefault);
   UIModule::Instance()->CloseWindow(WindowName::TradingSystemSellGoodsUI);
 }
@@ -145,30 +145,30 @@ void TradingSystemSellGoodsUI::OnCloseClicked(Object*)
 // If this is the last flower of a kind, the player is asked first.
 void TradingSystemSellGoodsUI::PutOnSale(int itemDefId, int itemCount, int itemPrice)
 {
-  if (!m_Param) return;
+  if (!param_) return;
   const EntityData goods(EntityBehaviourType::Consume, itemDefId, itemCount);
   EntityManager::Instance()->Do(
       goods, EntityParam({this,
-                          [=, this, param = m_Param] {
+                          [=, this, param = param_] {
                             // The window was opened for another shelf meanwhile.
-                            if (param != m_Param) return;
+                            if (param != param_) return;
                             TellServer(goods, itemPrice);
                             UIModule::Instance()->CloseWindow(WindowName::TradingSystemSellGoodsUI);
                             param->onSaleCallback(itemDefId, itemCount, itemPrice);
                             Messenger::Broadcast(GuideEvent::TradingSellGoods,
                                                  {std::make_shared<EntityData>(goods)});
                           }})
-                 .SpecifyPos(m_Param->saleAnimStartPos));
+                 .SpecifyPos(param_->saleAnimStartPos));
 }
 
 void TradingSystemSellGoodsUI::TellServer(const EntityData& goods, int itemPrice)
 {
-  const Delegate<void(bool)> giveBack = [goods, refused = m_Param->refusedCallback](bool isTold) {
+  const Delegate<void(bool)> giveBack = [goods, refused = param_->refusedCallback](bool isTold) {
     EntityBehaviourUtil::GiveBack({goods});
     refused();
     if (!isTold) Tell::Message("market_hint_notOffered");
   };
-  std::make_shared<TransactionUpperColumnReq>(m_Param->slotNum, goods.itemDefId, goods.count, itemPrice)
+  std::make_shared<TransactionUpperColumnReq>(param_->slotNum, goods.itemDefId, goods.count, itemPrice)
       ->DoWithFailHandle(
           [giveBack](bool isDone) {
             if (!isDone) giveBack(false);

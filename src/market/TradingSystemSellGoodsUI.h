@@ -41,7 +41,7 @@ class TradingSystemSellGoodsUI : public SelectDepotItemUI {
   void PutOnSale(int itemDefId, int itemCount, int itemPrice);
   void TellServer(const EntityData& goods, int itemPrice);
 
-  std::shared_ptr<OpenParam> m_Param;
-  int m_FirstDepot = -1;  // the first depot with something to sell; -1 for none
+  std::shared_ptr<OpenParam> param_;
+  int firstDepot_ = -1;  // the first depot with something to sell; -1 for none
   const std::shared_ptr<SelectedGoodsInfo> m_SelectedGoodsInfo = std::make_shared<SelectedGoodsInfo>();
 };

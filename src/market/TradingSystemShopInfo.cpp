@@ -40,7 +40,7 @@ void TradingSystemShopInfo::Init(const std::shared_ptr<Vo::TransactionShops>& sh
   if (m_BuildingTradingConfig)
     m_SpeedupInfo = GemSpeedupProxy::Instance()->GetGemSpeedupInfo(m_BuildingTradingConfig->coolDownId);
   TakeIn(shopData);
-  m_NewsCount++;
+  newsCount_++;
   RefreshCanGetMoneyTime();
 }
 
@@ -49,7 +49,7 @@ void TradingSystemShopInfo::Init(const std::shared_ptr<Vo::TransactionShops>& sh
 void TradingSystemShopInfo::TakeIn(const std::shared_ptr<Vo::TransactionShops>& shopData)
 {
   const bool isOther = !m_ShopData || !shopData || m_ShopData->userId != shopData->userId;
-  if (std::exchange(m_IsWrong, false) || isOther) {
+  if (std::exchange(isWrong_, false) || isOther) {
     m_ShopData = shopData;
     return;
   }
@@ -242,21 +242,21 @@ TradingSystemShopInfo::SlotPtr TradingSystemShopInfo::OnShelveSlot(int slotNum, 
   slot->count = itemCount;
   slot->price = itemPrice;
   m_ShopData->columnList[slotNum] = slot;
-  m_ChangeCount++;
+  changeCount_++;
   return slot;
 }
 
 void TradingSystemShopInfo::OffShelveSlot(int slotNum)
 {
   if (m_ShopData) m_ShopData->columnList.erase(slotNum);
-  m_ChangeCount++;
+  changeCount_++;
   RefreshCanGetMoneyTime();
 }
 
 void TradingSystemShopInfo::OpenPlace()
 {
   if (m_ShopData) m_ShopData->unlockNum++;
-  m_ChangeCount++;
+  changeCount_++;
 }
 
 void TradingSystemShopInfo::Send(StatusRequest& request, const EntityList& money, const ServiceFail2& failed)
@@ -266,7 +266,7 @@ void TradingSystemShopInfo::Send(StatusRequest& request, const EntityList& money
       const bool wasPaid = sum.behaviourType == EntityBehaviourType::Consume;
       UserDataManager::Instance()->AddCurrency(sum.itemDefId, wasPaid ? sum.count : -sum.count, false);
     }
-    self->m_IsWrong = true;
+    self->isWrong_ = true;
     Messenger::Broadcast(TradingSystemEvent::UpdateShopInfo, {true});
   };
   request.DoWithFailHandle(
@@ -290,7 +290,7 @@ TradingSystemShopInfo::SlotPtr TradingSystemShopInfo::BuySlotItem(int slotNum)
   slot->bName = me.verdaniaInfo ? SentText::Name(me.verdaniaInfo->info) : "";
   slot->bHead = me.personalInfo.playerIconId;
   slot->cd = ServerTime::Now() + (m_BuildingTradingConfig ? m_BuildingTradingConfig->dealFinishTime : 0);
-  m_ChangeCount++;
+  changeCount_++;
   RefreshCanGetMoneyTime();
   return slot;
 }
@@ -338,13 +338,13 @@ void TradingSystemShopInfo::PutAd()
   if (!m_ShopData) return;
   m_ShopData->beginAd = ServerTime::Now();
   m_ShopData->advertise = 1;
-  m_ChangeCount++;
+  changeCount_++;
 }
 
 void TradingSystemShopInfo::CloseAd()
 {
   if (m_ShopData) m_ShopData->beginAd = m_ShopData->advertise = 0;
-  m_ChangeCount++;
+  changeCount_++;
 }
 
 void TradingSystemShopInfo::BeginAdCd()

@@ -90,8 +90,8 @@ class TradingSystemShopInfo : public std::enable_shared_from_this<TradingSystemS
   void Send(StatusRequest& request, const EntityList& money, const ServiceFail2& failed = {});
 
   // How often the player has changed his shelves, places and adverts.
-  int changeCount() const { return m_ChangeCount; }
-  int newsCount() const { return m_NewsCount; }  // how many records the server has sent
+  int changeCount() const { return changeCount_; }
+  int newsCount() const { return newsCount_; }  // how many records the server has sent
 
   bool isInAdTime() const;
   int adBeginTime() const { return m_ShopData ? m_ShopData->beginAd : 0; }
@@ -119,7 +119,7 @@ class TradingSystemShopInfo : public std::enable_shared_from_this<TradingSystemS
   std::shared_ptr<SpeedupConfigInfo> m_SpeedupInfo;
   std::shared_ptr<Vo::TransactionShops> m_ShopData;
   int m_CanGetMontyTime = 0;
-  int m_ChangeCount = 0, m_NewsCount = 0;
-  bool m_IsWrong = false;  // the server's next record replaces this one
+  int changeCount_ = 0, newsCount_ = 0;
+  bool isWrong_ = false;  // the server's next record replaces this one
 };
 using TradingSystemShopInfoPtr = std::shared_ptr<TradingSystemShopInfo>;

@@ -57,7 +57,7 @@ void TradingSystemShopUI::Awake()
 void TradingSystemShopUI::RefreshUI(const TradingSystemShopInfoPtr& shopInfo)
 {
   m_ShopInfo = shopInfo;
-  m_SeenNews = shopInfo ? shopInfo->newsCount() : 0;
+  seenNews_ = shopInfo ? shopInfo->newsCount() : 0;
   RefreshLevel();
   ShowPage(1);
   RefreshAd();
@@ -200,7 +200,7 @@ void TradingSystemShopUI::RefreshAd()
 // Another player may buy while the window is open.
 void TradingSystemShopUI::Update()
 {
-  if (m_ShopInfo && std::exchange(m_SeenNews, m_ShopInfo->newsCount()) != m_SeenNews) {
+  if (m_ShopInfo && std::exchange(seenNews_, m_ShopInfo->newsCount()) != seenNews_) {
     RefreshLevel();
     ShowPage(m_CurrPage);
     RefreshAd();

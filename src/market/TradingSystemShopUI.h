@@ -71,6 +71,6 @@ class TradingSystemShopUI : public Component {
   int m_CurrPage = 1;
   std::vector<Ref<TradingSystemShopSlotUI>> m_ListSlotsUI;
   TradingSystemShopInfoPtr m_ShopInfo;
-  int m_SeenNews = 0;
+  int seenNews_ = 0;
   bool m_UpdatingServerData = false;
 };

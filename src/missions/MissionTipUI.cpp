@@ -19,7 +19,7 @@ REGISTER SessionParts::Step(SessionStep::ClearRewardAnimations,
                             [](const GameInitAck*) { MissionTipUI::Clear(); });
 
 std::deque<MissionInfoPtr> MissionTipUI::infoDatas;
-std::set<MissionTipUI::Type> MissionTipUI::loading;
+std::set<MissionTipUI::Type> MissionTipUI::loading_;
 MissionInfoPtr MissionTipUI::currentInfoData;
 std::map<MissionTipUI::Type, Ref<MissionTipUI>> MissionTipUI::tipInstances;
 
@@ -49,9 +49,9 @@ bool MissionTipUI::Show(Type type, const std::string& view, const MissionInfoPtr
 // If its layout can't be loaded, the next notice is shown.
 void MissionTipUI::Load(Type type, const std::string& view)
 {
-  if (!loading.insert(type).second) return;
+  if (!loading_.insert(type).second) return;
   const auto finish = [=](const std::shared_ptr<Template>& layout) {
-    loading.erase(type);
+    loading_.erase(type);
     const auto root = Ui::root();
     const auto tip = layout ? layout->root->Clone(root)->Get<MissionTipUI>() : Ref<MissionTipUI>();
     if (tip) {
@@ -109,7 +109,7 @@ void MissionTipUI::Forget(std::int64_t missionId)
 void MissionTipUI::Clear()
 {
   infoDatas.clear();
-  loading.clear();
+  loading_.clear();
 }
 
 void MissionTipUI::_ShowTip(const MissionInfoPtr& info)

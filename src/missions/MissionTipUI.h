@@ -45,7 +45,7 @@ class MissionTipUI : public Component, public TextModifier {
   static std::deque<MissionInfoPtr> infoDatas;
   static MissionInfoPtr currentInfoData;
   static std::map<Type, Ref<MissionTipUI>> tipInstances;
-  static std::set<Type> loading;  // kinds whose layouts are being loaded
+  static std::set<Type> loading_;  // kinds whose layouts are being loaded
 
   Ref<Panel> tweenPanel;
 };

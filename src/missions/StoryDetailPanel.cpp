@@ -42,7 +42,7 @@ void StoryDetailPanel::OnOpen(const Args& args)
   const auto* row = StoryProxy::GetStoryConfig(storyId);
   const auto story = holder->GetStoryData(storyId);
   if (!row || !story) return UIBasePanel::Close();
-  isTimeOut = isHome = false;
+  isTimeOut = isHome_ = false;
   canClose = true;
   effectGo->SetActive(false);
   storyNameTxt->SetText(TextOf(row->title));
@@ -138,7 +138,7 @@ void StoryDetailPanel::RefreshMissionItems()
   const auto list = StoryProxy::Instance()->GetMissionList(storyId);
   if (!list.empty()) {
     UpdateTalkContent(list.front()->missionId);
-  } else if (left == 0 && !isHome) {
+  } else if (left == 0 && !isHome_) {
     Complete();
   }
 }
@@ -173,7 +173,7 @@ void StoryDetailPanel::OpenMission()
 void StoryDetailPanel::Complete()
 {
   canClose = false;
-  isHome = true;
+  isHome_ = true;
   // This makes the window closable again, so it must run even if something below fails.
   Defer::Seconds(3, {this, [this] {
                        SendReward();

@@ -47,5 +47,5 @@ class StoryDetailPanel : public UIBasePanel {
 
   std::shared_ptr<KelEngine::KTextureLoader> place;
   int storyId = 0;
-  bool canClose = true, isTimeOut = false, isHome = false;
+  bool canClose = true, isTimeOut = false, isHome_ = false;
 };

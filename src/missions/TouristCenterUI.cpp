@@ -47,11 +47,11 @@ void TouristCenterUI::Open()
   isOpen = true;
   const Args parameters{AppData::USER_ID, ServerTime::Now()};
   Tell::Wait(3);
-  isAsking = true;
+  isAsking_ = true;
   std::make_shared<Request>(APINameConst::StoryGetTicketInfo, parameters)
       ->Finally({this,
                  [this] {
-                   isAsking = false;
+                   isAsking_ = false;
                    OnAirTicketChange();
                  }})
       .Do({this, &TouristCenterUI::OnGetTicketInfoSuccess},
@@ -122,7 +122,7 @@ void TouristCenterUI::OnAirTicketChange()
   plantTicketSlider->SetValue(static_cast<float>(count) / static_cast<float>(std::max(limit, 1)));
   const bool hasRoom = count < limit;
   timeTxt->object()->SetActive(hasRoom);  // with all tickets there, no more come back
-  GameObjectExtends::SetUsable(buyBtn, isAsking ? "common_hint_serverLoading" : hasRoom ? "" : "max count");
+  GameObjectExtends::SetUsable(buyBtn, isAsking_ ? "common_hint_serverLoading" : hasRoom ? "" : "max count");
   buyTicketUI->UpdateRoom();
 }
 
@@ -162,7 +162,7 @@ void TouristCenterUI::TellWhyLocked(int storyId)
 void TouristCenterUI::ToTravel()
 {
   if (StoryProxy::Instance()->AirTicketCount() > 0) return storyInfoUI->OnOpen();
-  if (isAsking) return Tell::Message("common_hint_serverLoading");  // the player may have tickets
+  if (isAsking_) return Tell::Message("common_hint_serverLoading");  // the player may have tickets
   const int price = BuyTicketUI::Price(1);
   Tell::Dialog({.msg = TextOf("travel_hint_ticketnoEnough") + "\n" + TextOf("travel_buyTicket", {price}),
                 .hasTopRightCloseBtn = false,

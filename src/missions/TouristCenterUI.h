@@ -44,5 +44,5 @@ class TouristCenterUI : public Component, public Listener {
   void OnHelpBtnClick();
 
   bool isOpen = false;
-  bool isAsking = false;  // the server hasn't told the number of tickets yet
+  bool isAsking_ = false;  // the server hasn't told the number of tickets yet
 };

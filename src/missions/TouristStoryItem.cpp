@@ -58,16 +58,16 @@ void TouristStoryItem::Show(StoryProxy::StoryState state, const Vd_storyConfig& 
 
 void TouristStoryItem::StartCountdown(int seconds)
 {
-  countdown = Data().ToText() + "StoryDetailUITimer";
-  TimerWrap::Instance()->DestroyTimer(countdown);
+  countdown_ = Data().ToText() + "StoryDetailUITimer";
+  TimerWrap::Instance()->DestroyTimer(countdown_);
   TimerWrap::Instance()->ListenToTimer(
-      countdown, {this, [this](int, const std::string& text, const Args&) { LeftTimeTxt->SetText(text); }},
+      countdown_, {this, [this](int, const std::string& text, const Args&) { LeftTimeTxt->SetText(text); }},
       {this, [this](const Args&) { DataWrapContentItem::UpdateData(Value(Data())); }}, seconds, true, 1);
 }
 
 void TouristStoryItem::StopCountdown()
 {
-  if (!countdown.empty()) TimerWrap::Instance()->DestroyTimer(std::exchange(countdown, ""));
+  if (!countdown_.empty()) TimerWrap::Instance()->DestroyTimer(std::exchange(countdown_, ""));
 }
 
 void TouristStoryItem::OnClick()

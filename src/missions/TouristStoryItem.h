@@ -30,5 +30,5 @@ class TouristStoryItem : public DataWrapContentItem {
   void StartCountdown(int seconds);
   void StopCountdown();
 
-  std::string countdown;
+  std::string countdown_;
 };

@@ -14,7 +14,7 @@ class TPSpritesManager : public SingleInstance<TPSpritesManager> {
   std::vector<AtlasPtr> sheets;
   static inline bool IsLoaded = false;
 
-  bool isEmpty() const { return pictures.empty(); }
+  bool isEmpty() const { return pictures_.empty(); }
   ImagePtr GetSprite(const std::string& name) const;
   int GetIndex(const std::string& name) const;  // -1 when there is none
   // Some things have several shapes: "oak", "oak-2", "oak-3". The number chooses one of them. Returns its
@@ -30,5 +30,5 @@ class TPSpritesManager : public SingleInstance<TPSpritesManager> {
     ImagePtr image;
     int index;
   };
-  std::unordered_map<std::string, Picture> pictures;
+  std::unordered_map<std::string, Picture> pictures_;
 };

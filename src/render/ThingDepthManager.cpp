@@ -19,21 +19,21 @@ constexpr float leastStep = 0.00002f;
 void ThingDepthManager::AddStaticThing(ISortableThing* thing, bool sortImmediately, bool)
 {
   if (!thing) return;
-  Add(statics, thing);
+  Add(statics_, thing);
   if (sortImmediately) SortStaticThing(thing);
 }
 
 void ThingDepthManager::AddMovingThing(ISortableThing* thing, bool)
 {
-  if (!thing || Has(movings, thing)) return;
-  Add(movings, thing);
+  if (!thing || Has(movings_, thing)) return;
+  Add(movings_, thing);
 }
 
 void ThingDepthManager::Add(Things& things, ISortableThing* thing)
 {
   DelThing(thing);
   things.push_back(thing);
-  listed.insert(thing);
+  listed_.insert(thing);
   // The parts of a thing must lie closer together than two things next to each other.
   Guard(typeid(*thing), [thing] {
     if (const auto object = thing->transform()) object->drawsTogether = true;
@@ -42,27 +42,27 @@ void ThingDepthManager::Add(Things& things, ISortableThing* thing)
 
 void ThingDepthManager::DelThing(ISortableThing* thing)
 {
-  if (listed.erase(thing) == 0) return;
+  if (listed_.erase(thing) == 0) return;
   failed.erase(thing);
-  Remove(statics, thing);
-  Remove(movings, thing);
+  Remove(statics_, thing);
+  Remove(movings_, thing);
 }
 
 void ThingDepthManager::ResetThings()
 {
-  statics.clear();
-  movings.clear();
-  listed.clear();
+  statics_.clear();
+  movings_.clear();
+  listed_.clear();
   failed.clear();
   SortCompleteCallback.clear();
-  nextSort = Clock::time + movingInterval;
+  nextSort_ = Clock::time + movingInterval;
 }
 
 void ThingDepthManager::Update()
 {
-  if (Clock::time < nextSort) return;
-  nextSort = Clock::time + movingInterval;
-  if (!movings.empty()) SortMovingThings();
+  if (Clock::time < nextSort_) return;
+  nextSort_ = Clock::time + movingInterval;
+  if (!movings_.empty()) SortMovingThings();
 }
 
 bool ThingDepthManager::Has(const Things& things, const ISortableThing* thing)
@@ -110,9 +110,9 @@ void ThingDepthManager::SetDepth(Placed& thing, float z)
 void ThingDepthManager::SortAll()
 {
   Places places;
-  AddPlaces(statics, places);
+  AddPlaces(statics_, places);
   const size_t standing = places.size();
-  AddPlaces(movings, places);
+  AddPlaces(movings_, places);
   std::vector<DepthOrder::Footprint> footprints;
   for (const Placed& thing : places) footprints.push_back(thing.footprint);
   const auto order = DepthOrder::FrontToBack(footprints);
@@ -123,17 +123,17 @@ void ThingDepthManager::SortAll()
     SetDepth(places[order[i]], CommonItemID::LayerMaxZ + range * place / (count + 1));
   }
   places.erase(places.begin() + static_cast<std::ptrdiff_t>(standing), places.end());
-  sorted = std::move(places);
+  sorted_ = std::move(places);
   SortCompleteCallback();
 }
 
 void ThingDepthManager::SortMovingThings()
 {
   Places places, moving;
-  AddPlaces(statics, places);
+  AddPlaces(statics_, places);
   // While the other things keep their order, each new one only needs its place between them.
-  if (places != sorted) return SortAll();
-  AddPlaces(movings, moving);
+  if (places != sorted_) return SortAll();
+  AddPlaces(movings_, moving);
   for (Placed& thing : moving) {
     if (!Insert(thing, places)) return SortAll();
     places.push_back(thing);
@@ -143,10 +143,10 @@ void ThingDepthManager::SortMovingThings()
 
 void ThingDepthManager::SortStaticThing(ISortableThing* thing)
 {
-  if (!thing || !Has(statics, thing)) return;
+  if (!thing || !Has(statics_, thing)) return;
   Places others;
-  AddPlaces(statics, others, thing);
-  AddPlaces(movings, others, thing);
+  AddPlaces(statics_, others, thing);
+  AddPlaces(movings_, others, thing);
   Places own;
   AddPlaces({thing}, own);
   if (!own.empty() && !Insert(own[0], others)) return SortAll();

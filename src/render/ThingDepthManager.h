@@ -47,10 +47,10 @@ class ThingDepthManager : public SingleInstance<ThingDepthManager> {
   static bool Insert(Placed& thing, const Places& others);
   void SortAll();
 
-  Things statics, movings;
+  Things statics_, movings_;
   // Things of both lists, to find one quickly while a whole town is added.
-  std::unordered_set<const ISortableThing*> listed;
+  std::unordered_set<const ISortableThing*> listed_;
   std::unordered_set<const ISortableThing*> failed;  // these have been logged already
-  Places sorted;                                     // the static things in their order
-  double nextSort = 0;
+  Places sorted_;                                    // the static things in their order
+  double nextSort_ = 0;
 };

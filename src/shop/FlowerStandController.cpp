@@ -113,13 +113,13 @@ int FlowerStandController::DecorId() const
 
 void FlowerStandController::Keep(int harvestTime)
 {
-  m_KeptHarvestTime = harvestTime;
+  keptHarvestTime_ = harvestTime;
   const int decorId = DecorId();
   if (!decorId) {
     // The server hasn't given this new stand a number yet, so try again later. The sale may start before
     // that.
     const auto later = [this] {
-      if (m_CurrState != FlowerStandState::Idle) Keep(m_KeptHarvestTime);
+      if (m_CurrState != FlowerStandState::Idle) Keep(keptHarvestTime_);
     };
     return Defer::Seconds(1, {this, later});
   }

@@ -108,7 +108,7 @@ class FlowerStandController : public ShopThingCtrller {
   int m_SellIntervalTime = 0;                           // seconds for one piece
   int m_SellSinglePrice = 0;                            // coins for one piece
   int m_FinalHarvestTime = -1, m_NextHarvestTime = -1;  // -1 without a sale
-  int m_KeptHarvestTime = 0;                            // the time that is or will be in the town's data
+  int keptHarvestTime_ = 0;                             // the time that is or will be in the town's data
   bool m_IsSelling = false;
   std::optional<Vo::IntMap> m_RewardToGet;
   int m_FlowerStandGridLayer = 3, m_SpeedUpId = 16990001;

@@ -104,7 +104,7 @@ void FriendSysUI::AskForStrangers()
 {
   FriendProxy* const people = FriendProxy::Instance();
   const auto show = [this, people](const Value& reply) {
-    areVisitorsKnown = true;
+    areVisitorsKnown_ = true;
     people->ExplainFootstepsData(reply);
     if (lastTabType == FriendState::Footsteps) RefreshScrollView(false);
   };
@@ -144,13 +144,13 @@ void FriendSysUI::RefreshScrollView(bool fromStart)
   // The list counts as empty when the robot friend is the only one.
   const bool isEmpty = lastTabType == FriendState::Friend ? known->allFriendCount() == 0 : entries.empty();
   emptyTxt->object()->SetActive(isEmpty);
-  const bool isLoading = lastTabType == FriendState::Footsteps && !areVisitorsKnown;
+  const bool isLoading = lastTabType == FriendState::Footsteps && !areVisitorsKnown_;
   if (isEmpty) emptyTxt->SetText(TextOf(isLoading ? "common_hint_serverLoading" : EmptyHint(lastTabType)));
   friendUserIDs.clear();
   for (const auto& entry : entries) {
     if (entry->info) friendUserIDs.push_back(entry->info->userId);
   }
-  AskWhoNeedsHelp(++helpQuestion);
+  AskWhoNeedsHelp(++helpQuestion_);
 }
 
 // Asks for some players at a time, and shows the marks after the last answer. `question` changes with each
@@ -162,7 +162,7 @@ void FriendSysUI::AskWhoNeedsHelp(int question)
   const std::vector<int> some(friendUserIDs.begin(), end);
   friendUserIDs.erase(friendUserIDs.begin(), end);
   FriendProxy::Instance()->AskWhoNeedsHelp(some, {this, [this, question] {
-                                                    if (question != helpQuestion) return;
+                                                    if (question != helpQuestion_) return;
                                                     if (!friendUserIDs.empty())
                                                       return AskWhoNeedsHelp(question);
                                                     sv->UpdateAttribute({});
@@ -174,9 +174,9 @@ void FriendSysUI::AskWhoNeedsHelp(int question)
 void FriendSysUI::OnSearchBtnClick()
 {
   if (Text::Trim(searchCode->text()).empty()) return Tell::Dialog("common_txt_inputEmpty");
-  if (std::exchange(isSearching, true)) return;
+  if (std::exchange(isSearching_, true)) return;
   std::make_shared<FriendSearchWithCodeReq>(searchCode->text())
-      ->Finally({this, [this] { isSearching = false; }})
+      ->Finally({this, [this] { isSearching_ = false; }})
       .Do({this, &FriendSysUI::OnFound});
 }
 

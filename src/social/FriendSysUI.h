@@ -43,7 +43,7 @@ class FriendSysUI : public UIBasePanel {
 
   FriendState lastTabType = FriendState::Friend;
   std::vector<int> friendUserIDs;  // players for whom `AskWhoNeedsHelp` hasn't asked yet
-  int helpQuestion = 0;
-  bool isSearching = false;
-  bool areVisitorsKnown = false;  // the server has told them once
+  int helpQuestion_ = 0;
+  bool isSearching_ = false;
+  bool areVisitorsKnown_ = false;  // the server has told them once
 };

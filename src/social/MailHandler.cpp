@@ -260,12 +260,12 @@ void MailHandler::SendMail(const std::shared_ptr<Vo::FriendInfo>& reader, const 
                            const std::string& content)
 {
   if (!FriendProxy::Instance()->GetFriendInfos().contains(reader->userId)) return Confirm("mail_friend_txt1");
-  if (std::exchange(isSending, true)) return;
+  if (std::exchange(isSending_, true)) return;
   // The text stays in the window until the server has taken the letter. It refuses letters to players who
   // aren't friends any more.
   std::make_shared<Request>(APINameConst::MailSend, Args{AppData::USER_ID, reader->userId, title, content})
       ->SetImmediate(true)
-      .Finally({this, [this] { isSending = false; }})
+      .Finally({this, [this] { isSending_ = false; }})
       .Do([=] {
         CallPanel("RemoveSent", {title, content});
         Confirm("mail_send_txt");

@@ -35,6 +35,6 @@ class MailHandler : public BaseCSEventHandler {
   void CancelBubble();
 
   bool bInitServerUnReading = false, bInitServerReading = false;  // a page of this list is being fetched
-  bool isSending = false;
+  bool isSending_ = false;
   std::shared_ptr<GameBubble> updateBubbleReq;
 };

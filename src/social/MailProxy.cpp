@@ -28,13 +28,13 @@ void MailProxy::AddMail(const MailPtr& mail, bool bUnread)
   if (!mail) return;
   mail->bHaveRead = !bUnread;
   (bUnread ? m_DicUnreadMails : m_DicReadMails)[mail->mailId] = mail;
-  (bUnread ? unread : read).isOld = true;
+  (bUnread ? unread_ : read_).isOld = true;
 }
 
 void MailProxy::DelMail(const MailPtr& mail, bool bUnread)
 {
   if ((bUnread ? m_DicUnreadMails : m_DicReadMails).erase(mail->mailId) > 0)
-    (bUnread ? unread : read).isOld = true;
+    (bUnread ? unread_ : read_).isOld = true;
 }
 
 const MailProxy::Mails& MailProxy::Sorted(View& view, const std::map<int, MailPtr>& all)
@@ -48,12 +48,12 @@ const MailProxy::Mails& MailProxy::Sorted(View& view, const std::map<int, MailPt
 
 const MailProxy::Mails& MailProxy::unReadList()
 {
-  return Sorted(unread, m_DicUnreadMails);
+  return Sorted(unread_, m_DicUnreadMails);
 }
 
 const MailProxy::Mails& MailProxy::ReadList()
 {
-  return Sorted(read, m_DicReadMails);
+  return Sorted(read_, m_DicReadMails);
 }
 
 void MailProxy::SetCheckState(bool bCheck)
@@ -73,6 +73,6 @@ std::vector<int> MailProxy::DeleteSelectReadMail()
     if (mail->bChecked) ids.push_back(id);
   }
   for (const int id : ids) m_DicReadMails.erase(id);
-  read.isOld = true;
+  read_.isOld = true;
   return ids;
 }

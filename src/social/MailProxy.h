@@ -45,5 +45,5 @@ class MailProxy : public Proxy<MailProxy>, public IProxy {
   };
   static const Mails& Sorted(View& view, const std::map<int, MailPtr>& all);
 
-  View unread, read;
+  View unread_, read_;
 };

@@ -22,7 +22,7 @@ void VisitAndLikeBottom::SetBottom()
 {
   const auto visited = UserDataManager::Neighbor()->user;
   otherId = visited ? visited->userId : 0;
-  isAsking = false;
+  isAsking_ = false;
   const FriendProxy* const known = FriendProxy::Instance();
   const bool canFollow = otherId > 0 && otherId != known->RobotFriendUID() &&
                          FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000033);
@@ -104,9 +104,9 @@ void VisitAndLikeBottom::SendFollowReq(Object*)
   const FriendState before = shown;
   if (before == FriendState::Fans && FriendProxy::Instance()->IsMaxFriendCount())
     return Tell::Message("friend_hint_friendlimit");
-  if (std::exchange(isAsking, true)) return;
+  if (std::exchange(isAsking_, true)) return;
   std::make_shared<FriendFollowReq>(otherId)
-      ->Finally({this, [this] { isAsking = false; }})
+      ->Finally({this, [this] { isAsking_ = false; }})
       .Do({this, [this, before](const std::shared_ptr<FriendFollowAck>& ack) {
              if (ack) SuccessFollowResult(*ack, before);
            }});

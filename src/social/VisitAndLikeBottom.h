@@ -42,5 +42,5 @@ class VisitAndLikeBottom : public Component {
 
   int otherId = 0;
   FriendState shown = FriendState::None;  // newer than the lists in `FriendProxy`
-  bool isAsking = false;
+  bool isAsking_ = false;
 };

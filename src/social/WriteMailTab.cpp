@@ -42,7 +42,7 @@ void WriteMailTab::Awake()
 void WriteMailTab::InitUI(const Args& fdatas, bool fromTop)
 {
   // Another player may have logged in. He must not see what was written before.
-  if (std::exchange(writer, AppData::USER_ID) != AppData::USER_ID) ClearCache();
+  if (std::exchange(writer_, AppData::USER_ID) != AppData::USER_ID) ClearCache();
   friends->SetDatas(fdatas, fromTop);
   hintTxt->SetActive(fdatas.empty());
   sheet->SetActive(!fdatas.empty());

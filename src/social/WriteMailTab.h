@@ -34,5 +34,5 @@ class WriteMailTab : public Component {
   void ClearCache();
 
   std::shared_ptr<Vo::FriendInfo> mselect;
-  int writer = 0;  // the player who opened the page last
+  int writer_ = 0;  // the player who opened the page last
 };

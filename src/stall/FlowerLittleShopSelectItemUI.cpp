@@ -46,7 +46,7 @@ void FlowerLittleShopSelectItemUI::OnOpen(const Args& args)
 void FlowerLittleShopSelectItemUI::__OnBtnStartClicked(Object*)
 {
   std::vector<std::pair<int, int>> items;
-  for (const SelectItem& item : chosen) items.emplace_back(item.itemDefId, 0);
+  for (const SelectItem& item : chosen_) items.emplace_back(item.itemDefId, 0);
   m_FlowerLittleShopSelectCallback(items);
 }
 
@@ -56,28 +56,28 @@ void FlowerLittleShopSelectItemUI::_OnUpdateItem(const Ref<Object>& cell, const 
   if (const auto ground = Utility::FindGameObject(cell, "background")) ground->SetActive(index % 3 == 0);
   const auto isThis = [&](const SelectItem& one) { return item && one.itemDefId == item->itemDefId; };
   const auto toggle = Utility::FindComponent<Toggle>(cell, "toggle");
-  if (toggle) toggle->SetValue(std::any_of(chosen.begin(), chosen.end(), isThis));
+  if (toggle) toggle->SetValue(std::any_of(chosen_.begin(), chosen_.end(), isThis));
 }
 
 void FlowerLittleShopSelectItemUI::_OnShowSelectedItem(const SelectItemData&, int index)
 {
   if (!m_SelectedItem.goItem) {
-    while (!chosen.empty()) Leave(0);
+    while (!chosen_.empty()) Leave(0);
     return;
   }
   const int id = m_SelectedItem.itemDefId;
   const auto isThis = [&](const SelectItem& item) { return item.itemDefId == id; };
-  const auto known = std::find_if(chosen.begin(), chosen.end(), isThis);
-  if (known != chosen.end()) return Leave(static_cast<size_t>(known - chosen.begin()));
-  if (static_cast<int>(chosen.size()) >= m_NeedCount && !chosen.empty()) Leave(0);
+  const auto known = std::find_if(chosen_.begin(), chosen_.end(), isThis);
+  if (known != chosen_.end()) return Leave(static_cast<size_t>(known - chosen_.begin()));
+  if (static_cast<int>(chosen_.size()) >= m_NeedCount && !chosen_.empty()) Leave(0);
   const auto toggle = Utility::FindComponent<Toggle>(m_SelectedItem.goItem, "toggle");
-  chosen.push_back({toggle, id, m_SelectedItem.goItem, index});
+  chosen_.push_back({toggle, id, m_SelectedItem.goItem, index});
   if (toggle) toggle->SetValue(true);
 }
 
 void FlowerLittleShopSelectItemUI::Leave(size_t place)
 {
-  const Ref<Toggle> toggle = chosen[place].toggle;
-  chosen.erase(chosen.begin() + static_cast<std::ptrdiff_t>(place));
+  const Ref<Toggle> toggle = chosen_[place].toggle;
+  chosen_.erase(chosen_.begin() + static_cast<std::ptrdiff_t>(place));
   if (toggle) toggle->SetValue(false);
 }

@@ -39,7 +39,7 @@ class FlowerLittleShopSelectItemUI : public SelectDepotItemUI {
   void __OnBtnStartClicked(Object* button);
   void Leave(size_t place);
 
-  std::vector<SelectItem> chosen;
+  std::vector<SelectItem> chosen_;
   SelectDelegate m_FlowerLittleShopSelectCallback;
   int m_NeedCount = 1;
 };

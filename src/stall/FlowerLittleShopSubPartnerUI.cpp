@@ -77,15 +77,15 @@ void FlowerLittleShopSubPartnerUI::Close()
 // Asks the server about the partner again: he may be new, or the last request failed.
 void FlowerLittleShopSubPartnerUI::AskForPartner()
 {
-  if (std::exchange(isAsking, true)) return;
+  if (std::exchange(isAsking_, true)) return;
   FlowerLittleShopNetManager::Instance()->SendGetPartnerInfo(
       {this,
        [this](const FlowerLittleShopPartnerDataPtr& partner) {
          // This page hears the event too. If the server knows no partner, the page must not ask again.
          Messenger::Broadcast(FlowerLittleShopEvent::RefreshPartnerData, {partner});
-         isAsking = false;
+         isAsking_ = false;
        }},
-      {this, [this](FailResponse&) { isAsking = false; }});
+      {this, [this](FailResponse&) { isAsking_ = false; }});
 }
 
 void FlowerLittleShopSubPartnerUI::TellState() const
@@ -104,13 +104,13 @@ void FlowerLittleShopSubPartnerUI::__UpdatePartner()
   const auto show = [this](bool isOk, const TexturePtr& texture) {
     if (isOk) m_TexPartner->texture = texture;
   };
-  portrait = KelEngine::KTextureLoader::Load(Format("FlowerLittleShopCharacters/{0}.png.unity3d", {name}),
-                                             {this, show});
+  portrait_ = KelEngine::KTextureLoader::Load(Format("FlowerLittleShopCharacters/{0}.png.unity3d", {name}),
+                                              {this, show});
 }
 
 void FlowerLittleShopSubPartnerUI::ReleasePortrait()
 {
-  if (const auto old = std::exchange(portrait, nullptr)) old->Release();
+  if (const auto old = std::exchange(portrait_, nullptr)) old->Release();
 }
 
 // What the page shows
@@ -287,22 +287,22 @@ void FlowerLittleShopSubPartnerUI::Hire(const Ref<Object>& button, const BuyData
 {
   const EntityData cost = option.costData();
   const bool isForGems = cost.itemDefId == CommonItemID::Gem;
-  if (isHiring) return;
+  if (isHiring_) return;
   if (!EntityManager::Instance()->Check(cost)) {
     if (isForGems) return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
     return Tell::Message("common_coupon_notenough");
   }
   if (!PayTap::IsMeant(button, cost)) return;
-  isHiring = true;
+  isHiring_ = true;
   const auto hired = [this, self = Ref<Component>(this), option] {
     EntityManager::Instance()->Do(option.costData());
     FlowerLittleShopProxy::Instance()->partnerData->ResetExpiredTime(option.time, 1);
     if (!self) return;
-    isHiring = false;
+    isHiring_ = false;
     if (isOpen()) Open();
   };
   FlowerLittleShopNetManager::Instance()->SendEmployPartnerTime(
-      option.time, isForGems ? 1 : 0, hired, {this, [this](int, const std::string&) { isHiring = false; }});
+      option.time, isForGems ? 1 : 0, hired, {this, [this](int, const std::string&) { isHiring_ = false; }});
 }
 
 // Sending him for a thing

@@ -59,7 +59,7 @@ class FlowerLittleShopSubPartnerUI : public Component, public Listener {
   bool m_UpdateRemaingCD = false;  // whether the rest of his hired time is counted down
   // Updates the countdown and returns the seconds until the page changes.
   Delegate<int()> m_CDRefreshCallback;
-  std::shared_ptr<KelEngine::KTextureLoader> portrait;
-  bool isAsking = false;  // the server is asked for his record
-  bool isHiring = false;  // the hiring was paid, and the server hasn't answered yet
+  std::shared_ptr<KelEngine::KTextureLoader> portrait_;
+  bool isAsking_ = false;  // the server is asked for his record
+  bool isHiring_ = false;  // the hiring was paid, and the server hasn't answered yet
 };

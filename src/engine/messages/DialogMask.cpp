@@ -19,10 +19,10 @@ void DialogMask::Leave()
 
 void DialogMask::OnEnable()
 {
-  opening = Clock::realTime;
+  opening_ = Clock::realTime;
 }
 
 void DialogMask::OnClick()
 {
-  if (!IsSecondTap(opening)) Leave();
+  if (!IsSecondTap(opening_)) Leave();
 }

@@ -21,5 +21,5 @@ class DialogMask : public Component {
  private:
   void OnClick();
 
-  double opening = 0;
+  double opening_ = 0;
 };

@@ -6,15 +6,15 @@ REFLECT(LuaComponent, Component, luaScriptName, luaFields)
 
 void LuaComponent::Awake()
 {
-  script.Open(this);
-  script.Introduce("luaComponent");
-  script.Introduce(luaFields);
+  script_.Open(this);
+  script_.Introduce("luaComponent");
+  script_.Introduce(luaFields);
   if (luaScriptName.empty()) luaScriptName = object()->name;
-  script.Run(luaScriptName);
-  luaStart = script.Find("Start");
-  luaUpdate = script.Find("Update");
-  luaOnDestroy = script.Find("OnDestroy");
-  script.Find("Awake")();
+  script_.Run(luaScriptName);
+  luaStart = script_.Find("Start");
+  luaUpdate = script_.Find("Update");
+  luaOnDestroy = script_.Find("OnDestroy");
+  script_.Find("Awake")();
 }
 
 void LuaComponent::Update()
@@ -28,5 +28,5 @@ void LuaComponent::OnDestroy()
   luaOnDestroy();
   luaStart = luaUpdate = luaOnDestroy = {};
   luaFields.clear();
-  script.Close();
+  script_.Close();
 }

@@ -23,5 +23,5 @@ class LuaComponent : public Component {
 
  private:
   Delegate<void()> luaStart, luaUpdate, luaOnDestroy;
-  LuaScript script;
+  LuaScript script_;
 };

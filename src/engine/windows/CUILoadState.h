@@ -41,7 +41,7 @@ class CUILoadState {
   void OnUIWindowLoadedCallbacks();
 
  private:
-  std::deque<Delegate<void()>> callbacksWhenFinish;
+  std::deque<Delegate<void()>> callbacksWhenFinish_;
 };
 
 }  // namespace KelEngine::UI

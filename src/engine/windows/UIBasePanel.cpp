@@ -55,7 +55,7 @@ void UIBasePanel::Leave(Object* button)
 
 void UIBasePanel::OpenAgain()
 {
-  for (const auto& open : std::exchange(whenClosed, {})) Guard(open, open);
+  for (const auto& open : std::exchange(whenClosed_, {})) Guard(open, open);
 }
 
 void UIBasePanel::InitUIMask()

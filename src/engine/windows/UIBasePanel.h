@@ -35,7 +35,7 @@ class UIBasePanel : public Component, public Listener {
 
   // Runs `open` once, when the window closes or is destroyed, also when its `onClose` throws. Use it to
   // unlock what the window has locked or switched off.
-  void Finally(const Delegate<void()>& open) { whenClosed.push_back(open); }
+  void Finally(const Delegate<void()>& open) { whenClosed_.push_back(open); }
 
  protected:
   void OnDestroy() override;
@@ -54,6 +54,6 @@ class UIBasePanel : public Component, public Listener {
   void CameraDrag(Object* go);
   void TellMap(Object* go, const char* onMask, const char* onMap, const char* onWidget);
 
-  std::vector<Delegate<void()>> whenClosed;
+  std::vector<Delegate<void()>> whenClosed_;
   static inline Ref<Object> uiMask;
 };

@@ -10,14 +10,14 @@ REFLECT(XLuaUIController, KelEngine::UI::UIController, luaScriptName, luaFields,
 void XLuaUIController::Awake()
 {
   if (luaScriptName.empty()) return;
-  script.Open(this);
-  script.Introduce(luaFields);
-  script.Run(luaScriptName);
+  script_.Open(this);
+  script_.Introduce(luaFields);
+  script_.Run(luaScriptName);
   const std::pair<const char*, Delegate<void()>*> functions[] = {
       {"Awake", &luaAwake},   {"Start", &luaStart},   {"Update", &luaUpdate},  {"OnDestroy", &luaOnDestroy},
       {"OnInit", &luaOnInit}, {"OnOpen", &luaOnOpen}, {"OnClose", &luaOnClose}};
-  for (const auto& [name, function] : functions) *function = script.Find(name);
-  script.Introduce("luaUIController");
+  for (const auto& [name, function] : functions) *function = script_.Find(name);
+  script_.Introduce("luaUIController");
   luaAwake();
 }
 
@@ -33,7 +33,7 @@ void XLuaUIController::OnDestroy()
   luaOnDestroy();
   luaAwake = luaStart = luaUpdate = luaOnDestroy = luaOnInit = luaOnOpen = luaOnClose = {};
   luaFields.clear();
-  script.Close();
+  script_.Close();
 }
 
 Ref<UIBasePanel> XLuaUIController::Comp()
@@ -77,7 +77,7 @@ void XLuaUIController::CallInterface(const std::string& interfaceName, const Arg
     method->call(panel.get(), whole);
     return;
   }
-  const Value function = script.scriptEnv ? script.scriptEnv.Get(interfaceName) : Value();
+  const Value function = script_.scriptEnv ? script_.scriptEnv.Get(interfaceName) : Value();
   if (function.isNone()) return Debug::LogWarning(UIName + " has no " + interfaceName);
   function.Call(whole);
 }

@@ -36,5 +36,5 @@ class XLuaUIController : public KelEngine::UI::UIController {
 
  private:
   Delegate<void()> luaAwake, luaStart, luaUpdate, luaOnDestroy, luaOnInit, luaOnOpen, luaOnClose;
-  LuaScript script;
+  LuaScript script_;
 };

@@ -47,8 +47,8 @@ bool IsWithin(int index, int first, int last)
 
 void ActivityProxy::NewOrClear()
 {
-  activies.clear();
-  signedInfo = nullptr;
+  activies_.clear();
+  signedInfo_ = nullptr;
   noticeHintState = SignClickWaiting = false;
 }
 
@@ -61,7 +61,7 @@ void ActivityProxy::Init(const GameInitAck& ack)
 
 void ActivityProxy::SetActivies(List list)
 {
-  activies = std::move(list);
+  activies_ = std::move(list);
   OnUpdate();
 }
 
@@ -81,26 +81,26 @@ void ActivityProxy::UpdateNoticeData(const Vo::MapOf<Vo::GmSaveNotice>& noticeDi
 ActivityDataPtr ActivityProxy::GetActivityData(ActivityType type, int id) const
 {
   const auto found = std::ranges::find_if(
-      activies, [&](const auto& data) { return data->Type == type && (id == -1 || data->Id == id); });
-  return found == activies.end() ? nullptr : *found;
+      activies_, [&](const auto& data) { return data->Type == type && (id == -1 || data->Id == id); });
+  return found == activies_.end() ? nullptr : *found;
 }
 
 void ActivityProxy::AddActivityData(const ActivityDataPtr& data)
 {
   if (!data) return;
-  activies.push_back(data);
-  std::ranges::stable_sort(activies, {}, [](const auto& one) { return std::pair(one->Type, one->Id); });
+  activies_.push_back(data);
+  std::ranges::stable_sort(activies_, {}, [](const auto& one) { return std::pair(one->Type, one->Id); });
 }
 
 void ActivityProxy::ClearActivity(ActivityType type)
 {
-  std::erase_if(activies, [&](const auto& data) { return data->Type == type; });
+  std::erase_if(activies_, [&](const auto& data) { return data->Type == type; });
 }
 
 void ActivityProxy::parseNoticeData(const Vo::MapOf<Vo::GmSaveNotice>& dict)
 {
   const ActivityDataPtr signIn = GetActivityData(ActivityType::Signin);
-  activies.clear();
+  activies_.clear();
   AddActivityData(signIn);
   noticeHintState = false;
   std::vector<std::shared_ptr<Vo::GmSaveNotice>> notices;
@@ -129,7 +129,7 @@ void ActivityProxy::MarkNoticesSeen()
 
 void ActivityProxy::parseSignInData(const Vo::MapOf<Vo::ActivitySigned>& dict)
 {
-  signedInfo = dict.empty() ? nullptr : dict.begin()->second;
+  signedInfo_ = dict.empty() ? nullptr : dict.begin()->second;
   ClearActivity(ActivityType::Signin);
   AddActivityData(MakeSignIn());
 }
@@ -141,17 +141,17 @@ ActivityDataPtr ActivityProxy::MakeSignIn() const
   if (count == 0) return nullptr;
   int first = 1, last = shownDays, lastSigned = 0;
   bool isSignedToday = false;
-  const int taken = signedInfo ? signedInfo->currSignedCount : 0;
+  const int taken = signedInfo_ ? signedInfo_->currSignedCount : 0;
   if (taken > 0) {
     const int before = taken / shownDays * shownDays;
     first = (before + 1) % count;
     last = (before + shownDays) % count;
     if (last == 0) last = count;
     lastSigned = taken % count;
-    isSignedToday = ServerTime::Now() - signedInfo->signedTime < secondsPerDay;
+    isSignedToday = ServerTime::Now() - signedInfo_->signedTime < secondsPerDay;
   }
   const auto data = std::make_shared<ActivitySignInData>();
-  data->totalSignedDays = signedInfo ? signedInfo->totalSignedCount : 0;
+  data->totalSignedDays = signedInfo_ ? signedInfo_->totalSignedCount : 0;
   for (const auto* row : rows) {
     if (!IsWithin(row->indexId, first, last)) continue;
     const auto entry = std::make_shared<SignInData>(row);
@@ -168,10 +168,10 @@ ActivityDataPtr ActivityProxy::MakeSignIn() const
 // Does the same as the server: the next present can be taken from midnight on.
 void ActivityProxy::SignToday(int moment)
 {
-  if (!signedInfo) signedInfo = std::make_shared<Vo::ActivitySigned>();
-  signedInfo->currSignedCount++;
-  signedInfo->totalSignedCount++;
-  signedInfo->signedTime = DateTimeExtend::BeginOfDay(moment);
+  if (!signedInfo_) signedInfo_ = std::make_shared<Vo::ActivitySigned>();
+  signedInfo_->currSignedCount++;
+  signedInfo_->totalSignedCount++;
+  signedInfo_->signedTime = DateTimeExtend::BeginOfDay(moment);
 }
 
 void ActivityProxy::EnumerateRechargeReward(
@@ -207,7 +207,7 @@ const ActivityProxy::Event* ActivityProxy::FindRechargeRewardActivityLevelOpen(i
 // Uses the known entries again, because the open window shows them.
 void ActivityProxy::parseRechargeRewardData()
 {
-  const List known = activies;
+  const List known = activies_;
   ClearActivity(ActivityType::RechargeRewards);
   int id = firstRechargeId;
   EnumerateRechargeReward([&](const Event& event, const Record& record) {
@@ -252,7 +252,7 @@ bool ActivityProxy::rechargeRewardState() const
   const auto isHint = [](const auto& data) {
     return data->Type == ActivityType::RechargeRewards && data->IsHint;
   };
-  if (std::ranges::any_of(activies, isHint)) return true;
+  if (std::ranges::any_of(activies_, isHint)) return true;
   bool isAnyNew = false;
   EnumerateRechargeReward([&](const Event&, const Record& record) {
     isAnyNew = IsNews(*record);
@@ -282,7 +282,7 @@ void ActivityProxy::SetrechargeRewardFirstNotifyIds(const std::vector<std::strin
   for (const std::string& id : ids) joined += (joined.empty() ? "" : ",") + id;
   Preferences::SetText(rechargeRewardFirstNotifyIdsKey, joined);
   Preferences::Save();
-  for (const auto& data : activies) {
+  for (const auto& data : activies_) {
     if (data->Type == ActivityType::RechargeRewards) UpdateHint(*data);
   }
 }

@@ -23,7 +23,7 @@ class ActivityProxy : public Proxy<ActivityProxy>, public IProxy {
   void NewOrClear() override;
   void Init(const GameInitAck& ack) override;
 
-  const List& Activies() const { return activies; }  // sorted by type, then by id
+  const List& Activies() const { return activies_; }  // sorted by type, then by id
   void SetActivies(List list);
   void OnUpdate();  // call this when a new day or another event may have begun
   void UpdateNoticeData(const Vo::MapOf<Vo::GmSaveNotice>& noticeDict);
@@ -56,6 +56,6 @@ class ActivityProxy : public Proxy<ActivityProxy>, public IProxy {
   ActivityDataPtr MakeSignIn() const;
   bool IsNews(const Vo::ActivityVoLP& record) const;
 
-  List activies;
-  std::shared_ptr<Vo::ActivitySigned> signedInfo;  // none when the player has never taken a present
+  List activies_;
+  std::shared_ptr<Vo::ActivitySigned> signedInfo_;  // none when the player has never taken a present
 };

@@ -34,10 +34,10 @@ void Notice::UpdateData(const ActivityDataPtr& data)
 void Notice::ShowPicture(const std::string& name)
 {
   const std::string path = "NoticeBackgrounds/" + name + ".png.unity3d";
-  if (name == shownPicture || !IsPlainName(name)) return;
+  if (name == shownPicture_ || !IsPlainName(name)) return;
   if (!name.empty() && !KelEngine::KResourceModule::Exists(path)) return;
   const auto before = std::exchange(picture, nullptr);
-  shownPicture = name;
+  shownPicture_ = name;
   if (!name.empty()) {
     picture = KelEngine::KTextureLoader::Load(path, {this, [this](bool isOk, const TexturePtr& texture) {
                                                        if (isOk) BackGround->texture = texture;

@@ -27,6 +27,6 @@ class Notice : public ActivityBase {
  private:
   void ShowPicture(const std::string& name);
 
-  std::string shownPicture;
+  std::string shownPicture_;
   std::shared_ptr<KelEngine::KTextureLoader> picture;
 };

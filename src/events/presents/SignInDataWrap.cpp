@@ -34,10 +34,10 @@ void SignInDataWrap::UpdateData(const Value& data, Object* go, int index, int re
 
 void SignInDataWrap::Sparkle(bool isWanted)
 {
-  EFX::Instance()->DestoryEFX(std::exchange(sparkles, nullptr));
+  EFX::Instance()->DestoryEFX(std::exchange(sparkles_, nullptr));
   if (!isWanted) return;
   constexpr float scale = 1.f / 320;
-  sparkles =
+  sparkles_ =
       EFX::Instance()->Attach(FX::FX_anniu_denglulingjiang_A02, object(), {}, 0, {scale, scale, scale});
 }
 

@@ -22,5 +22,5 @@ class SignInDataWrap : public DataWrapContentItem {
   void Sparkle(bool isWanted);
 
   SignInDataPtr sData;
-  EFXDataPtr sparkles;
+  EFXDataPtr sparkles_;
 };

@@ -109,12 +109,12 @@ void SignInHandler::EnterTown()
 void SignInHandler::OfferOnceADay()
 {
   const int now = ServerTime::Now();
-  const bool isOffered = lastPopUser == AppData::USER_ID && DateOf(lastPopTime) == DateOf(now);
+  const bool isOffered = lastPopUser_ == AppData::USER_ID && DateOf(lastPopTime) == DateOf(now);
   if (!UpdateHintState() || isOffered) return;
   PopupProxy::Instance()->AddPopUpEvent(WindowName::SignInPanel, SignInEvent::OpenSignInPanel,
                                         PopupPriority::SignInPanel);
   lastPopTime = now;
-  lastPopUser = AppData::USER_ID;
+  lastPopUser_ = AppData::USER_ID;
 }
 
 // If the game stays open at midnight, the next present must appear too.

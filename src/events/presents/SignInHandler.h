@@ -20,5 +20,5 @@ class SignInHandler : public BaseCSEventHandler {
   void AwaitMidnight();
   void UserLevelUp(const UserLevelChangedData& change);
 
-  int lastPopTime = 0, lastPopUser = 0;  // when and to whom it was last offered since the game was started
+  int lastPopTime = 0, lastPopUser_ = 0;  // when and to whom it was last offered since the game was started
 };

@@ -5,18 +5,18 @@
 void COCBigOrderBonusInfo::Init(int indexId, const std::vector<int>& bonusIndex)
 {
   this->indexId = indexId;
-  offered.clear();
+  offered_.clear();
   for (const int bonus : bonusIndex) {
     if (const auto* row = ConfigManager::Find(&Vd_coc_order_bonusConfig::indexId, bonus)) {
-      offered.push_back(row);
+      offered_.push_back(row);
     }
   }
 }
 
 const Vd_coc_order_bonusConfig* COCBigOrderBonusInfo::selectedBonus() const
 {
-  const bool isPicked = selected >= 0 && static_cast<size_t>(selected) < offered.size();
-  return isPicked ? offered[selected] : nullptr;
+  const bool isPicked = selected_ >= 0 && static_cast<size_t>(selected_) < offered_.size();
+  return isPicked ? offered_[selected_] : nullptr;
 }
 
 std::shared_ptr<EntityData> COCBigOrderBonusInfo::bonusEntityData() const
@@ -27,7 +27,7 @@ std::shared_ptr<EntityData> COCBigOrderBonusInfo::bonusEntityData() const
 
 void COCBigOrderBonusInfo::SelectBonus(int idx)
 {
-  if (idx >= 0 && static_cast<size_t>(idx) < offered.size()) selected = idx;
+  if (idx >= 0 && static_cast<size_t>(idx) < offered_.size()) selected_ = idx;
 }
 
 void COCBigOrderBaseBonusInfo::Init(int baseBonusIdx, const std::vector<int>& bonusIndex)
@@ -45,6 +45,6 @@ void COCBigOrderExBonusInfo::Init(int rank, const std::vector<int>& bonusIndex)
 void COCBigOrderPersonalBonusInfo::Init(int index, bool hasGot)
 {
   config = ConfigManager::Find(&Vd_coc_order_bonus_personalConfig::indexId, index);
-  isTaken = hasGot;
+  isTaken_ = hasGot;
   reward = config ? std::make_shared<EntityData>(config->bonus, config->count) : nullptr;
 }

@@ -13,16 +13,16 @@ class COCBigOrderBonusInfo {
   virtual void Init(int indexId, const std::vector<int>& bonusIndex);
 
   int bonusIndexId() const { return indexId; }
-  const std::vector<const Vd_coc_order_bonusConfig*>& listBonusConfig() const { return offered; }
-  int selectedBonusIdx() const { return selected; }  // an index in that list; -1 when nothing is chosen
+  const std::vector<const Vd_coc_order_bonusConfig*>& listBonusConfig() const { return offered_; }
+  int selectedBonusIdx() const { return selected_; }  // an index in that list; -1 when nothing is chosen
   const Vd_coc_order_bonusConfig* selectedBonus() const;
   std::shared_ptr<EntityData> bonusEntityData() const;  // the chosen reward
   void SelectBonus(int idx);                            // ignores an index that isn't in the list
-  void UnselectBonus() { selected = -1; }
+  void UnselectBonus() { selected_ = -1; }
 
  private:
-  int indexId = 0, selected = -1;
-  std::vector<const Vd_coc_order_bonusConfig*> offered;
+  int indexId = 0, selected_ = -1;
+  std::vector<const Vd_coc_order_bonusConfig*> offered_;
 };
 
 // The reward for a stage that the guild's points have reached.
@@ -50,10 +50,10 @@ class COCBigOrderExBonusInfo : public COCBigOrderBonusInfo {
 class COCBigOrderPersonalBonusInfo {
  public:
   void Init(int index, bool hasGot);
-  void AcceptRewards() { isTaken = true; }
+  void AcceptRewards() { isTaken_ = true; }
 
   const Vd_coc_order_bonus_personalConfig* personalBonusConfig() const { return config; }
-  bool hasGot() const { return isTaken; }
+  bool hasGot() const { return isTaken_; }
   int bonusIndex() const { return config ? config->indexId : -1; }
   int scoreLimit() const { return config ? config->scoreTotal : 0; }
   int itemDefId() const { return reward ? reward->itemDefId : -1; }
@@ -62,6 +62,6 @@ class COCBigOrderPersonalBonusInfo {
 
  private:
   const Vd_coc_order_bonus_personalConfig* config = nullptr;
-  bool isTaken = false;
+  bool isTaken_ = false;
   std::shared_ptr<EntityData> reward;
 };

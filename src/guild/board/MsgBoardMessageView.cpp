@@ -123,7 +123,7 @@ void MsgBoardMessageView::UpdateLevels()
   for (const auto& message : MsgBoardProxy::Instance()->chatCocList()) {
     const int writer = message->senderId;
     if (writer < 1 || writer == AppData::USER_ID || (guild && guild->GetCOCMemberInfo(writer))) continue;
-    isAnyNew |= strangers.insert(writer).second;
+    isAnyNew |= strangers_.insert(writer).second;
   }
   const auto show = [this](const std::shared_ptr<COCInfo>&) {
     for (const auto& row : messageitems) row->ShowLevel();

@@ -37,5 +37,5 @@ class MsgBoardMessageView : public Component {
   Ref<ScrollView> scroll;
   std::vector<Ref<MsgBoardMessageItem>> messageitems;
   int currentMinChatIndex = 0;  // the newest message in view
-  std::set<int> strangers;      // writers for whom the members were fetched again
+  std::set<int> strangers_;     // writers for whom the members were fetched again
 };

@@ -85,7 +85,7 @@ void MsgBoardPanel::BeforeClose(const Delegate<void()>& doCloseAction)
   HideTipView();
   if (std::exchange(closeDirectly, false) || !openTweenPos) return doCloseAction();
   bIsCloseing = true;
-  whenSlidOut = doCloseAction;
+  whenSlidOut_ = doCloseAction;
   TakeMaskAway();
   openTweenPos->onFinished.AddOnce({this, &MsgBoardPanel::OnSlidOut});
   openTweenPos->PlayReverse();
@@ -94,7 +94,7 @@ void MsgBoardPanel::BeforeClose(const Delegate<void()>& doCloseAction)
 
 void MsgBoardPanel::OnSlidOut()
 {
-  if (std::exchange(bIsCloseing, false)) std::exchange(whenSlidOut, {})();
+  if (std::exchange(bIsCloseing, false)) std::exchange(whenSlidOut_, {})();
 }
 
 void MsgBoardPanel::onTimer(Timer*)
@@ -130,16 +130,16 @@ void MsgBoardPanel::OnSendCocChat()
 
 void MsgBoardPanel::GiveBack(const Args& args)
 {
-  refused.push_back(Arg<std::string>(args, 0));
+  refused_.push_back(Arg<std::string>(args, 0));
   ShowRefused();
 }
 
 // If the player has begun another message, the refused one comes into the field after that one was sent.
 void MsgBoardPanel::ShowRefused()
 {
-  if (refused.empty() || !MessageInput->text().empty()) return;
-  MessageInput->SetText(refused.front());
-  refused.erase(refused.begin());
+  if (refused_.empty() || !MessageInput->text().empty()) return;
+  MessageInput->SetText(refused_.front());
+  refused_.erase(refused_.begin());
   messageSendTicks = 0;
 }
 

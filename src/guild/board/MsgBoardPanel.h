@@ -54,8 +54,8 @@ class MsgBoardPanel : public UIBasePanel {
 
   int mSelectId = -1;                 // the writer whose tip is open
   std::int64_t messageSendTicks = 0;  // when the player last sent a message; 0 before the first one
-  std::vector<std::string> refused;   // messages that wait until the field is empty
+  std::vector<std::string> refused_;  // messages that wait until the field is empty
   bool closeDirectly = false;         // the next time it closes without sliding out
   bool bIsCloseing = false;           // it is sliding out
-  Delegate<void()> whenSlidOut;
+  Delegate<void()> whenSlidOut_;
 };

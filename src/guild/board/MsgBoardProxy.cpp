@@ -43,7 +43,7 @@ void MsgBoardProxy::ClearChatCocDic()
 
 void MsgBoardProxy::SetHasUnread(bool hasUnread)
 {
-  if (std::exchange(m_hasUnread, hasUnread) != hasUnread)
+  if (std::exchange(hasUnread_, hasUnread) != hasUnread)
     Messenger::Broadcast(GameMainUIEvent::RefreshBtnsVisible);
 }
 

@@ -20,7 +20,7 @@ class MsgBoardProxy : public SingletonProvider<MsgBoardProxy> {
   const std::vector<Message>& chatCocList();  // the newest message first
 
   // Whether the server has messages that the player hasn't seen. The main screen shows a red dot then.
-  bool hasUnread() const { return m_hasUnread; }
+  bool hasUnread() const { return hasUnread_; }
   void SetHasUnread(bool hasUnread);
 
   bool NeedUpdateChat = false;  // messages were added or removed since the list was last made
@@ -28,5 +28,5 @@ class MsgBoardProxy : public SingletonProvider<MsgBoardProxy> {
  private:
   std::map<int, Message> m_chatCocDic;  // by `chatId`
   std::vector<Message> m_chatCocList;
-  bool m_hasUnread = false;
+  bool hasUnread_ = false;
 };

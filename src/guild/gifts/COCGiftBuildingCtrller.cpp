@@ -126,10 +126,10 @@ void COCGiftBuildingCtrller::OnGuildChanged(const std::string& name, const Args&
 void COCGiftBuildingCtrller::__RequestGiftInfo(const Delegate<void()>& callback)
 {
   if (callback) m_RequestSuccess.AddOnce(callback);
-  m_Fetches++;
+  fetches_++;
   const auto failed = [this](int, const std::string&) { m_RequestSuccess.clear(); };
   COCNetHelper::Instance()->SendCOCGiftGetIntegratedInfoList({this, &COCGiftBuildingCtrller::OnBoard},
-                                                             {this, failed}, {this, [this] { m_Fetches--; }});
+                                                             {this, failed}, {this, [this] { fetches_--; }});
 }
 
 void COCGiftBuildingCtrller::OnBoard(COCNetStatus status, std::shared_ptr<COCGiftInfo> board)
@@ -214,7 +214,7 @@ void COCGiftBuildingCtrller::OpenOnTap()
 // for it.
 void COCGiftBuildingCtrller::TakeGifts()
 {
-  if (m_Fetches == 0) return __GetGift();
+  if (fetches_ == 0) return __GetGift();
   m_RequestSuccess.AddOnce({this, &COCGiftBuildingCtrller::TakeGifts});
 }
 

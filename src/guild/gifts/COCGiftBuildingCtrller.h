@@ -51,6 +51,6 @@ class COCGiftBuildingCtrller : public ConstructionCtrller2 {
   Ref<MapBubbleTipUI> m_BubbleUI;  // only in the player's own town, when the house is ready
   int m_NextUpdateGiftInfoTime = -1;
   Event<> m_RequestSuccess;  // called when the board has come
-  int m_Fetches = 0;         // requests for the board that aren't answered yet
+  int fetches_ = 0;          // requests for the board that aren't answered yet
   Grid m_LockSpecialSize;    // the end of the yard
 };

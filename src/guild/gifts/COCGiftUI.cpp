@@ -227,19 +227,19 @@ void COCGiftUI::RegisterCD_(const CDRefresh& countdown)
 {
   if (!countdown.lbCD) return;
   RemoveCD_(countdown.lbCD);
-  m_ListCD.push_back(countdown);
+  listCD_.push_back(countdown);
   countdown.lbCD->SetText(Format(countdown.timeFormatStr, {TimeText(countdown.getCD())}));
 }
 
 void COCGiftUI::RemoveCD_(const Ref<Label>& label)
 {
-  std::erase_if(m_ListCD, [&](const CDRefresh& countdown) { return countdown.lbCD == label; });
+  std::erase_if(listCD_, [&](const CDRefresh& countdown) { return countdown.lbCD == label; });
 }
 
 // The end of a countdown can change the list.
 void COCGiftUI::Update()
 {
-  const auto running = m_ListCD;
+  const auto running = listCD_;
   for (const CDRefresh& countdown : running) {
     const int left = countdown.getCD();
     if (countdown.lbCD) countdown.lbCD->SetText(Format(countdown.timeFormatStr, {TimeText(left)}));

@@ -5,6 +5,7 @@
 
 #include "engine/windows/UIBasePanel.h"
 #include "guild/members/COCNetStatus.h"
+#include "items/goods/EntityData.h"
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/ScrollView.h"
@@ -69,5 +70,5 @@ class COCGiftUI : public UIBasePanel {
   void OnGiftFailed_(COCNetStatus status);
 
   std::shared_ptr<COCGiftInfo> m_GiftInfo;
-  std::vector<CDRefresh> m_ListCD;
+  std::vector<CDRefresh> listCD_;
 };

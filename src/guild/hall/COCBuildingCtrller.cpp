@@ -52,7 +52,7 @@ void COCBuildingCtrller::_OnRegisterState()
 
 int COCBuildingCtrller::_OnGetCurrentState(int state)
 {
-  if (!m_IsListKnown || !_OnIsReadyToUse()) return state;
+  if (!isListKnown_ || !_OnIsReadyToUse()) return state;
   return m_ListInviteInfo.empty() ? COCState::Idle : COCState::Invite;
 }
 
@@ -84,10 +84,10 @@ void COCBuildingCtrller::Update()
 void COCBuildingCtrller::__RequestInviteList(const Delegate<void()>& callback)
 {
   if (callback) m_RequestSuccess.AddOnce(callback);
-  const auto received = [this, answers = m_Answers](const std::vector<Invitation>& invitations) {
-    m_IsListKnown = true;
+  const auto received = [this, answers = answers_](const std::vector<Invitation>& invitations) {
+    isListKnown_ = true;
     // A list from before the player's last answer still has that invitation.
-    if (answers == m_Answers) m_ListInviteInfo = invitations;
+    if (answers == answers_) m_ListInviteInfo = invitations;
     Derive();
     std::exchange(m_RequestSuccess, {})();
   };
@@ -142,7 +142,7 @@ void COCBuildingCtrller::OpenOnTap()
 {
   const bool isInvited = m_CurrStateCache == COCState::Invite && !m_ListInviteInfo.empty();
   // A tap asks only once about an invitation. After that, the bubble over the house does.
-  if (isInvited && m_AskedCOCId != m_ListInviteInfo.front()->COCId()) return __ShowInvite();
+  if (isInvited && askedCOCId_ != m_ListInviteInfo.front()->COCId()) return __ShowInvite();
   if (isInvited || m_CurrStateCache == COCState::Idle) COCHelper::OpenCOCUI();
 }
 
@@ -150,7 +150,7 @@ void COCBuildingCtrller::__ShowInvite()
 {
   if (m_ListInviteInfo.empty()) return Derive();
   const Invitation invite = m_ListInviteInfo.front();
-  m_AskedCOCId = invite->COCId();
+  askedCOCId_ = invite->COCId();
   const std::string guild = ID::ParseUnicodeZhString(invite->COCName());
   Tell::Dialog(DialogParam{
       .msg = TextOf("coc_txt_invitejoin", {SentText::Quote(invite->InviterName()), SentText::Quote(guild)}),
@@ -164,7 +164,7 @@ void COCBuildingCtrller::__ShowInvite()
 // The list may have changed while the dialog was open, so find the invitation by its guild.
 void COCBuildingCtrller::TakeAway(const Invitation& invite)
 {
-  m_Answers++;
+  answers_++;
   std::erase_if(m_ListInviteInfo, [&](const auto& other) { return other->COCId() == invite->COCId(); });
   __ShowNewInviteBubble(false);
 }

@@ -54,8 +54,8 @@ class COCBuildingCtrller : public GuildHouseCtrller {
   Event<> m_RequestSuccess;  // called when the invitations have come
   int m_NextRefreshTimeByDay = -1;
   Ref<MapBubbleTipUI> m_BubbleUI;  // only in the player's own town, when the hall is ready
-  bool m_IsListKnown = false;
-  int m_Answers = 0;      // how many invitations the player has answered
-  int m_AskedCOCId = -1;  // the guild whose invitation was shown last
+  bool isListKnown_ = false;
+  int answers_ = 0;      // how many invitations the player has answered
+  int askedCOCId_ = -1;  // the guild whose invitation was shown last
   std::vector<Invitation> m_ListInviteInfo;
 };

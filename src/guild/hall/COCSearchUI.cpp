@@ -51,7 +51,7 @@ void COCSearchUI::Show(bool requestNewList)
 
 void COCSearchUI::ShowRecommended(bool requestNewList)
 {
-  m_IsSearchResult = false;
+  isSearchResult_ = false;
   // If the list is empty, the answer may never have come. So ask again.
   if (requestNewList || m_ListCOCRecommend.empty()) return _RequestRecommendList(true);
   _RefreshListUI(true);
@@ -66,37 +66,37 @@ bool COCSearchUI::IsListed(const COCInfo& cocInfo) const
 void COCSearchUI::_RequestRecommendList(bool reset)
 {
   if (reset) {
-    m_CurrIndex = m_NextCanRequestTime = 0;
+    currIndex_ = m_NextCanRequestTime = 0;
     m_ListCOCRecommend.clear();
     m_ListRequestedCOCId.clear();
     m_IsRequesting = false;
-    m_Question++;  // a page of the old list may still come
+    question_++;  // a page of the old list may still come
   }
   const bool isFull = m_ListCOCRecommend.size() >= mostGuilds;
   if (m_IsRequesting || isFull || m_NextCanRequestTime >= ServerTime::Now()) return;
   m_IsRequesting = true;
-  const auto received = [=, this, question = m_Question](COCNetStatus status, int count,
-                                                         const COCInfoList& guilds,
-                                                         const std::vector<int>& requested) {
-    if (question != m_Question) return;
+  const auto received = [=, this, question = question_](COCNetStatus status, int count,
+                                                        const COCInfoList& guilds,
+                                                        const std::vector<int>& requested) {
+    if (question != question_) return;
     m_IsRequesting = false;
     if (!IsShowing()) return;
     const bool isGood = _CheckRecommendListStatus(status);
     if (!isGood || count < pageSize) m_NextCanRequestTime = ServerTime::Now() + wait;
     if (isGood) {
       _OnRecommendListHandle(guilds, requested);
-      m_CurrIndex += count;
+      currIndex_ += count;
     } else {
       COCNetHelper::Instance()->ShowNetStatusInfo(status);
     }
-    if (!m_IsSearchResult) _RefreshListUI(reset);
+    if (!isSearchResult_) _RefreshListUI(reset);
   };
-  const auto failed = [=, this, question = m_Question](int, const std::string&) {
-    if (question != m_Question) return;
+  const auto failed = [=, this, question = question_](int, const std::string&) {
+    if (question != question_) return;
     m_IsRequesting = false;
-    if (IsShowing() && !m_IsSearchResult) _RefreshListUI(reset);
+    if (IsShowing() && !isSearchResult_) _RefreshListUI(reset);
   };
-  COCNetHelper::Instance()->SendRecommendedList(m_CurrIndex, pageSize, {this, received}, {this, failed});
+  COCNetHelper::Instance()->SendRecommendedList(currIndex_, pageSize, {this, received}, {this, failed});
 }
 
 void COCSearchUI::_OnRecommendListHandle(const COCInfoList& guilds, const std::vector<int>& requested)
@@ -113,8 +113,8 @@ void COCSearchUI::_OnRecommendListHandle(const COCInfoList& guilds, const std::v
 // The list uses a few cells again and again while it scrolls. With only one guild this isn't needed.
 void COCSearchUI::_RefreshListUI(bool resetPosition)
 {
-  if (!m_IsSearchResult) m_ListShow = m_ListCOCRecommend;
-  const int count = static_cast<int>(m_ListShow.size());
+  if (!isSearchResult_) listShow_ = m_ListCOCRecommend;
+  const int count = static_cast<int>(listShow_.size());
   ::Show(m_Empty, count == 0);
   const auto cells =
       Utility::ResizeByTemplate(m_GridCOCList, m_GridCOCTemplate, std::min(count, mostCells), false);
@@ -125,7 +125,7 @@ void COCSearchUI::_RefreshListUI(bool resetPosition)
     m_WCCOCList->WrapContent();
   } else if (count == 1) {
     m_GridCOCList->Reposition();
-    _UpdateRecommendCOCUI(cells[0], m_ListShow[0]);
+    _UpdateRecommendCOCUI(cells[0], listShow_[0]);
   }
   if (resetPosition) UIScrollViewExtends::ResetPositionEx(m_SVCOCList, false, true);
   m_SVCOCList->RestrictWithinBounds(true);
@@ -133,7 +133,7 @@ void COCSearchUI::_RefreshListUI(bool resetPosition)
 
 void COCSearchUI::RefreshRows()
 {
-  if (m_ListShow.size() > 1) return m_WCCOCList->ResetChildList(false);
+  if (listShow_.size() > 1) return m_WCCOCList->ResetChildList(false);
   _RefreshListUI(false);
 }
 
@@ -141,8 +141,8 @@ void COCSearchUI::RefreshRows()
 void COCSearchUI::__UpdateRecommendCOCUIWrapper(Object* go, int, int realIndex)
 {
   const auto place = static_cast<size_t>(std::abs(realIndex));
-  if (place < m_ListShow.size()) _UpdateRecommendCOCUI(Ref<Object>(go), m_ListShow[place]);
-  if (!m_IsSearchResult && place + 1 >= m_ListShow.size()) _RequestRecommendList(false);
+  if (place < listShow_.size()) _UpdateRecommendCOCUI(Ref<Object>(go), listShow_[place]);
+  if (!isSearchResult_ && place + 1 >= listShow_.size()) _RequestRecommendList(false);
 }
 
 void COCSearchUI::_UpdateRecommendCOCUI(const Ref<Object>& go, const COCInfoPtr& cocInfo)
@@ -168,8 +168,8 @@ void COCSearchUI::_OnBtnSearchClicked(Object*)
     const bool isFound = status == COCNetStatus::Success && guild;
     ShowHint(isFound ? "" : "coc_hint_notFindcoc");
     if (!isFound) return;
-    m_IsSearchResult = true;
-    m_ListShow = {guild};
+    isSearchResult_ = true;
+    listShow_ = {guild};
     _RefreshListUI(true);
   };
   COCNetHelper::Instance()->SendSearch(*cocId, {this, found});

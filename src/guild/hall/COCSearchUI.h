@@ -54,10 +54,10 @@ class COCSearchUI : public COCSubUI {
   void __UpdateRecommendCOCUIWrapper(Object* go, int wrapIndex, int realIndex);
   void ShowHint(const std::string& textId);
 
-  COCInfoList m_ListShow;
-  bool m_IsSearchResult = false;  // `m_ListShow` is the result of a search
-  int m_CurrIndex = 0;            // how many guilds the server has sent
+  COCInfoList listShow_;
+  bool isSearchResult_ = false;  // `m_ListShow` is the result of a search
+  int currIndex_ = 0;            // how many guilds the server has sent
   bool m_IsRequesting = false;
-  int m_Question = 0;  // changes with each new list
+  int question_ = 0;  // changes with each new list
   int m_NextCanRequestTime = 0;
 };

@@ -55,7 +55,7 @@ void COCShopUI::OnCurrencyChanged(const UserCurrencyChangedData& data)
 void COCShopUI::Show()
 {
   object()->SetActive(true);
-  m_IsFetching = m_IsResetting = false;
+  isFetching_ = isResetting_ = false;
   __RefreshCOCMoneyUI();
   __RefreshShop();
 }
@@ -66,14 +66,14 @@ void COCShopUI::__RefreshShop()
   const bool isMine = m_ShopInfo && m_ShopInfo->userId() == AppData::USER_ID;
   if (isMine && m_ShopInfo->leftRefreshTime() > 0) return __RefreshUI();
   m_ShopInfo = nullptr;
-  if (std::exchange(m_IsFetching, true)) return;
+  if (std::exchange(isFetching_, true)) return;
   const auto received = [this](COCNetStatus status, const std::shared_ptr<RandomShopInfo>& shop) {
-    m_IsFetching = false;
+    isFetching_ = false;
     if (!IsShowing() || m_ShopInfo) return;  // after going to another tab and back, two answers come
     if (status != COCNetStatus::Success) return COCNetHelper::Instance()->ShowNetStatusInfo(status);
     TakeNew(shop);
   };
-  const auto failed = [this](int, const std::string&) { m_IsFetching = false; };
+  const auto failed = [this](int, const std::string&) { isFetching_ = false; };
   COCNetHelper::Instance()->SendGetCocRandomShopList({this, received}, {this, failed});
 }
 
@@ -180,10 +180,10 @@ void COCShopUI::__OnBtnResetClicked()
 
 void COCShopUI::Reset(const EntityData& cost)
 {
-  if (std::exchange(m_IsResetting, true)) return;
+  if (std::exchange(isResetting_, true)) return;
   const Vec3 place = GameObjectExtends::GetScreenPosition(m_BtnRefresh->object());
   const auto received = [=, this](COCNetStatus status, const std::shared_ptr<Vo::RandomShop>& shop) {
-    m_IsResetting = false;
+    isResetting_ = false;
     if (status != COCNetStatus::Success) return COCNetHelper::Instance()->ShowNetStatusInfo(status);
     EntityManager::Instance()->Do(cost, EntityParam().SpecifyPos(place));
     const auto goods = std::make_shared<RandomShopInfo>();
@@ -192,7 +192,7 @@ void COCShopUI::Reset(const EntityData& cost)
   };
   const auto failed = [this](FailResponse& response) {
     constexpr int tooFewGems = 30500;
-    m_IsResetting = false;
+    isResetting_ = false;
     if (response.code != tooFewGems) return;
     response.handle = true;
     Tell::Dialog("common_hint_txt3");

@@ -45,5 +45,5 @@ class COCShopUI : public COCSubUI {
   void Reset(const EntityData& cost);
 
   std::shared_ptr<RandomShopInfo> m_ShopInfo;  // none until it was fetched
-  bool m_IsFetching = false, m_IsResetting = false;
+  bool isFetching_ = false, isResetting_ = false;
 };

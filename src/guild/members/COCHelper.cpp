@@ -67,20 +67,20 @@ int GuildIn(const GameInitAck& ack)
 
 void COCHelper::NewOrClear()
 {
-  guilds.clear();
-  myId = -1;
-  bigOrder = nullptr;
+  guilds_.clear();
+  myId_ = -1;
+  bigOrder_ = nullptr;
 }
 
 // `ack` contains the guild without its members. They are fetched when they are needed first.
 void COCHelper::Init(const GameInitAck& ack)
 {
-  if (!isFunctionOpen) return;
+  if (!isFunctionOpen_) return;
   if (Preferences::Has(CheckKey())) Preferences::SetInt(CheckKey(), 0);
   COCInfoHelper::Instance()->Init();
   NewOrClear();
-  myId = GuildIn(ack);
-  if (myId != -1 && ack.cocInfo && ack.cocInfo->cocId == myId) JoinCOC(COCInfo::Of(ack.cocInfo));
+  myId_ = GuildIn(ack);
+  if (myId_ != -1 && ack.cocInfo && ack.cocInfo->cocId == myId_) JoinCOC(COCInfo::Of(ack.cocInfo));
 }
 
 int COCHelper::playerId() const
@@ -91,8 +91,8 @@ int COCHelper::playerId() const
 
 COCHelper::COCInfoPtr COCHelper::GetCOCInfo(int cocId) const
 {
-  const auto found = guilds.find(cocId);
-  return found == guilds.end() ? nullptr : found->second;
+  const auto found = guilds_.find(cocId);
+  return found == guilds_.end() ? nullptr : found->second;
 }
 
 std::shared_ptr<COCMemberInfo> COCHelper::myMemberInfo() const
@@ -110,7 +110,7 @@ COCMemberRight COCHelper::myCOCMemberRight() const
 void COCHelper::UpdateCOCInfo(const COCInfoPtr& cocInfo)
 {
   if (!cocInfo) return;
-  COCInfoPtr& known = guilds[cocInfo->cocId()];
+  COCInfoPtr& known = guilds_[cocInfo->cocId()];
   if (known) {
     known->CopyFrom(cocInfo);
   } else {
@@ -122,15 +122,15 @@ void COCHelper::JoinCOC(const COCInfoPtr& cocInfo)
 {
   if (!cocInfo || !cocInfo->coc()) return;
   UpdateCOCInfo(cocInfo);
-  const int before = std::exchange(myId, cocInfo->cocId());
-  if (std::exchange(lastJoinedId, myId) != myId) MsgBoardProxy::Instance()->ClearChatCocDic();
-  if (before != myId) Messenger::Broadcast(COCEvent::JoinCOC);
+  const int before = std::exchange(myId_, cocInfo->cocId());
+  if (std::exchange(lastJoinedId_, myId_) != myId_) MsgBoardProxy::Instance()->ClearChatCocDic();
+  if (before != myId_) Messenger::Broadcast(COCEvent::JoinCOC);
   Messenger::Broadcast(COCEvent::ClearInvite);
 }
 
 void COCHelper::LeaveCOC()
 {
-  const int before = std::exchange(myId, -1);
+  const int before = std::exchange(myId_, -1);
   for (const char* window :
        {WindowName::COCUI, WindowName::COCSettingsUI, WindowName::COCGiftUI, WindowName::COCSelectDepotItemUI,
         WindowName::COCBigOrderAdvanceUI, WindowName::COCBigOrderUI, WindowName::COCBigOrderBonusUI}) {
@@ -144,7 +144,7 @@ void COCHelper::LeaveCOC()
 void COCHelper::UpdateMyCOCInfo(const COCInfoPtr& cocInfo)
 {
   if (cocInfo) return JoinCOC(cocInfo);
-  if (myId != -1) LeaveCOC();
+  if (myId_ != -1) LeaveCOC();
 }
 
 // Before the members are fetched, the list can contain the player alone.
@@ -174,20 +174,20 @@ void COCHelper::Fetch(const Delegate<void(COCInfoPtr)>& callback, const ServiceF
 void COCHelper::GetBigOrderInfo(const BigOrderCallback& callback, bool forceRequest,
                                 const ServiceFail& failed)
 {
-  if (bigOrder && bigOrder->cocBigOrder() && !forceRequest) {
-    return GetMyCOCInfo([=, order = bigOrder](const COCInfoPtr& guild) { callback(order, guild); }, false,
+  if (bigOrder_ && bigOrder_->cocBigOrder() && !forceRequest) {
+    return GetMyCOCInfo([=, order = bigOrder_](const COCInfoPtr& guild) { callback(order, guild); }, false,
                         true, true, failed);
   }
   const auto received = [=, this](COCNetStatus status, const COCInfoPtr& fresh,
                                   const std::shared_ptr<COCBigOrderInfo>& order) {
     if (status == COCNetStatus::NotInCOC) LeaveCOC();
     if (status != COCNetStatus::Success) return callback(nullptr, nullptr);
-    if (bigOrder) {
-      bigOrder->Init(order->cocBigOrder(), order->listCOCInfo());
+    if (bigOrder_) {
+      bigOrder_->Init(order->cocBigOrder(), order->listCOCInfo());
     } else {
-      bigOrder = order;
+      bigOrder_ = order;
     }
-    const auto refresh = [=, held = bigOrder](const COCInfoPtr& guild) {
+    const auto refresh = [=, held = bigOrder_](const COCInfoPtr& guild) {
       if (guild && guild->cocId() == fresh->cocId()) {
         guild->InitCoc(fresh->coc());
         guild->InitMember(fresh->listMember());
@@ -236,7 +236,7 @@ void COCHelper::COCBubbleHandle(const Vo::IntMap& data)
 {
   if (Session::Mode() != GameMode::Self) return;
   const int* cocId = data.Get("cocId");
-  const bool wasMember = Instance()->myId != -1;
+  const bool wasMember = Instance()->myId_ != -1;
   if (cocId && *cocId == -1 && wasMember) Instance()->LeaveCOC();
   if (cocId && *cocId > 0 && !wasMember) WhenAccepted();
   if (GameBubble::IsSet(data, "cocGiftBubbleState")) Messenger::Broadcast(COCEvent::NewGift);

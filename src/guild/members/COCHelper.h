@@ -23,10 +23,10 @@ class COCHelper : public Proxy<COCHelper>, public IProxy {
   void NewOrClear() override;
   void Init(const GameInitAck& ack) override;
 
-  bool IsFunctionOpen() const { return isFunctionOpen; }
-  int myCOCId() const { return myId; }  // -1 without a guild
+  bool IsFunctionOpen() const { return isFunctionOpen_; }
+  int myCOCId() const { return myId_; }  // -1 without a guild
   COCInfoPtr GetCOCInfo(int cocId) const;
-  COCInfoPtr myCOCInfo() const { return GetCOCInfo(myId); }
+  COCInfoPtr myCOCInfo() const { return GetCOCInfo(myId_); }
   std::shared_ptr<COCMemberInfo> myMemberInfo() const;
   std::shared_ptr<COCMemberInfo> myCocMemberInfo() const { return myMemberInfo(); }
   COCMemberRight myCOCMemberRight() const;
@@ -56,9 +56,9 @@ class COCHelper : public Proxy<COCHelper>, public IProxy {
   static void WhenAccepted();
   void Fetch(const Delegate<void(COCInfoPtr)>& callback, const ServiceFail& failed);
 
-  bool isFunctionOpen = true;
-  std::map<int, COCInfoPtr> guilds;
-  int myId = -1;
-  int lastJoinedId = -1;  // stays the same when the player leaves
-  std::shared_ptr<COCBigOrderInfo> bigOrder;
+  bool isFunctionOpen_ = true;
+  std::map<int, COCInfoPtr> guilds_;
+  int myId_ = -1;
+  int lastJoinedId_ = -1;  // stays the same when the player leaves
+  std::shared_ptr<COCBigOrderInfo> bigOrder_;
 };

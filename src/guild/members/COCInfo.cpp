@@ -54,8 +54,8 @@ void COCInfo::InitCoc(std::shared_ptr<Vo::Coc> coc)
   record = std::move(coc);
   name = record ? ID::ParseUnicodeZhString(record->name) : "";
   order = record ? ConfigManager::Find(&Vd_coc_orderConfig::cocOrderId, record->bigOrderId) : nullptr;
-  viceChairmen = ListIn<std::vector<int>>(record ? record->viceChairmanUserIdList : "");
-  if (record) levelUp.Init(record->level);
+  viceChairmen_ = ListIn<std::vector<int>>(record ? record->viceChairmanUserIdList : "");
+  if (record) levelUp_.Init(record->level);
   InitBigOrderCondition();
 }
 
@@ -107,7 +107,7 @@ void COCInfo::InitRequestedMember(const List<Vo::CocRequested>& cocRequestedList
 
 void COCInfo::InitRequestedMember(List<COCRequestedMemberInfo> requested)
 {
-  requests = std::move(requested);
+  requests_ = std::move(requested);
   CheckRequestedListByMemberList();
 }
 
@@ -117,7 +117,7 @@ void COCInfo::CopyFrom(const std::shared_ptr<COCInfo>& cocInfo)
   InitCoc(cocInfo->record);
   members = cocInfo->members;
   for (const auto& member : members) member->Init(member->cocMember(), shared_from_this());
-  InitRequestedMember(cocInfo->requests);
+  InitRequestedMember(cocInfo->requests_);
   conditions = cocInfo->conditions;
 }
 
@@ -160,13 +160,13 @@ COCMemberRight COCInfo::GetCOCMemeberRight(int userId) const
 {
   if (!record) return COCMemberRight::None;
   if (userId == record->chairmanUserId) return COCMemberRight::Chairman;
-  if (std::ranges::count(viceChairmen, userId) > 0) return COCMemberRight::ViceChairman;
+  if (std::ranges::count(viceChairmen_, userId) > 0) return COCMemberRight::ViceChairman;
   return IsInCOC(userId) ? COCMemberRight::Member : COCMemberRight::None;
 }
 
 std::shared_ptr<COCRequestedMemberInfo> COCInfo::GetCOCRequestedMemberInfo(int userId) const
 {
-  return FindUser(requests, userId);
+  return FindUser(requests_, userId);
 }
 
 // Get all rights first, because `memberRight` reads the list that is being sorted.
@@ -180,7 +180,7 @@ void COCInfo::SortListMember()
 
 void COCInfo::CheckRequestedListByMemberList()
 {
-  std::erase_if(requests, [&](const auto& request) { return IsInCOC(request->userId()); });
+  std::erase_if(requests_, [&](const auto& request) { return IsInCOC(request->userId()); });
 }
 
 // The member gets a new object. In an open window the player may be choosing rewards from the old one.

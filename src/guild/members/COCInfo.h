@@ -38,7 +38,7 @@ class COCInfo : public std::enable_shared_from_this<COCInfo> {
   void CopyFrom(const std::shared_ptr<COCInfo>& cocInfo);
 
   const std::shared_ptr<Vo::Coc>& coc() const { return record; }
-  const COCLevelUpInfo& cocLevelUpInfo() const { return levelUp; }
+  const COCLevelUpInfo& cocLevelUpInfo() const { return levelUp_; }
   int cocId() const { return Number(&Vo::Coc::cocId); }
   int cocCreateTime() const { return Number(&Vo::Coc::createTime); }
   std::string cocName() const;
@@ -59,7 +59,7 @@ class COCInfo : public std::enable_shared_from_this<COCInfo> {
 
   // Sorted: the head, the deputies, the others.
   const List<COCMemberInfo>& listMember() const { return members; }
-  const List<COCRequestedMemberInfo>& listRequestedMember() const { return requests; }
+  const List<COCRequestedMemberInfo>& listRequestedMember() const { return requests_; }
   std::shared_ptr<COCMemberInfo> GetCOCMemberInfo(int userId) const;
   bool IsInCOC(int userId) const { return GetCOCMemberInfo(userId) != nullptr; }
   COCMemberRight GetCOCMemeberRight(int userId) const;
@@ -102,10 +102,10 @@ class COCInfo : public std::enable_shared_from_this<COCInfo> {
   void Apply(COCMemberOP op, int userId, COCNetStatus status);
 
   std::shared_ptr<Vo::Coc> record;
-  COCLevelUpInfo levelUp;
-  std::vector<int> viceChairmen;
+  COCLevelUpInfo levelUp_;
+  std::vector<int> viceChairmen_;
   List<COCMemberInfo> members;
-  List<COCRequestedMemberInfo> requests;
+  List<COCRequestedMemberInfo> requests_;
   List<COCBigOrderRequestInfo> conditions;
   const Vd_coc_orderConfig* order = nullptr;
   std::string name;

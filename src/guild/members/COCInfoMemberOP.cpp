@@ -63,9 +63,9 @@ void COCInfo::Apply(COCMemberOP op, int userId, COCNetStatus status)
     return;
   }
   if (op == COCMemberOP::Refuse) return __RemoveMemberFromRequestList(userId);
-  std::erase(viceChairmen, userId);
+  std::erase(viceChairmen_, userId);
   if (op == COCMemberOP::Set_Chairman) Set(&Vo::Coc::chairmanUserId, userId);
-  if (op == COCMemberOP::Set_ViceChairman) viceChairmen.push_back(userId);
+  if (op == COCMemberOP::Set_ViceChairman) viceChairmen_.push_back(userId);
   if (op == COCMemberOP::Remove && std::erase(members, GetCOCMemberInfo(userId)) > 0) {
     Set(&Vo::Coc::memberCount, Number(&Vo::Coc::memberCount) - 1);
   }
@@ -74,5 +74,5 @@ void COCInfo::Apply(COCMemberOP op, int userId, COCNetStatus status)
 
 void COCInfo::__RemoveMemberFromRequestList(int userId)
 {
-  std::erase(requests, GetCOCRequestedMemberInfo(userId));
+  std::erase(requests_, GetCOCRequestedMemberInfo(userId));
 }

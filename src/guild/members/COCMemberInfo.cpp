@@ -53,28 +53,28 @@ void COCMemberInfo::Init(int cocId, const Vo::CocRequested* cocRequestedMember,
 
 void COCMemberInfo::InitBigOrderBaseBonus()
 {
-  baseBonuses = BonusRows<COCBigOrderBaseBonusInfo>(record ? record->cocPointsRankingList : Vo::IntMapMap());
+  baseBonuses_ = BonusRows<COCBigOrderBaseBonusInfo>(record ? record->cocPointsRankingList : Vo::IntMapMap());
 }
 
 void COCMemberInfo::InitBigOrderExBonus()
 {
-  exBonuses = BonusRows<COCBigOrderExBonusInfo>(record ? record->userPointsRankingList : Vo::IntMapMap());
+  exBonuses_ = BonusRows<COCBigOrderExBonusInfo>(record ? record->userPointsRankingList : Vo::IntMapMap());
 }
 
 // The record tells by their index in the table which rewards were taken.
 void COCMemberInfo::InitPersonalBonus()
 {
-  personalBonuses.clear();
+  personalBonuses_.clear();
   for (const auto& row : ConfigManager::FindTable<Vd_coc_order_bonus_personalConfig>()) {
-    personalBonuses.push_back(std::make_shared<COCBigOrderPersonalBonusInfo>());
-    personalBonuses.back()->Init(row.indexId, false);
+    personalBonuses_.push_back(std::make_shared<COCBigOrderPersonalBonusInfo>());
+    personalBonuses_.back()->Init(row.indexId, false);
   }
   if (!record) return;
   constexpr int taken = 0;
   for (const auto& [key, state] : record->pointsAchievementList) {
     const auto place = Text::ToNumber<int>(key);
-    const bool isRow = place && *place >= 0 && static_cast<size_t>(*place) < personalBonuses.size();
-    if (isRow && state == taken) personalBonuses[*place]->AcceptRewards();
+    const bool isRow = place && *place >= 0 && static_cast<size_t>(*place) < personalBonuses_.size();
+    if (isRow && state == taken) personalBonuses_[*place]->AcceptRewards();
   }
 }
 
@@ -179,9 +179,9 @@ int COCMemberInfo::maxBaseBonusInfoCount()
 
 std::shared_ptr<COCBigOrderPersonalBonusInfo> COCMemberInfo::GetPersonalBonusInfo(int indexId) const
 {
-  const auto found = std::ranges::find_if(personalBonuses,
+  const auto found = std::ranges::find_if(personalBonuses_,
                                           [&](const auto& bonus) { return bonus->bonusIndex() == indexId; });
-  return found == personalBonuses.end() ? nullptr : *found;
+  return found == personalBonuses_.end() ? nullptr : *found;
 }
 
 bool COCMemberInfo::IsGotScoreRewards(int indexId) const

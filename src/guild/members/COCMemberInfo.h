@@ -60,14 +60,14 @@ class COCMemberInfo {
 
   int bigOrderPoints() const { return Number(&Vo::CocMember::points); }
   void AddBigOrderPoints(int points);
-  const List<COCBigOrderPersonalBonusInfo>& listPersonalBonusInfo() const { return personalBonuses; }
-  const List<COCBigOrderBaseBonusInfo>& listBaseBonusInfo() const { return baseBonuses; }
-  const List<COCBigOrderExBonusInfo>& listExBonusInfo() const { return exBonuses; }
+  const List<COCBigOrderPersonalBonusInfo>& listPersonalBonusInfo() const { return personalBonuses_; }
+  const List<COCBigOrderBaseBonusInfo>& listBaseBonusInfo() const { return baseBonuses_; }
+  const List<COCBigOrderExBonusInfo>& listExBonusInfo() const { return exBonuses_; }
   static int maxBaseBonusInfoCount();
   std::shared_ptr<COCBigOrderPersonalBonusInfo> GetPersonalBonusInfo(int indexId) const;
   bool IsGotScoreRewards(int indexId) const;
   void AcceptScoreRewards(int indexId);
-  bool CanAcceptBonus() const { return !baseBonuses.empty() || !exBonuses.empty(); }
+  bool CanAcceptBonus() const { return !baseBonuses_.empty() || !exBonuses_.empty(); }
   void AcceptRankingBonus();  // removes all `BaseBonus` and `ExBonus`: he has taken them
 
  private:
@@ -82,7 +82,7 @@ class COCMemberInfo {
   std::shared_ptr<Vo::CocMember> record;
   std::weak_ptr<COCInfo> guild;
   std::string name;
-  List<COCBigOrderPersonalBonusInfo> personalBonuses;
-  List<COCBigOrderBaseBonusInfo> baseBonuses;
-  List<COCBigOrderExBonusInfo> exBonuses;
+  List<COCBigOrderPersonalBonusInfo> personalBonuses_;
+  List<COCBigOrderBaseBonusInfo> baseBonuses_;
+  List<COCBigOrderExBonusInfo> exBonuses_;
 };

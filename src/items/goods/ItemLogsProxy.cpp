@@ -7,8 +7,8 @@ REGISTER SessionParts::Holder(HolderPlace::ItemLogs, [] { return ItemLogsProxy::
 
 void ItemLogsProxy::NewOrClear()
 {
-  bought.clear();
-  tried.clear();
+  bought_.clear();
+  tried_.clear();
 }
 
 void ItemLogsProxy::Init(const GameInitAck& ack)

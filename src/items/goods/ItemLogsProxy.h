@@ -11,15 +11,15 @@ class ItemLogsProxy : public Proxy<ItemLogsProxy>, public IProxy {
   void NewOrClear() override;
   void Init(const GameInitAck& ack) override;
 
-  void AddLog(int itemDefId, int count) { bought[itemDefId] += count; }
-  void AddFakeLog(int itemDefId, int count) { tried[itemDefId] += count; }
-  void ClearFakeLogs() { tried.clear(); }
-  int GetCount(int itemDefId) const { return Of(bought, itemDefId); }
-  int GetFakeCount(int itemDefId) const { return Of(tried, itemDefId); }
+  void AddLog(int itemDefId, int count) { bought_[itemDefId] += count; }
+  void AddFakeLog(int itemDefId, int count) { tried_[itemDefId] += count; }
+  void ClearFakeLogs() { tried_.clear(); }
+  int GetCount(int itemDefId) const { return Of(bought_, itemDefId); }
+  int GetFakeCount(int itemDefId) const { return Of(tried_, itemDefId); }
 
  private:
   using Counts = std::unordered_map<int, int>;
   static int Of(const Counts& counts, int itemDefId);
 
-  Counts bought, tried;
+  Counts bought_, tried_;
 };

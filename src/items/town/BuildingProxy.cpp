@@ -43,7 +43,7 @@ void BuildingProxy::NewOrClear()
   buildingList.clear();
   groundList.clear();
   infos.clear();
-  byStart.clear();
+  byStart_.clear();
 }
 
 void BuildingProxy::Init(const GameInitAck& ack)
@@ -136,9 +136,9 @@ void BuildingProxy::Leave(const BuildingInfo& info)
   there = nullptr;
   const Layer left = Layer::Of(*info.ground, layer);
   left.type = left.decorId = 0;
-  const auto& others = byStart[info.startGrid];
+  const auto& others = byStart_[info.startGrid];
   if (std::any_of(others.begin(), others.end(), [](const auto& other) { return other != nullptr; })) return;
-  byStart.erase(info.startGrid);
+  byStart_.erase(info.startGrid);
   groundList.erase(info.ground->gridId);
 }
 
@@ -166,7 +166,7 @@ void BuildingProxy::RefreshDefinition(BuildingInfo& info)
 
 BuildingInfoPtr& BuildingProxy::At(const Grid& grid, int layer)
 {
-  return byStart[grid][layer - lowest];
+  return byStart_[grid][layer - lowest];
 }
 
 std::shared_ptr<Vo::Ground> BuildingProxy::GroundAt(const Grid& grid)
@@ -181,8 +181,8 @@ std::shared_ptr<Vo::Ground> BuildingProxy::GroundAt(const Grid& grid)
 
 BuildingInfoPtr BuildingProxy::GetBuidlingByGrid(const Grid& grid, int layer) const
 {
-  const auto found = byStart.find(grid);
-  if (found == byStart.end()) return {};
+  const auto found = byStart_.find(grid);
+  if (found == byStart_.end()) return {};
   const auto& layers = found->second;
   if (layer >= lowest && layer <= highest) return layers[layer - lowest];
   const auto top =

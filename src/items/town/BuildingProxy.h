@@ -54,6 +54,6 @@ class BuildingProxy : public Proxy<BuildingProxy>, public IProxy {
   void Leave(const BuildingInfo& info);                    // empties its layer of the ground record
 
   std::vector<BuildingInfoPtr> infos;
-  std::unordered_map<Grid, std::array<BuildingInfoPtr, 3>> byStart;
+  std::unordered_map<Grid, std::array<BuildingInfoPtr, 3>> byStart_;
   Vo::MapOf<Vo::Ground> groundList;  // by the cell's name, "12x7"
 };

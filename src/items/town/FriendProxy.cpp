@@ -77,7 +77,7 @@ void FriendProxy::NewOrClear()
   if (!selfCodeData || selfCodeData->userId == AppData::USER_ID) return;
   helpedList.clear();
   visitedList.clear();
-  helpInfos.clear();
+  helpInfos_.clear();
   searchResultData = nullptr;
 }
 
@@ -102,7 +102,7 @@ void FriendProxy::UpdateFriendData(const Value& reply)
   if (!answer || !answer->friendsInfo) return;
   InitFriendData(answer->friendsInfo);
   if (answer->globalRobotInfo) robotInfo = answer->globalRobotInfo;
-  helpInfos.clear();
+  helpInfos_.clear();
 }
 
 void FriendProxy::ExplainFootstepsData(const Value& reply)
@@ -122,7 +122,7 @@ void FriendProxy::UpdateOhterUserHelpInfos(const std::shared_ptr<Vo::IntMapMap>&
 {
   if (!needs) return;
   for (const auto& [userId, wishes] : *needs) {
-    if (!wishes.empty()) helpInfos.insert(Id(userId));
+    if (!wishes.empty()) helpInfos_.insert(Id(userId));
   }
 }
 

@@ -73,7 +73,7 @@ void UserDataManager::Init(const GameInitAck& ack)
   const auto* first = ack.profileInfoList.Get("0");
   userInfo = first ? *first : std::make_shared<Vo::ModuleProfileInfo>();
   userPayment = ack.profilePayment;
-  robot = ack.globalRobotInfo;
+  robot_ = ack.globalRobotInfo;
   cashInfo = ack.Item("USER_INFO_TYPE_CASHIER");
   const auto name = ack.Item("USER_INFO_TYPE_TOWN_NAME");
   verdaniaInfo =
@@ -87,7 +87,7 @@ void UserDataManager::Init(const GameInitAck& ack)
 
 bool UserDataManager::IsRobot() const
 {
-  return user && robot && robot->userId == user->userId;
+  return user && robot_ && robot_->userId == user->userId;
 }
 
 // The last row isn't a level: it only tells the experience at which the last level ends.

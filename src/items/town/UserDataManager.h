@@ -93,5 +93,5 @@ class UserDataManager : public Proxy<UserDataManager>, public IProxy {
   void RaiseLevels(const UserExpChangedData& change, bool report);
   void TellExp(UserExpChangedData& data);
 
-  std::shared_ptr<Vo::FriendInfo> robot;  // the player whose town everybody can visit
+  std::shared_ptr<Vo::FriendInfo> robot_;  // the player whose town everybody can visit
 };

@@ -16,7 +16,7 @@ Ref<Focus> Focus::I;
 void Focus::Awake()
 {
   I = this;
-  touchCamera = object()->Get<TouchCamera>();
+  touchCamera_ = object()->Get<TouchCamera>();
   camera = object()->Get<Camera>();
 }
 
@@ -31,7 +31,7 @@ Vec3 Focus::RectifyTargetPos(Vec3 newPosition) const
     if (value > high) return high;
     return std::max(value, low);
   };
-  const Vec2 low = touchCamera->boundsMin(), high = touchCamera->boundsMax();
+  const Vec2 low = touchCamera_->boundsMin(), high = touchCamera_->boundsMax();
   return {held(newPosition.x, low.x, high.x), held(newPosition.y, low.y, high.y), newPosition.z};
 }
 
@@ -51,10 +51,11 @@ void Focus::FocusCameraOnWorldPos(MoveMode m, Vec3 pos, Vec2 offset, float camer
   isTransitionStarted = true;
   posTransitionStart = object()->position();
   const Vec2 middle(static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2);
-  const Vec3 there = touchCamera->PlanePoint(middle + offset * scale());
+  const Vec3 there = touchCamera_->PlanePoint(middle + offset * scale());
   posTransitionEnd = RectifyTargetPos(posTransitionStart + Vec3(pos.x - there.x, pos.y - there.y));
   cameraZoomStart = CurrentCameraZoom();
-  cameraZoomEnd = cameraZoom == -1 ? -1 : std::clamp(cameraZoom, touchCamera->minZoom, touchCamera->maxZoom);
+  cameraZoomEnd =
+      cameraZoom == -1 ? -1 : std::clamp(cameraZoom, touchCamera_->minZoom, touchCamera_->maxZoom);
   fliesUntil_ = 0;
 }
 
@@ -147,7 +148,7 @@ void Focus::ShowBeside(Vec2 window, std::initializer_list<Bounds> areas)
 void Focus::LateUpdate()
 {
   Follow();
-  const bool isTouched = touchCamera->isPanning() || touchCamera->isPinching();
+  const bool isTouched = touchCamera_->isPanning() || touchCamera_->isPinching();
   if (isTouched) timeTransitionStart = Clock::time - transitionDuration;
   if (!isTransitionStarted) return;
   const float elapsed = Clock::time - timeTransitionStart;
@@ -175,16 +176,16 @@ float Focus::Progress(float share) const
 void Focus::Attach(const Ref<Object>& to)
 {
   if (!to) return;
-  attachedTo = to;
-  attachedAt = to->position();
-  SetPosition(attachedAt);
+  attachedTo_ = to;
+  attachedAt_ = to->position();
+  SetPosition(attachedAt_);
 }
 
 // The camera isn't a child of the thing: it would be destroyed together with it.
 void Focus::Follow()
 {
-  if (!attachedTo) return;
-  const Vec3 now = attachedTo->position();
-  SetPosition(object()->position() + now - attachedAt);
-  attachedAt = now;
+  if (!attachedTo_) return;
+  const Vec3 now = attachedTo_->position();
+  SetPosition(object()->position() + now - attachedAt_);
+  attachedAt_ = now;
 }

@@ -21,8 +21,8 @@ class Focus : public Component {
   static Ref<Focus> I;
   float transitionDuration = 0.5f;
 
-  float CurrentCameraZoom() const { return touchCamera->zoom(); }
-  void SetCurrentCameraZoom(float zoom) { touchCamera->SetZoom(zoom); }
+  float CurrentCameraZoom() const { return touchCamera_->zoom(); }
+  void SetCurrentCameraZoom(float zoom) { touchCamera_->SetZoom(zoom); }
   float scale() const { return CurrentCameraZoom() / TouchCamera::defaultZoom; }
 
   void SetPosition(Vec3 newPosition);  // keeps the camera's own z
@@ -50,7 +50,7 @@ class Focus : public Component {
   void FlyTo(Vec2 place, float cameraZoom, Vec2 offset = {});
   bool isFlying() const { return Clock::time < fliesUntil_; }
   void StopFocus();
-  bool isMoving() const { return isTransitionStarted || attachedTo; }
+  bool isMoving() const { return isTransitionStarted || attachedTo_; }
   // Where the camera is, or where its present movement ends.
   Vec2 goal() const { return (isTransitionStarted ? posTransitionEnd : object()->position()).xy(); }
   float zoomGoal() const
@@ -59,7 +59,7 @@ class Focus : public Component {
   }
 
   void Attach(const Ref<Object>& to);  // follows this thing
-  void Deattach() { attachedTo = {}; }
+  void Deattach() { attachedTo_ = {}; }
 
  protected:
   void Awake() override;
@@ -69,10 +69,10 @@ class Focus : public Component {
   float Progress(float share) const;
   void Follow();
 
-  Ref<TouchCamera> touchCamera;
+  Ref<TouchCamera> touchCamera_;
   Ref<Camera> camera;
-  Ref<Object> attachedTo;
-  Vec3 attachedAt;  // position of the thing in the last frame
+  Ref<Object> attachedTo_;
+  Vec3 attachedAt_;  // position of the thing in the last frame
   Vec3 posTransitionStart, posTransitionEnd;
   double timeTransitionStart = 0;
   bool isTransitionStarted = false;

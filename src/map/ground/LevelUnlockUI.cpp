@@ -28,8 +28,8 @@ REFLECT(LevelUnlockUI, UIBasePanel, trUnlockInfo, goLockBtn, labUnlockTip, labUn
 void LevelUnlockUI::InitPanel()
 {
   UIBasePanel::InitPanel();
-  lines = trUnlockInfo->GetInChildren<LevelUnlockItem>();
-  for (const auto& line : lines) line->Init(this);
+  lines_ = trUnlockInfo->GetInChildren<LevelUnlockItem>();
+  for (const auto& line : lines_) line->Init(this);
 }
 
 void LevelUnlockUI::OnOpen(const Args& args)
@@ -58,11 +58,11 @@ void LevelUnlockUI::OpenAgain()
   labLockLabelTip->object()->SetActive(!isReached);
   const std::string neededLevel = Format(text("extensions_unlockLevel"), {block->needLevel});
   labLockLabelTip->SetText(neededLevel);
-  for (size_t i = 0; i < lines.size(); i++) {
-    lines[i]->object()->SetActive(false);
-    if (i < unlockEntitys.size()) lines[i]->RequirementDisplay(unlockEntitys[i]);
-    lines[i]->SelfButtonNormal(isReached);
-    WhyNot::Set(lines[i]->object(), isReached ? "" : neededLevel);
+  for (size_t i = 0; i < lines_.size(); i++) {
+    lines_[i]->object()->SetActive(false);
+    if (i < unlockEntitys.size()) lines_[i]->RequirementDisplay(unlockEntitys[i]);
+    lines_[i]->SelfButtonNormal(isReached);
+    WhyNot::Set(lines_[i]->object(), isReached ? "" : neededLevel);
   }
   if (const auto grid = trUnlockInfo->Get<GridLayout>()) grid->Reposition();
   isReached ? BtnUnlockMatOk() : GameObjectExtends::SetUsable(goLockBtn, neededLevel);
@@ -70,7 +70,7 @@ void LevelUnlockUI::OpenAgain()
 
 void LevelUnlockUI::BtnUnlockMatOk()
 {
-  const bool isAllThere = std::all_of(lines.begin(), lines.end(), [](const auto& line) {
+  const bool isAllThere = std::all_of(lines_.begin(), lines_.end(), [](const auto& line) {
     return !line->object()->activeSelf() || line->isMatOk();
   });
   GameObjectExtends::SetUsable(goLockBtn, isAllThere ? "" : "common_hint_missing");

@@ -20,7 +20,7 @@ class LevelUnlockUI : public UIBasePanel {
   void OpenAgain();
   void UnlockDo();
 
-  std::vector<Ref<LevelUnlockItem>> lines;
+  std::vector<Ref<LevelUnlockItem>> lines_;
   EntityList unlockEntitys;
   int BlockId = 0;
 };

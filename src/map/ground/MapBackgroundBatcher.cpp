@@ -121,12 +121,12 @@ void MapBackgroundBatcher::UnlockBlock(int blockId)
 void MapBackgroundBatcher::BlinkLockBlock(int blockId)
 {
   StopRoutines();
-  SetAlpha(blinking, 1);
+  SetAlpha(blinking_, 1);
   const auto& lockPieces = MapBackgroundProxy::Instance()->lockPieces;
   const auto pieces = lockPieces.find(blockId);
   if (pieces == lockPieces.end()) return;
-  blinking = pieces->second;
-  StartRoutine(Blink(blinking));
+  blinking_ = pieces->second;
+  StartRoutine(Blink(blinking_));
 }
 
 Routine MapBackgroundBatcher::Blink(Pieces pieces)

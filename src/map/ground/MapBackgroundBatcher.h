@@ -32,5 +32,5 @@ class MapBackgroundBatcher : public SingleInstance<MapBackgroundBatcher> {
 
   std::map<int, std::vector<const Verdania::Config::Vd_bg_resourceConfig*>>
       growth;  // wild plants, by the number of their land
-  Pieces blinking;
+  Pieces blinking_;
 };

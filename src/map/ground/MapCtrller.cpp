@@ -204,7 +204,7 @@ void MapCtrller::Settle(const Ref<Object>& thing, const PutItem& item)
       record->Trans = thing;
       record->UpdateItem(item);
     } else {
-      strays.push_back(thing);
+      strays_.push_back(thing);
       if (!step) ReportDuplicate(item);
     }
   }
@@ -234,9 +234,9 @@ void MapCtrller::AddToDepth(ThingCtrller& thing, bool sortDepth)
 
 void MapCtrller::ClearAllThings()
 {
-  for (const ThingOnMapPtr& thing : thingsOnMap) strays.push_back(thing->Trans);
-  for (const auto& [id, sign] : std::exchange(unlockTipDic, {})) strays.push_back(sign);
-  for (const Ref<Object>& thing : std::exchange(strays, {})) {
+  for (const ThingOnMapPtr& thing : thingsOnMap) strays_.push_back(thing->Trans);
+  for (const auto& [id, sign] : std::exchange(unlockTipDic, {})) strays_.push_back(sign);
+  for (const Ref<Object>& thing : std::exchange(strays_, {})) {
     if (thing) thing->Destroy();
   }
   SessionParts::Run(SessionStep::ClearMap);

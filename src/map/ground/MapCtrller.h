@@ -147,7 +147,7 @@ class MapCtrller : public Component {
   void addFakeBuildings();
   void parse(const BuildingInfoPtr& building, const std::shared_ptr<void>& missing);
   Routine playEntrance(Delegate<void()> done);
-  Delegate<void()> whenShown;
+  Delegate<void()> whenShown_;
   void locateAndClampBoundary();
 
   void ShowOpenLand(const std::shared_ptr<BlockInfo>& block);
@@ -168,11 +168,11 @@ class MapCtrller : public Component {
   Ref<Object> mapRoot;
   Ref<TouchCamera> mtc;
   Things thingsOnMap;
-  std::vector<Ref<Object>> strays;  // things without a record; they are removed with the others
+  std::vector<Ref<Object>> strays_;  // things without a record; they are removed with the others
   PutItemPtr predict;
   std::optional<Grid> curGrid;  // the highlighted cell
   double downTime = 0;
-  bool isForWindow = false;      // the touch is the second click on a window that has closed since
+  bool isForWindow_ = false;     // the touch is the second click on a window that has closed since
   float m_DragMoveSpeed = 0.3f;  // speed of the camera at the screen's edge, in units a frame
   double lastDateTime = 0;       // when the making of the things began
 };

@@ -49,7 +49,7 @@ MapCtrller::Done One(std::shared_ptr<void> missing)
 
 void MapCtrller::Init(const Delegate<void()>& done, const Delegate<void()>& shown)
 {
-  whenShown = shown;
+  whenShown_ = shown;
   if (!thingsOnMap.empty()) ClearAllThings();
   EnvironmentAnimation::Instance()->PlayAll(true);
   const auto quieten = [] {
@@ -161,7 +161,7 @@ Routine MapCtrller::playEntrance(Delegate<void()> done)
   SoundFX::Instance()->PlayFx(Sound::UI_ChangeScene);
   const ClipPlayer::Clip* clip = EntranceAnim ? EntranceAnim->Find("Entrance") : nullptr;
   if (clip) EntranceAnim->Play("Entrance");
-  Guard("the buttons", std::exchange(whenShown, {}));
+  Guard("the buttons", std::exchange(whenShown_, {}));
   float environment = 0;
   Guard(typeid(EnvironmentAnimation), [&] {
     environment = EnvironmentAnimation::Instance()->PlayAll(false);

@@ -66,13 +66,13 @@ std::vector<ButterFlyProxy::Group> ButterFlyProxy::GroupsOf(const std::vector<Be
 void ButterFlyProxy::RefreshButterFly()
 {
   constexpr float soon = 0.5f;  // seconds; one swipe may cut many flowers
-  if (std::exchange(isWaiting, true)) return;
+  if (std::exchange(isWaiting_, true)) return;
   Defer::Seconds(soon, {TownStay::Now(), [this] { Regroup(); }});
 }
 
 void ButterFlyProxy::Regroup()
 {
-  isWaiting = false;
+  isWaiting_ = false;
   if (!MapCtrller::I) return;
   std::map<std::pair<int, int>, Grid> ends;  // the last cell of each bed, by its first cell
   for (const auto& bed :
@@ -85,12 +85,12 @@ void ButterFlyProxy::Regroup()
   }
   std::vector<Swarm> stay;
   for (const Group& flowers : GroupsOf(planted)) {
-    const auto same = std::find_if(swarms.begin(), swarms.end(), [&](const Swarm& swarm) {
+    const auto same = std::find_if(swarms_.begin(), swarms_.end(), [&](const Swarm& swarm) {
       return swarm.root && swarm.flowers == flowers;
     });
-    if (same != swarms.end()) {
+    if (same != swarms_.end()) {
       stay.push_back(*same);
-      swarms.erase(same);
+      swarms_.erase(same);
       continue;
     }
     const auto root =
@@ -100,13 +100,13 @@ void ButterFlyProxy::Regroup()
     stay.push_back({flowers, root});
   }
   DestroyAllButterFly();
-  swarms = stay;
+  swarms_ = stay;
 }
 
 void ButterFlyProxy::DestroyAllButterFly()
 {
-  isWaiting = false;
-  for (const Swarm& swarm : std::exchange(swarms, {})) {
+  isWaiting_ = false;
+  for (const Swarm& swarm : std::exchange(swarms_, {})) {
     if (swarm.root) swarm.root->Destroy();
   }
 }

@@ -26,6 +26,6 @@ class ButterFlyProxy : public Proxy<ButterFlyProxy> {
   };
   void Regroup();
 
-  std::vector<Swarm> swarms;
-  bool isWaiting = false;
+  std::vector<Swarm> swarms_;
+  bool isWaiting_ = false;
 };

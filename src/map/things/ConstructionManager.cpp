@@ -52,7 +52,7 @@ void ConstructionManager::BuildInstanceCallback(const PutItemPtr& item, const Re
   auto controller = object->Get<ThingCtrller>();
   if (!controller) controller = AddCtrller(*item, object);
   if (!controller) return;
-  auto& here = controllers[item->startGrid()];
+  auto& here = controllers_[item->startGrid()];
   std::erase_if(here, [&](const auto& other) { return !other || other == controller; });
   here.push_back(controller);
   if (controller->Item() != item) controller->SetItem(item);
@@ -89,15 +89,15 @@ void ConstructionManager::PlayPutEffect(const Grid& start, const Grid& end)
 
 void ConstructionManager::MoveConstruction(const Grid& oldGrid, const Grid& newGrid)
 {
-  const auto from = controllers.find(oldGrid);
-  if (from == controllers.end() || from->second.empty()) return;
+  const auto from = controllers_.find(oldGrid);
+  if (from == controllers_.end() || from->second.empty()) return;
   auto& here = from->second;
   auto moved = std::find_if(here.begin(), here.end(),
                             [](const auto& thing) { return thing && thing->isUnderManipulate(); });
   if (moved == here.end()) moved = here.begin();
   const Ref<ThingCtrller> controller = *moved;
   here.erase(moved);
-  if (controller) controllers[newGrid].push_back(controller);
+  if (controller) controllers_[newGrid].push_back(controller);
 }
 
 void ConstructionManager::Register(ISortableThing* thing, bool isMoving, bool sortDepth)

@@ -35,7 +35,7 @@ class ConstructionManager : public SingletonSimple<ConstructionManager> {
   Ref<ThingCtrller> AddCtrller(const PutItem& item, const Ref<Object>& object);
   static void PlayPutEffect(const Grid& start, const Grid& end);  // dust around a thing that was just placed
   void MoveConstruction(const Grid& oldGrid, const Grid& newGrid);
-  void Clear() { controllers.clear(); }
+  void Clear() { controllers_.clear(); }
   // The steps of a building. Written in `building/ConstructionSteps.cpp`, which is in a higher folder.
   Ref<ConstructionCtrller2> GetCtrller(const Grid& grid, int layer) const;
   // Pays for the next step and starts it. `done` is called only if that worked.
@@ -90,5 +90,5 @@ class ConstructionManager : public SingletonSimple<ConstructionManager> {
   static bool SetSimpleItem(const Ref<ThingCtrller>& thing, const Grid& start, int itemDefId, int xSize,
                             int ySize, bool isMoving, bool sortDepth);
 
-  std::unordered_map<Grid, std::vector<Ref<ThingCtrller>>> controllers;  // by their first cell
+  std::unordered_map<Grid, std::vector<Ref<ThingCtrller>>> controllers_;  // by their first cell
 };

@@ -73,7 +73,7 @@ void ManipulateUI::OnOpen(const Args& args)
   LevelUnlockTip::manipulateUI = this;
   isContinually = isSelfClose = false;
   noCallback = {};  // after "yes" to painted cells it is still there, and `onClose` would call it
-  stay = TownStay::Now();
+  stay_ = TownStay::Now();
   SetUIInfo(args);
 }
 
@@ -101,7 +101,7 @@ void ManipulateUI::SetUIInfo(const Args& info)
       yesCallback = info[2].As<Action>();
       noCallback = info[3].As<Action>();
       isContinually = info[4].As<bool>();
-      pauseAfterYes = info.size() > 5 ? info[5].As<double>() : 0;
+      pauseAfterYes_ = info.size() > 5 ? info[5].As<double>() : 0;
       if (const auto cost = info[1].As<std::shared_ptr<EntityData>>()) UpdateCost(*cost);
       return;
     case ManipulateType::HideUI:
@@ -249,7 +249,7 @@ void ManipulateUI::OnLevelUnlockOpened()
 
 void ManipulateUI::HandleYes(Object* button)
 {
-  if (button) Ui::ShowsNew(*button, pauseAfterYes);
+  if (button) Ui::ShowsNew(*button, pauseAfterYes_);
   CloseWith(yesCallback);
 }
 
@@ -272,7 +272,7 @@ void ManipulateUI::onClose()
   StopEntering(false);
   if (!isSelfClose && viewType == ManipulateType::BuyItem && noCallback) {
     const bool wasWanted = MapCtrller::I && !MapCtrller::I->isOnlyOffered;
-    if (stay && wasWanted) Tell::Message("place_hint_unpaid");
+    if (stay_ && wasWanted) Tell::Message("place_hint_unpaid");
     std::exchange(noCallback, {})();
   }
   UIBasePanel::onClose();

@@ -63,7 +63,7 @@ class ManipulateUI : public UIBasePanel {
   bool isRotate = false, isRecycle = false;
   Action fromThingCallback, yesCallback, noCallback;
   bool isContinually = false, isSelfClose = false;
-  double pauseAfterYes = 0;  // the bar may offer the next thing at once
-  Ref<TownStay> stay;        // the stay in the town during which it asks
+  double pauseAfterYes_ = 0;  // the bar may offer the next thing at once
+  Ref<TownStay> stay_;        // the stay in the town during which it asks
   Routine co;
 };

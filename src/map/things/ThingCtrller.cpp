@@ -58,8 +58,8 @@ void ThingCtrller::OnEnable()
 void ThingCtrller::OnDestroy()
 {
   TouchItems::onInputUpdate -= {this, &ThingCtrller::updateThingPosition};
-  if (m_isUnderManipulate) MapStatus::Instance()->LeaveDrag();
-  if (marks) marks->object()->Destroy();
+  if (isUnderManipulate_) MapStatus::Instance()->LeaveDrag();
+  if (marks_) marks_->object()->Destroy();
   ThingDepthManager::Instance()->DelThing(this);
   for (const GameMode mode : {GameMode::Self, GameMode::Other}) {
     UserDataManager::Same(mode)->OnUserLevelChangedCallback -= {this, &ThingCtrller::handleOnLevelUp};
@@ -143,10 +143,10 @@ bool ThingCtrller::IsInteractable() const
 
 void ThingCtrller::ButtonDown()
 {
-  if (!enabled() || !IsInteractable() || MapStatus::Instance()->isOverUI || m_isUnderManipulate) return;
+  if (!enabled() || !IsInteractable() || MapStatus::Instance()->isOverUI || isUnderManipulate_) return;
   m_IsCheckMove = true;
   m_LastPressPosition = Input::AveragePosition();
-  m_HasExitManipulateMode = isLongPress = false;
+  m_HasExitManipulateMode = isLongPress_ = false;
   countDownCoroutine = AwaitLongPress();
   StartRoutine(countDownCoroutine);
   SendGuideMessage("OnDownThing");
@@ -155,7 +155,7 @@ void ThingCtrller::ButtonDown()
 Routine ThingCtrller::AwaitLongPress()
 {
   co_await Seconds(PressDuration);
-  isLongPress = true;
+  isLongPress_ = true;
   showManipulateUI({this, &ThingCtrller::enterManipulate},
                    static_cast<int>(ManipulateUI::ManipulateType::PressTime));
 }
@@ -203,17 +203,17 @@ void ThingCtrller::CheckButtonUp()
 {
   if (m_IsCheckMove && HasFingerStrayed()) ButtonUp();
   const auto fingers = std::ranges::count(Input::touches, false, &Touch::isResting);
-  if ((m_isUnderManipulate || m_IsCheckMove) && fingers > 1) ButtonUp();
-  if (m_isUnderManipulate && fingers == 0) ButtonUp();
+  if ((isUnderManipulate_ || m_IsCheckMove) && fingers > 1) ButtonUp();
+  if (isUnderManipulate_ && fingers == 0) ButtonUp();
 }
 
 void ThingCtrller::ButtonUp()
 {
   if (!IsInteractable()) return;
   m_IsCheckMove = false;
-  if (std::exchange(isLongPress, false) && !m_isUnderManipulate && !HasFingerStrayed()) ExplainLongPress();
+  if (std::exchange(isLongPress_, false) && !isUnderManipulate_ && !HasFingerStrayed()) ExplainLongPress();
   snapToGrid();
-  if (m_isUnderManipulate) PlayMoveEFX();
+  if (isUnderManipulate_) PlayMoveEFX();
   exitManipulate();
   if (put && put->OrientChanged) SendRotation();
   SendGuideMessage("OnUpThing");
@@ -225,9 +225,9 @@ void ThingCtrller::exitManipulate()
   MapStatus::Instance()->LeaveDrag();
   if (hlAnim) hlAnim->Stop();
   StopRoutine(countDownCoroutine);
-  if (ui) ui->StopEntering(!m_isUnderManipulate);
+  if (ui) ui->StopEntering(!isUnderManipulate_);
   UIModule::OnOpenEvent -= {this, &ThingCtrller::onUIOpen};
-  m_isUnderManipulate = false;
+  isUnderManipulate_ = false;
 }
 
 void ThingCtrller::callOnClicked()
@@ -235,7 +235,7 @@ void ThingCtrller::callOnClicked()
   const auto camera = TouchCamera::main();
   if (camera && camera->pannedLastFrame()) return;
   if (!IsInteractable()) return Introduce();
-  isLongPress = false;
+  isLongPress_ = false;
   exitManipulate();
   StopRoutine(countDownCoroutine);
   CloseTools();
@@ -354,7 +354,7 @@ void ThingCtrller::_ResizeCollider(int xSize, int ySize)
 
 Vec3 ThingCtrller::ScreenPosition(bool atTop) const
 {
-  const Grid from = put->startGrid(), shown = m_isUnderManipulate ? over.value_or(from) : from;
+  const Grid from = put->startGrid(), shown = isUnderManipulate_ ? over_.value_or(from) : from;
   const Vec2 start = shown.Position(), end = (put->endGrid() - from + shown).Position();
   const float y = atTop ? std::max(start.y, end.y) : (start.y + end.y) / 2;
   return MapCtrller::I->tkCam->WorldToScreen({(start.x + end.x) / 2, y, 0});

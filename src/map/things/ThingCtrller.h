@@ -90,7 +90,7 @@ class ThingCtrller : public Component, public ISortableThing, public Listener {
   void PlayScale();      // a small bounce that the player notices
   void Describe();       // answers a tap that does nothing else
   void PlayLanding();    // moves down from the height at which it was dragged
-  bool isUnderManipulate() const { return m_isUnderManipulate; }
+  bool isUnderManipulate() const { return isUnderManipulate_; }
   void Resort(bool hasMoved);  // updates its place in the drawing order after it was turned or moved
 
  protected:
@@ -131,17 +131,17 @@ class ThingCtrller : public Component, public ISortableThing, public Listener {
   const Verdania::Config::Module_item_defConfig* defConfig = nullptr;
   Routine countDownCoroutine;
   Ref<ManipulateUI> ui;
-  bool m_isUnderManipulate = false;  // a finger drags it
+  bool isUnderManipulate_ = false;  // a finger drags it
   bool m_HasExitManipulateMode = false;
   bool m_IsCheckMove = false;
-  bool isLongPress = false;  // too long for a tap
+  bool isLongPress_ = false;  // too long for a tap
   Vec2 m_LastPressPosition;
-  Vec2 grip;                 // the point of the map where the finger has lifted it
-  Vec2 toMiddle;             // from there to the middle of the thing
-  Vec2 offset;               // from the middle to the first cell
-  std::optional<Grid> over;  // the cell below it while it is dragged
-  float lift = 0;
+  Vec2 grip_;                 // the point of the map where the finger has lifted it
+  Vec2 toMiddle_;             // from there to the middle of the thing
+  Vec2 offset;                // from the middle to the first cell
+  std::optional<Grid> over_;  // the cell below it while it is dragged
+  float lift_ = 0;
   Ref<SelectedShineAnimation> hlAnim;
-  Ref<CellMarks> marks;
-  Routine landing;
+  Ref<CellMarks> marks_;
+  Routine landing_;
 };

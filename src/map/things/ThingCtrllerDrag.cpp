@@ -45,20 +45,20 @@ Bounds PictureOf(const Object& thing)
 
 void ThingCtrller::enterManipulate()
 {
-  if (!put || !MapCtrller::I || m_isUnderManipulate) return;
-  StopRoutine(landing);
+  if (!put || !MapCtrller::I || isUnderManipulate_) return;
+  StopRoutine(landing_);
   MapStatus::Instance()->EnterDrag();
   if (!hlAnim) hlAnim = object()->Add<SelectedShineAnimation>();
   hlAnim->Play();
   if (UseNewDepth()) ThingDepthManager::Instance()->DelThing(this);
-  if (!marks) marks = CellMarks::New(object()->parent());
+  if (!marks_) marks_ = CellMarks::New(object()->parent());
   SetSortingLayer("Drag");
   offset = (put->endGrid() - put->startGrid()).Position() * -0.5f;
-  over = {};
-  lift = 0;
-  m_isUnderManipulate = true;
-  grip = MapCtrller::I->ScreenToWorldPoint(Input::AveragePosition());
-  toMiddle = (put->startGrid() + put->endGrid() + Grid(1, 1)).Position() / 2 - grip;
+  over_ = {};
+  lift_ = 0;
+  isUnderManipulate_ = true;
+  grip_ = MapCtrller::I->ScreenToWorldPoint(Input::AveragePosition());
+  toMiddle_ = (put->startGrid() + put->endGrid() + Grid(1, 1)).Position() / 2 - grip_;
   TouchItems::onInputUpdate.AddOnce({this, &ThingCtrller::updateThingPosition});
   OnDragStart();
 }
@@ -74,9 +74,9 @@ Vec3 ThingCtrller::calculateNewPos() const
 {
   if (!uiItem) return {};
   const Vec2 finger = MapCtrller::I->ScreenToWorldPoint(Input::AveragePosition());
-  const float longWay = std::max(8 * toMiddle.length(), 0.01f);
-  const float share = std::min((finger - grip).length() / longWay, 1.0f);
-  const Vec2 point = finger + toMiddle * (1 - share * share) + offset;
+  const float longWay = std::max(8 * toMiddle_.length(), 0.01f);
+  const float share = std::min((finger - grip_).length() / longWay, 1.0f);
+  const Vec2 point = finger + toMiddle_ * (1 - share * share) + offset;
   return {point.x, point.y, MapCtrller::I->HeldDepth()};
 }
 
@@ -85,18 +85,18 @@ void ThingCtrller::updateThingPosition()
   if (!put || !MapCtrller::I) return;
   const Vec3 held = calculateNewPos();
   const Grid cell = MapCtrller::I->WorldPosToGrid(held, UtilityItemManager::ItemConstrainGrids(*put));
-  lift += (CellMarks::heldHeight - lift) * std::min(1.0f, 15 * Clock::delta);
+  lift_ += (CellMarks::heldHeight - lift_) * std::min(1.0f, 15 * Clock::delta);
   const Vec2 at = cell.Position();
-  object()->localPosition = {at.x, at.y + lift, held.z};
-  if (!(over == cell)) {
-    over = cell;
+  object()->localPosition = {at.x, at.y + lift_, held.z};
+  if (!(over_ == cell)) {
+    over_ = cell;
     AutoSetWallDecorationOrient(cell);
     const Grid end = put->endGrid() - put->startGrid() + cell;
     const bool isAllowed = cell == put->startGrid() || CanStandAt(cell, end);
     hlAnim->SetCanPut(isAllowed);
-    marks->Cover(cell, end, isAllowed, [this](const Grid& one) { return CanStandAt(one, one); });
-    marks->object()->localPosition.z = held.z + CellMarks::behind;
-    marks->Explain(
+    marks_->Cover(cell, end, isAllowed, [this](const Grid& one) { return CanStandAt(one, one); });
+    marks_->object()->localPosition.z = held.z + CellMarks::behind;
+    marks_->Explain(
         isAllowed ? "" : ConstructionManager::Instance()->WhyNot(put->itemDefId(), cell, end, object()),
         PictureOf(*object()));
   }
@@ -130,9 +130,9 @@ void ThingCtrller::AutoSetWallDecorationOrient(const Grid& grid)
 void ThingCtrller::snapToGrid()
 {
   TouchItems::onInputUpdate -= {this, &ThingCtrller::updateThingPosition};
-  if (m_isUnderManipulate) {
-    if (marks) marks->object()->Destroy();
-    marks = {};
+  if (isUnderManipulate_) {
+    if (marks_) marks_->object()->Destroy();
+    marks_ = {};
     SetSortingLayer("Default");
     if (put && MapCtrller::I) Settle();
   } else if (ui) {
@@ -143,7 +143,7 @@ void ThingCtrller::snapToGrid()
 
 void ThingCtrller::Settle()
 {
-  const Grid origin = put->startGrid(), target = over.value_or(origin);
+  const Grid origin = put->startGrid(), target = over_.value_or(origin);
   const Grid end = put->endGrid() - origin + target;
   const bool hasMoved = !(target == origin);
   if (hasMoved && CanMove() && CanStandAt(target, end)) {
@@ -156,7 +156,7 @@ void ThingCtrller::Settle()
   const Vec2 place = put->startGrid().Position();
   object()->localPosition = {place.x, place.y, object()->localPosition.z};
   Resort(true);
-  StartRoutine(landing = Land());
+  StartRoutine(landing_ = Land());
   const bool isSoil = put->type() == ThingType::Field || put->type() == ThingType::Trees;
   SoundFX::Instance()->PlayFx(isSoil ? Sound::Sound_Shop_Build02 : Sound::Sound_Shop_Build01);
   showManipulateUI({}, static_cast<int>(ManipulateUI::ManipulateType::ToolBox));
@@ -180,17 +180,17 @@ void ThingCtrller::Resort(bool hasMoved)
 
 void ThingCtrller::PlayLanding()
 {
-  if (!put || m_isUnderManipulate) return;
-  lift = CellMarks::heldHeight;
-  StopRoutine(landing);
-  StartRoutine(landing = Land());
+  if (!put || isUnderManipulate_) return;
+  lift_ = CellMarks::heldHeight;
+  StopRoutine(landing_);
+  StartRoutine(landing_ = Land());
 }
 
 // Lets the thing land with a small bounce.
 Routine ThingCtrller::Land()
 {
   constexpr float seconds = 0.35f;
-  const float ground = put->startGrid().Position().y, height = lift;
+  const float ground = put->startGrid().Position().y, height = lift_;
   for (float time = 0; time < seconds; time += Clock::delta) {
     const float share = time / seconds;
     object()->localPosition.y = ground + height * (1 - share) * std::abs(std::cos(share * 4.712f));

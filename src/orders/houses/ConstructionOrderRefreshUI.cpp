@@ -22,7 +22,7 @@ void ConstructionOrderRefreshUI::OnOpen(const Args& args)
   UIBasePanel::OnOpen(args);
   Ui::ShowsNew(*m_BtnRefresh);
   m_HasClickButtonCost = false;
-  shownSeconds = -1;
+  shownSeconds_ = -1;
   ShowTip(false);
   m_Info = Arg<FunctionalBuildingInfoPtr>(args, 0);
   m_SpeedupRefreshCallback = Arg<Delegate<void()>>(args, 1);
@@ -53,7 +53,7 @@ void ConstructionOrderRefreshUI::ShowTip(bool isShown)
 void ConstructionOrderRefreshUI::Update()
 {
   const int left = static_cast<int>(std::max<std::int64_t>(__LeftRefreshTime(), 0));
-  if (std::exchange(shownSeconds, left) != left) {
+  if (std::exchange(shownSeconds_, left) != left) {
     m_LBCountdown->SetText(TimeStringFormat::FormatCDTime(left));
     m_LBCost->SetText(std::to_string(std::max(Price(), 0)));
   }

@@ -30,6 +30,6 @@ class ConstructionOrderRefreshUI : public UIBasePanel {
   bool m_HasClickButtonCost = false;
   FunctionalBuildingInfoPtr m_Info;
   float m_CostTipHideTime = -1;
-  int shownSeconds = -1;
+  int shownSeconds_ = -1;
   Delegate<void()> m_SpeedupRefreshCallback;
 };

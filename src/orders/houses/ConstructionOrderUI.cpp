@@ -63,7 +63,7 @@ void ConstructionOrderUI::onClose()
 
 void ConstructionOrderUI::OnDestroy()
 {
-  if (portrait) portrait->Release();
+  if (portrait_) portrait_->Release();
   UIBasePanel::OnDestroy();
 }
 
@@ -83,7 +83,7 @@ void ConstructionOrderUI::OpenWindow(bool hideFriendTip)
 void ConstructionOrderUI::__RefreshUI()
 {
   if (!m_OrderInfo) return;
-  shownSecond = -1;
+  shownSecond_ = -1;
   m_GOOrderInfoRoot->SetActive(false);
   m_GOOrderCooldownRoot->SetActive(false);
   if (!m_FriendlyRewardsUIParam.isNone())
@@ -158,16 +158,17 @@ void ConstructionOrderUI::__RefreshNPC()
   }
   m_FriendlyPointsUI->Refresh(m_Progress);
   m_FriendTipUI->CheckShowButtonValid();
-  if (!m_Progress || m_Progress->currResource == portraitId) return;
-  portraitId = m_Progress->currResource;
+  if (!m_Progress || m_Progress->currResource == portraitId_) return;
+  portraitId_ = m_Progress->currResource;
   m_SpriteNPC->texture = nullptr;
-  if (const auto before = std::exchange(portrait, nullptr)) before->Release();
-  const std::string path = Format("Characters/{0}.png{1}", {portraitId, std::string(Kel::AppConst::ExtName)});
+  if (const auto before = std::exchange(portrait_, nullptr)) before->Release();
+  const std::string path =
+      Format("Characters/{0}.png{1}", {portraitId_, std::string(Kel::AppConst::ExtName)});
   const Delegate<void(bool, const TexturePtr&)> arrived(
-      this, [this, id = portraitId](bool isOk, const TexturePtr& picture) {
-        if (isOk && id == portraitId) m_SpriteNPC->texture = picture;
+      this, [this, id = portraitId_](bool isOk, const TexturePtr& picture) {
+        if (isOk && id == portraitId_) m_SpriteNPC->texture = picture;
       });
-  portrait = Utility::KTextureLoaderWrapper(path, arrived);
+  portrait_ = Utility::KTextureLoaderWrapper(path, arrived);
 }
 
 // The wait for the next order
@@ -176,7 +177,7 @@ void ConstructionOrderUI::Update()
 {
   if (!m_Info || !m_OrderInfo || !m_FriendlyRewardsUIParam.isNone()) return;
   if (!m_IsValidCache && m_Info->IsValid()) return OpenWindow(false);
-  if (!m_IsValidCache || std::exchange(shownSecond, ServerTime::Now()) == ServerTime::Now()) return;
+  if (!m_IsValidCache || std::exchange(shownSecond_, ServerTime::Now()) == ServerTime::Now()) return;
   if (m_OrderInfo->isReachCountUpperLimit()) return ShowCountdown("functionBuilding_empty", m_NextDay0Clock);
   if (!m_IsUpdateCooldown) return;
   if (m_OrderInfo->isCooling()) return ShowCountdown("building_hint_waitOrder", m_OrderInfo->refreshTime());

@@ -76,10 +76,10 @@ class ConstructionOrderUI : public UIBasePanel {
   Ref<ConstructionCtrller2> m_ConstructionCtrller;
   Completed m_CompleteOrderCallback;
   Value m_FriendlyRewardsUIParam;
-  std::shared_ptr<KelEngine::KTextureLoader> portrait;
-  int portraitId = -1;
+  std::shared_ptr<KelEngine::KTextureLoader> portrait_;
+  int portraitId_ = -1;
   bool m_IsUpdateCooldown = false, m_IsValidCache = false;
   int m_NextDay0Clock = 0;
-  int shownSecond = -1;  // the server's second that the countdown shows
+  int shownSecond_ = -1;  // the server's second that the countdown shows
   static inline int ms_CurrentBuildingDefId = -1;
 };

@@ -15,11 +15,11 @@ OrderDelivery::OrderDelivery(const FunctionalBuildingInfoPtr& info, const Ref<Co
                              const Completed& completed)
     : info(info),
       order(info->orderInfo()),
-      house(house),
-      completed(completed),
+      house_(house),
+      completed_(completed),
       board(info->GetBoarderId()),
       type(info->GetOrderType()),
-      touched(Input::AveragePosition())
+      touched_(Input::AveragePosition())
 {
 }
 
@@ -34,7 +34,7 @@ bool OrderDelivery::Send()
     constexpr int isAnotherOrder = 20351;
     response.handle = response.code == isAnotherOrder;
     self->info->SetIsValid(true);
-    if (response.handle) self->completed(false, nullptr);  // fetches that order
+    if (response.handle) self->completed_(false, nullptr);  // fetches that order
   };
   std::make_shared<OrderCompleteRequest>(board, type, order->orderConfig()->orderId)
       ->SetImmediate(true)
@@ -73,11 +73,11 @@ void OrderDelivery::OnPayLost()
 void OrderDelivery::Finish(const EntityList& gains)
 {
   constexpr int aboveRoofs = -300;
-  const EntityParam param = EntityParam().AddAnyWay().ConsumeAnyWay().SpecifyPos(touched);
+  const EntityParam param = EntityParam().AddAnyWay().ConsumeAnyWay().SpecifyPos(touched_);
   FunctionalBuildingProxy::Automatic()->AddOrderFinishedCount(type);
   EntityManager::Instance()->Do(order->require(), param);
   EntityManager::Instance()->Do(gains, param);
   MissionReports::Send(MissionConditionType::FinishBuildingOrder, 2);
-  completed(false, next);
-  if (house) EFX::Instance()->Attach(house->object(), FX::FX_shengwangjianzhuA01, {0, 6, aboveRoofs});
+  completed_(false, next);
+  if (house_) EFX::Instance()->Attach(house_->object(), FX::FX_shengwangjianzhuA01, {0, 6, aboveRoofs});
 }

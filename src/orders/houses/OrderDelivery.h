@@ -23,9 +23,9 @@ class OrderDelivery : public std::enable_shared_from_this<OrderDelivery> {
 
   FunctionalBuildingInfoPtr info;
   std::shared_ptr<FunctionalBuildingOrderInfo> order;
-  Ref<ConstructionCtrller2> house;
-  Completed completed;
+  Ref<ConstructionCtrller2> house_;
+  Completed completed_;
   std::shared_ptr<Vo::Order> next;
   int board, type;
-  Vec3 touched;
+  Vec3 touched_;
 };

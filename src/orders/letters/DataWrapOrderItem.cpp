@@ -17,7 +17,7 @@ void DataWrapOrderItem::InitItem()
   root = object()->Find("AnimaionRoot");
   WrapScrollViewParent = ObjectUtility::FindComponent<GridList>(root, "WrapScrollViewParent");
   const auto rest = ObjectUtility::FindGameObject(root, "Rest");
-  restLabel = ObjectUtility::FindComponent<Label>(rest, "Left");
+  restLabel_ = ObjectUtility::FindComponent<Label>(rest, "Left");
   if (root) {
     scaleAnim = ValueTween::Find(*root, ValueTween::Kind::Scale);
     rotationAnim = ValueTween::Find(*root, ValueTween::Kind::Rotation);
@@ -73,8 +73,8 @@ void DataWrapOrderItem::FollowRest()
 void DataWrapOrderItem::UpdateTimer(int, const std::string& strSecs, const Args& param)
 {
   const auto order = Arg<NormalOrderInfoPtr>(param, 0);
-  if (restLabel && order && orderData && order->position() == orderData->position())
-    restLabel->SetText(strSecs);
+  if (restLabel_ && order && orderData && order->position() == orderData->position())
+    restLabel_->SetText(strSecs);
 }
 
 void DataWrapOrderItem::UpdateAttribute(const Args& param)

@@ -29,7 +29,7 @@ class DataWrapOrderItem : public DataWrapContentItem {
 
   Ref<Object> root;  // moves with everything in it
   Ref<GridList> WrapScrollViewParent;
-  Ref<Label> restLabel;
+  Ref<Label> restLabel_;
   Ref<ValueTween> scaleAnim, rotationAnim, alphaAnim;
   NormalOrderInfoPtr orderData;
   bool bSelect = false;

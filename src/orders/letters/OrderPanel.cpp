@@ -62,7 +62,7 @@ void OrderPanel::InitPanel()
   LeftScrollView = Util::Get<GridList>(center, "LeftScrollView");
   DeleteBtn = Util::Get<CustomButton>(center, "DeleteBtn");
   CompleteBtn = Util::Get<CustomButton>(center, "CompleteBtn");
-  completeAnim = Util::Get<IceScalingAnimator>(center, "CompleteBtn");
+  completeAnim_ = Util::Get<IceScalingAnimator>(center, "CompleteBtn");
   Bonus = center->Find("CompleteBtn/Bonus");
   TrackTimer = center->Find("CompleteBtn/TrackTimer");
   Pay = center->Find("CompleteBtn/Pay");
@@ -141,10 +141,10 @@ void OrderPanel::UpdateBtns()
   Show(Pay, hasPay);
   if (CompleteBtn && order)
     MaterialRows::SetColor(*CompleteBtn->object(), hasPay ? EntityList() : order->needMaterialEntitys);
-  if (completeAnim) {
+  if (completeAnim_) {
     const bool isReady = isAtHome && isThere && order->isMaterialFull();
-    if (isReady != completeAnim->IsPlaying()) isReady ? (void)completeAnim->Play() : completeAnim->Stop();
-    if (!isReady) completeAnim->ResetToStaticState();
+    if (isReady != completeAnim_->IsPlaying()) isReady ? (void)completeAnim_->Play() : completeAnim_->Stop();
+    if (!isReady) completeAnim_->ResetToStaticState();
   }
   if (DeleteBtn) {
     DeleteBtn->SetBtnEnable(isThere);

@@ -49,7 +49,7 @@ class OrderPanel : public UIBasePanel {
 
   Ref<GridList> LeftScrollView;
   Ref<CustomButton> DeleteBtn, CompleteBtn;
-  Ref<IceScalingAnimator> completeAnim;
+  Ref<IceScalingAnimator> completeAnim_;
   Ref<Object> Bonus, TrackTimer, Pay;
   std::unique_ptr<OrderCoolComponent> mcool;
   std::unique_ptr<OrderDetailComponent> mdetail;

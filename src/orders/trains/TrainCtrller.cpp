@@ -47,7 +47,7 @@ void TrainCtrller::OnEnable()
 void TrainCtrller::Start()
 {
   UpdateTrainOrder();
-  if (isDriving) Move();
+  if (isDriving_) Move();
 }
 
 void TrainCtrller::OnDisable()
@@ -93,8 +93,8 @@ void TrainCtrller::MePathFindding(bool isArriving, const Delegate<void()>& callb
   const Vec3 from = PlaceOf(isArriving ? tunnel : station, layer),
              to = PlaceOf(isArriving ? station : away, layer);
   object()->localPosition = from;
-  driven = callback;
-  isDriving = true;
+  driven_ = callback;
+  isDriving_ = true;
   Move();
   const auto drive = [=, this] {
     object()->localScale = {1, 1, 1};
@@ -110,12 +110,12 @@ void TrainCtrller::MePathFindding(bool isArriving, const Delegate<void()>& callb
 
 void TrainCtrller::OnDriven()
 {
-  isDriving = false;
+  isDriving_ = false;
   SoundFX::Instance()->PlayFx(Sound::Sound_TrainBrake, TrainHead);
   SoundFX::Instance()->PauseLoop(Sound::Sound_TrainRuning, object());
   Idle();
-  std::exchange(driven, {})();
-  std::exchange(entered, {})();
+  std::exchange(driven_, {})();
+  std::exchange(entered_, {})();
 }
 
 void TrainCtrller::TrainAnimationArriving()
@@ -148,8 +148,8 @@ void TrainCtrller::TrainAnimationIdle()
 
 void TrainCtrller::PlayEntranceAnimation(const Delegate<void()>& done)
 {
-  entered = done;
-  if (isDriving) return;
+  entered_ = done;
+  if (isDriving_) return;
   object()->SetActive(true);
   if (TrainBodyContainer) {
     for (const auto& wagon : TrainBodyContainer->childrensByOrder) wagon->SetActive(true);

@@ -48,6 +48,6 @@ class TrainCtrller : public ThingCtrller {
   Ref<Object> TrainHead;
   Ref<GridList> TrainBodyContainer;
   int m_XSizeForDepth = 2;
-  bool isDriving = false;
-  Delegate<void()> driven, entered;
+  bool isDriving_ = false;
+  Delegate<void()> driven_, entered_;
 };

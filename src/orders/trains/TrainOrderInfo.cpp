@@ -83,11 +83,11 @@ TrainOrderInfo::TrainOrderInfo(const Vd_order_trainConfig* tconfig, const Vd_ord
 {
   if (!data) return;
   for (const auto& [id, order] : data->cabin) {
-    if (order) cabins.push_back(std::make_shared<TrainCarbinInfo>(id, *order, *this));
+    if (order) cabins_.push_back(std::make_shared<TrainCarbinInfo>(id, *order, *this));
   }
-  for (const auto& cabin : cabins)
+  for (const auto& cabin : cabins_)
     needItems.insert(needItems.end(), cabin->costEntity.begin(), cabin->costEntity.end());
-  std::ranges::sort(cabins, {}, [](const auto& cabin) { return cabin->CarbinId; });
+  std::ranges::sort(cabins_, {}, [](const auto& cabin) { return cabin->CarbinId; });
   // Sorted by their keys as texts. A wagon without a reward keeps its place in the list.
   std::vector<std::pair<std::string, Vo::IntMap>> rewards(data->rewardCabin.begin(), data->rewardCabin.end());
   std::ranges::sort(
@@ -101,7 +101,7 @@ TrainOrderInfo::TrainOrderInfo(const Vd_order_trainConfig* tconfig, const Vd_ord
 std::vector<TrainCarbinInfoPtr> TrainOrderInfo::carbinInfo()
 {
   std::vector<TrainCarbinInfoPtr> all;
-  for (const auto& cabin : cabins) all.emplace_back(shared_from_this(), cabin.get());
+  for (const auto& cabin : cabins_) all.emplace_back(shared_from_this(), cabin.get());
   return all;
 }
 
@@ -123,12 +123,12 @@ TrainState TrainOrderInfo::trainState() const
 
 bool TrainOrderInfo::isOk() const
 {
-  return data && std::ranges::all_of(cabins, [](const auto& cabin) { return cabin->isComplete(); });
+  return data && std::ranges::all_of(cabins_, [](const auto& cabin) { return cabin->isComplete(); });
 }
 
 bool TrainOrderInfo::isAllCarbinClaimed() const
 {
-  return data && std::ranges::all_of(cabins, [](const auto& cabin) { return cabin->isClaimedReward(); });
+  return data && std::ranges::all_of(cabins_, [](const auto& cabin) { return cabin->isClaimedReward(); });
 }
 
 bool TrainOrderInfo::isNeedAskFriendByTrain() const
@@ -142,7 +142,8 @@ bool TrainOrderInfo::isNeedAskFriendByTrain() const
 
 bool TrainOrderInfo::hasLoadInStock() const
 {
-  return std::ranges::any_of(cabins, [](const auto& cabin) { return !cabin->isComplete() && cabin->isOk(); });
+  return std::ranges::any_of(cabins_,
+                             [](const auto& cabin) { return !cabin->isComplete() && cabin->isOk(); });
 }
 
 bool TrainOrderInfo::IsVisTrainRedPoint() const

@@ -79,6 +79,6 @@ class TrainOrderInfo : public std::enable_shared_from_this<TrainOrderInfo> {
   bool hasLoadInStock() const;          // whether goods for one of its empty wagons are in stock
 
  private:
-  std::vector<TrainCarbinInfoPtr> cabins;  // the wagons in this list don't keep the train alive
+  std::vector<TrainCarbinInfoPtr> cabins_;  // the wagons in this list don't keep the train alive
 };
 using TrainOrderInfoPtr = std::shared_ptr<TrainOrderInfo>;

@@ -13,9 +13,9 @@
 TrainStrip::TrainStrip(const Ref<Object>& me) : TrainBlock(me)
 {
   if (!me) return;
-  Cabins = me->Get<GridList>();
+  cabins_ = me->Get<GridList>();
   for (const auto& tween : me->GetInChildren<ValueTween>()) {
-    if (tween->kind == ValueTween::Kind::Rotation) wheels.push_back(tween);
+    if (tween->kind == ValueTween::Kind::Rotation) wheels_.push_back(tween);
   }
   yan = me->Find("TrainHead/Fire");
   if (yan) yan->SetActive(false);
@@ -25,9 +25,9 @@ void TrainStrip::UpdateCarbinInfo(const TrainOrderInfoPtr& info)
 {
   TrainBlock::UpdateCarbinInfo(info);
   trainAni = TrainCtrllerProxy::Automatic()->GetTrainAni(info->boardId());
-  if (info->isEmpty() || !Cabins) return;
+  if (info->isEmpty() || !cabins_) return;
   const auto cabins = info->carbinInfo();
-  Cabins->SetDatas(Args(cabins.begin(), cabins.end()));
+  cabins_->SetDatas(Args(cabins.begin(), cabins.end()));
 }
 
 // After entering a town, the window may be opened before the train on the map is loaded.
@@ -41,14 +41,14 @@ void TrainStrip::Update()
 {
   const bool isMoving = trainAni && me->localPosition != trainAni->localPosition;
   Align();
-  if (isMoving != isDriving) Drive(isMoving);
+  if (isMoving != isDriving_) Drive(isMoving);
 }
 
 void TrainStrip::Drive(bool isMoving)
 {
-  isDriving = isMoving;
+  isDriving_ = isMoving;
   if (yan) yan->SetActive(isMoving);
-  for (const auto& wheel : wheels) wheel->SetEnabled(isMoving);
+  for (const auto& wheel : wheels_) wheel->SetEnabled(isMoving);
 }
 
 TrainOrder::TrainOrder(const Ref<Object>& me)
@@ -69,7 +69,7 @@ void TrainOrder::Update()
   const int left = info() && !info()->isEmpty() ? ServerTime::Until(info()->data->leftTime) : 0;
   const bool isWaiting = left > 0 && !info()->isOk();
   if (TimerParent && TimerParent->activeSelf() != isWaiting) TimerParent->SetActive(isWaiting);
-  if (!Timer || !isWaiting || std::exchange(shownSeconds, left) == left) return;
+  if (!Timer || !isWaiting || std::exchange(shownSeconds_, left) == left) return;
   Timer->SetText(TimeStringFormat::Format(left, TimeStringFormat::Mode_Simple));
 }
 

@@ -17,10 +17,10 @@ class TrainStrip : public TrainBlock {
  private:
   void Drive(bool isMoving);
 
-  Ref<GridList> Cabins;
+  Ref<GridList> cabins_;
   Ref<Object> trainAni, yan;
-  std::vector<Ref<ValueTween>> wheels;
-  bool isDriving = false;
+  std::vector<Ref<ValueTween>> wheels_;
+  bool isDriving_ = false;
 };
 
 // A train that stands at the station and is being loaded.
@@ -37,7 +37,7 @@ class TrainOrder : public TrainStrip {
   Ref<TrainHeadTipPrefab> tip;
   Ref<Label> Timer;
   Ref<Object> TimerParent;
-  int shownSeconds = 0;
+  int shownSeconds_ = 0;
 };
 
 // A train that has come back.

@@ -24,26 +24,26 @@ void TrainTip::UpdateCarbinInfo(const TrainOrderInfoPtr& info)
 }
 
 TrainWait::TrainWait(const Ref<Object>& me, const char* caption, const char* textId)
-    : TrainBlock(me), Timer(Part<Label>("Timer")), Button(Part<CustomButton>("CustomButton"))
+    : TrainBlock(me), Timer(Part<Label>("Timer")), button_(Part<CustomButton>("CustomButton"))
 {
   if (const auto label = Part<Label>(caption)) label->SetText(TextOf(textId));
-  if (Button) Button->successCallBack = [this](Object* go) { SkipSuccess(go); };
+  if (button_) button_->successCallBack = [this](Object* go) { SkipSuccess(go); };
 }
 
 void TrainWait::Update()
 {
   const bool isOwn = Session::Mode() == GameMode::Self;
-  if (Button) Button->object()->SetActive(isOwn);
+  if (button_) button_->object()->SetActive(isOwn);
   const int now = ServerTime::Now();
   if (!mInfo || mInfo->isEmpty() || oldRefreshTime == now) return;
   oldRefreshTime = now;
   const int left = ServerTime::Until(EndTime());
   if (left < 1) return Show(false);
   if (Timer) Timer->SetText(TimeStringFormat::Format(left, TimeStringFormat::Mode_Simple));
-  if (!Button || !isOwn) return;
+  if (!button_ || !isOwn) return;
   const int price = Prices().GetCost(left);
-  Button->ShowPriceOfWait(price);
-  if (price > 0) Button->SetBtnName(TextOf("train_immediate"));
+  button_->ShowPriceOfWait(price);
+  if (price > 0) button_->SetBtnName(TextOf("train_immediate"));
 }
 
 void TrainWait::SkipSuccess(Object*)

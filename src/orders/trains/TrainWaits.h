@@ -55,7 +55,7 @@ class TrainWait : public TrainBlock {
 
  private:
   Ref<Label> Timer;
-  Ref<CustomButton> Button;
+  Ref<CustomButton> button_;
   int oldRefreshTime = -1;
 };
 

@@ -15,7 +15,7 @@ BuildingWorkmenSlotQueue::BuildingWorkmenSlotQueue(const std::weak_ptr<BuildingW
 
 void BuildingWorkmenSlotQueue::SetUnLockSlotNum(int number)
 {
-  unlocked = number;
+  unlocked_ = number;
   for (const SlotPtr& slot : slots) {
     if (slot->slotId < number) slot->UnLockMe();
   }
@@ -43,7 +43,7 @@ bool BuildingWorkmenSlotQueue::isFull() const
   size_t count = 0;
   for (const SlotPtr& slot : slots)
     count += slot->doneProduces().size() + (slot->slotState() == SlotState::Working);
-  return static_cast<int>(count) >= forEachSlot * unlocked;
+  return static_cast<int>(count) >= forEachSlot * unlocked_;
 }
 
 SlotPtr BuildingWorkmenSlotQueue::AddProduceToSlot(int produceId, int slotId)

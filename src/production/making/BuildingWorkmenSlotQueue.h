@@ -21,7 +21,7 @@ class BuildingWorkmenSlotQueue {
   virtual void Finish(const SlotProducePtr& hurried);  // finishes the product now
   virtual bool AreSideBySide() const { return false; }
 
-  int unLockSlotNum() const { return unlocked; }
+  int unLockSlotNum() const { return unlocked_; }
   void SetUnLockSlotNum(int number);  // slots that are open stay open
   SlotPtr GetSlotInfoBySlotId(int slotId) const;
   bool CanAddProduct() const { return GetCanProductSlot() >= 0; }
@@ -35,7 +35,7 @@ class BuildingWorkmenSlotQueue {
   std::vector<SlotPtr> CanShowSlots() const;
 
  private:
-  int unlocked = 0;
+  int unlocked_ = 0;
 };
 
 class BuildingWorkmenSerialSlot : public BuildingWorkmenSlotQueue {

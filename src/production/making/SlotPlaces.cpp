@@ -12,5 +12,5 @@ void SlotPlaces::Open(int decorId, int bought)
                : nullptr;
   if (!state) return;
   state->slotQueue->SetUnLockSlotNum(state->config->produceQueueOwen() + bought);
-  openSlots[decorId] = state->slotQueue->unLockSlotNum();
+  openSlots_[decorId] = state->slotQueue->unLockSlotNum();
 }

@@ -19,15 +19,15 @@ class SlotPlaces {
   template <class Record>
   void Fill(int decorId, const std::vector<std::shared_ptr<Record>>& products) const
   {
-    const auto open = openSlots.find(decorId);
+    const auto open = openSlots_.find(decorId);
     int slot = 0;
     for (const auto& product : products) {
-      product->slotid = open != openSlots.end() && slot >= open->second ? 0 : slot;
+      product->slotid = open != openSlots_.end() && slot >= open->second ? 0 : slot;
       slot++;
     }
   }
 
  private:
   const GameMode mode;
-  std::map<int, int> openSlots;
+  std::map<int, int> openSlots_;
 };

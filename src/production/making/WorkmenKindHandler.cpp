@@ -26,18 +26,18 @@ std::shared_ptr<Request> WorkmenKindHandler::Call(const char* name, const Buildi
 
 void WorkmenKindHandler::OpenWorkmenPanel(const Workmen& workmenInfo)
 {
-  UIModule::Instance()->GetWindow(names.panel)->Open({workmenInfo});
+  UIModule::Instance()->GetWindow(names_.panel)->Open({workmenInfo});
 }
 
 void WorkmenKindHandler::CloseWorkmenPanel()
 {
-  UIModule::Instance()->CloseWindow(names.panel);
+  UIModule::Instance()->CloseWindow(names_.panel);
 }
 
 void WorkmenKindHandler::UpdateSlots(const Workmen& workmenInfo, const Slot& sinfo)
 {
   Messenger::Broadcast(BuildingWorkmenEvent::FlushSlotTimer, {workmenInfo});
-  UIModule::Instance()->CallInterface(names.panel, "UpdateSlots", {workmenInfo, sinfo});
+  UIModule::Instance()->CallInterface(names_.panel, "UpdateSlots", {workmenInfo, sinfo});
 }
 
 // A new product
@@ -71,7 +71,7 @@ void WorkmenKindHandler::Confirm(const Value& product, const Value& queues) cons
   books->ParseServerProduceArr(queues);
   const Value found = slot ? Value(Args{slot->workmenInfo(), slot}) : Value();
   Messenger::Broadcast(BuildingWorkmenEvent::AddProductToSlotServerBack, {found});
-  MissionReports::Send(names.made, 2);
+  MissionReports::Send(names_.made, 2);
 }
 
 // The server refused the product. Take it out of its slot and give the materials back.
@@ -90,11 +90,11 @@ void WorkmenKindHandler::SkipProductTime(const Building& openBuildingInfo, const
 {
   const SlotProducePtr product = sinfo->workingProduce();
   const int price = sinfo->workmenInfo()->speedProduce->GetCost(ServerTime::Until(product->endTime));
-  Call(names.hurry, *openBuildingInfo, {product->produceInfo()->prodId(), price, ServerTime::Now()})->Do();
+  Call(names_.hurry, *openBuildingInfo, {product->produceInfo()->prodId(), price, ServerTime::Now()})->Do();
 }
 
 void WorkmenKindHandler::HarvestProduct(const Building& openBuildingInfo, const SlotProduce& pdata)
 {
-  Call(names.collect, *openBuildingInfo, {pdata->produceInfo()->prodId(), ServerTime::Now()})
-      ->Do([collected = names.collected] { MissionReports::Send(collected, 2); });
+  Call(names_.collect, *openBuildingInfo, {pdata->produceInfo()->prodId(), ServerTime::Now()})
+      ->Do([collected = names_.collected] { MissionReports::Send(collected, 2); });
 }

@@ -23,7 +23,7 @@ class WorkmenKindHandler : public IWorkmenEventHander {
     const char *panel, *hurry, *collect;  // names of the window and of two requests
     MissionConditionType made, collected;
   };
-  explicit WorkmenKindHandler(const Names& names) : names(names) {}
+  explicit WorkmenKindHandler(const Names& names) : names_(names) {}
 
   // Makes the request that begins a product.
   virtual std::shared_ptr<Request> Start(const BuildingWorkmenInfo& workmen,
@@ -39,5 +39,5 @@ class WorkmenKindHandler : public IWorkmenEventHander {
   static void TakeBack(const Workmen& info, const Produce& product, const Slot& slot,
                        const SlotProduce& refused);
 
-  const Names names;
+  const Names names_;
 };

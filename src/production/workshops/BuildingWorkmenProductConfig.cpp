@@ -33,6 +33,6 @@ const EntityList& BuildingWorkmenProductConfig::needMaterial() const
 
 const EntityList& BuildingWorkmenProductConfig::produces() const
 {
-  if (!products) products = EntityList{{row.productId_1, 1}};
-  return *products;
+  if (!products_) products_ = EntityList{{row.productId_1, 1}};
+  return *products_;
 }

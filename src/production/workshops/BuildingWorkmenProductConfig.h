@@ -23,5 +23,5 @@ class BuildingWorkmenProductConfig : public IWorkmenProductConfig {
 
  private:
   const Vd_building_produceConfig& row;
-  mutable std::optional<EntityList> materials, products;
+  mutable std::optional<EntityList> materials, products_;
 };

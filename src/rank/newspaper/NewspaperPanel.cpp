@@ -8,9 +8,9 @@ REFLECT(NewspaperPanel, UIBasePanel)
 
 void NewspaperPanel::GoTo(const Delegate<void()>& next)
 {
-  isGoingOn = true;
+  isGoingOn_ = true;
   UIBasePanel::Close();
-  isGoingOn = false;
+  isGoingOn_ = false;
   if (next) next();
 }
 
@@ -23,6 +23,6 @@ void NewspaperPanel::onClose()
 {
   UIBasePanel::onClose();
   auto* const popups = PopupProxy::Instance();
-  if (!isGoingOn && popups->CurrentPanelName() == RankJournalEvent::Newspaper)
+  if (!isGoingOn_ && popups->CurrentPanelName() == RankJournalEvent::Newspaper)
     popups->CloseWindow(RankJournalEvent::Newspaper);
 }

@@ -16,5 +16,5 @@ class NewspaperPanel : public UIBasePanel {
   Delegate<void()> m_CloseCallback;  // opens the window that the player came from; none in the first one
 
  private:
-  bool isGoingOn = false;
+  bool isGoingOn_ = false;
 };

@@ -49,8 +49,8 @@ void RankJournalTemplateUI::RefreshUI(const RankJournalInfoPtr& rankJournalInfo,
   m_PageNumber = pageNumber;
   m_MinPageNumber = minPageNumber;
   m_IsNextNotice = isNextNotice;
-  m_CanAsk = needSyncRankListInfo;
-  m_HasNone = false;
+  canAsk_ = needSyncRankListInfo;
+  hasNone_ = false;
   if (basePanelDepth != -1 && m_PanelNextNotice) m_PanelNextNotice->depth = basePanelDepth + 1;
   Show(m_RankRoot, false);
   Show(m_NextNoticeRoot, false);
@@ -79,7 +79,7 @@ void RankJournalTemplateUI::__RefreshTailTitle(bool isShowBtnMore)
 // Whether the server hasn't told this ranking yet.
 bool RankJournalTemplateUI::IsMissing() const
 {
-  return m_CanAsk && m_RankJournalInfo && m_RankListInfo && m_RankListInfo->config &&
+  return canAsk_ && m_RankJournalInfo && m_RankListInfo && m_RankListInfo->config &&
          m_RankListInfo->journalId != m_RankJournalInfo->journalId();
 }
 
@@ -108,7 +108,7 @@ void RankJournalTemplateUI::__SyncRankListInfo(const Delegate<void()>& callback)
                                if (!failure.handle) return;
                                Store(*list, -1, {}, nullptr);  // ask again the next time
                                if (!isStillWanted()) return;
-                               m_HasNone = true;
+                               hasNone_ = true;
                                callback();
                              }});
 }
@@ -125,7 +125,7 @@ void RankJournalTemplateUI::__OnReceivedGetRankList(const RankJournalInfoPtr& is
 // A ranking that hasn't come yet isn't called empty, and can't be opened.
 void RankJournalTemplateUI::ShowWhetherThere()
 {
-  const bool isComing = IsMissing() && !m_HasNone;
+  const bool isComing = IsMissing() && !hasNone_;
   const bool isEmpty = m_IsNextNotice
                            ? !m_RankJournalInfo || m_RankJournalInfo->listArrays(true).empty()
                            : !isComing && (!m_RankListInfo || m_RankListInfo->listUserInfo().empty());

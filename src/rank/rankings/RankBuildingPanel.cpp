@@ -45,7 +45,7 @@ void RankBuildingPanel::InitPanel()
 void RankBuildingPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
-  m_isPlaceShown = false;
+  isPlaceShown_ = false;
   UpdateRanks(args);
   UpdateBookMarket({m_selectBookMarket});
 }
@@ -100,7 +100,7 @@ void RankBuildingPanel::UpdateBookMarket(const Args& param)
   TimerWrap::Instance()->DestroyTimer(refreshTimer);
   const std::string bookmark = Arg<std::string>(param, 0, m_selectBookMarket);
   const bool isOther = std::exchange(m_selectBookMarket, bookmark) != bookmark;
-  if (isOther) m_isPlaceShown = false;
+  if (isOther) isPlaceShown_ = false;
   BookmarkContainer->SetDatas(m_bookmark);
   BookmarkContainer->UpdateAttribute({bookmark});
   RewardHint->object()->SetActive(isRewardBookMark(bookmark));
@@ -131,7 +131,7 @@ void RankBuildingPanel::UpdateBookMarketUI(const std::string& bookmark, const Ra
 void RankBuildingPanel::ShowOwnPlace(const RankListInfo::Users& users)
 {
   const auto me = std::ranges::find(users, AppData::USER_ID, &RankUserInfo::userId);
-  if (me == users.end() || std::exchange(m_isPlaceShown, true)) return;
+  if (me == users.end() || std::exchange(isPlaceShown_, true)) return;
   // The list may have opened just now. It can scroll from the next frame on.
   // Those before him are the ones to catch up with.
   constexpr std::ptrdiff_t before = 2;

@@ -41,6 +41,6 @@ class RankBuildingPanel : public UIBasePanel {
   std::vector<std::shared_ptr<Vo::FriendInfo>> facebookFriends;
   Args m_bookmark;  // the data of the bookmarks: each ranking, then "rewards"
   std::string m_selectBookMarket = "children_1";
-  bool m_isPlaceShown = false;  // the list was scrolled to the player's own place
+  bool isPlaceShown_ = false;  // the list was scrolled to the player's own place
   std::vector<RankRewardInfoPtr> m_rewards;
 };

@@ -9,7 +9,7 @@ REFLECT_RECORD(RankUserInfo, userId, iconId, townName, userLv, score, chamberNam
 
 void RankUserInfo::SetfacebookId(std::string quoted)
 {
-  m_FacebookId = quoted.size() < 2 ? "" : quoted.substr(1, quoted.size() - 2);
+  facebookId_ = quoted.size() < 2 ? "" : quoted.substr(1, quoted.size() - 2);
 }
 
 std::string RankUserInfo::DisplayName() const

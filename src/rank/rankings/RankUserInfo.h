@@ -23,13 +23,13 @@ struct RankUserInfo {
 
   std::weak_ptr<RankListInfo> rankInfo;  // the list that contains this entry
 
-  const std::string& facebookId() const { return m_FacebookId; }
+  const std::string& facebookId() const { return facebookId_; }
   void SetfacebookId(std::string quoted);
 
   // The name that lists show. A town without a name is called by its player's number.
   std::string DisplayName() const;
 
  private:
-  std::string m_FacebookId;
+  std::string facebookId_;
 };
 using RankUserInfoPtr = std::shared_ptr<RankUserInfo>;

@@ -23,7 +23,7 @@ BuyMaterial& BuyMaterial::SetCallBacks(const CallBack& success, const CallBack& 
 
 BuyMaterial& BuyMaterial::SetCallBackParam(const Args& args)
 {
-  callBackParam = args;
+  callBackParam_ = args;
   return *this;
 }
 
@@ -51,5 +51,5 @@ void BuyMaterial::Answer(bool isBought)
 {
   const CallBack callback = isBought ? successCallBack : failCallBack;
   successCallBack = failCallBack = {};
-  if (callback) callback(callBackParam);
+  if (callback) callback(callBackParam_);
 }

@@ -30,5 +30,5 @@ class BuyMaterial {
 
  private:
   CallBack successCallBack, failCallBack;
-  Args callBackParam;
+  Args callBackParam_;
 };

@@ -29,33 +29,33 @@ void BuyMaterialPanel::OnOpen(const Args& args)
   UIBasePanel::OnOpen(args);
   Ui::ShowsNew(*m_BtnBuy->object());
   Answer(false);  // an earlier purchase in this window ends without success
-  purchase = Arg<std::shared_ptr<BuyMaterial>>(args, 0);
-  if (!purchase) return;
-  const auto cells =
-      Utility::ResizeByTemplate(m_GridItems, m_GridItemsTemplate, static_cast<int>(purchase->itemIds.size()));
-  for (size_t i = 0; i < cells.size() && i < purchase->itemIds.size(); i++) {
-    GameObjectExtends::RefreshItemIconUI(cells[i], purchase->itemIds[i], purchase->counts[i]);
-    GameObjectExtends::RefreshItemName(cells[i], ID::ItemName(purchase->itemIds[i]));
-    UITipHelper::Instance()->SetItemTip(UITipHelper::TipType::Go, cells[i], purchase->itemIds[i]);
+  purchase_ = Arg<std::shared_ptr<BuyMaterial>>(args, 0);
+  if (!purchase_) return;
+  const auto cells = Utility::ResizeByTemplate(m_GridItems, m_GridItemsTemplate,
+                                               static_cast<int>(purchase_->itemIds.size()));
+  for (size_t i = 0; i < cells.size() && i < purchase_->itemIds.size(); i++) {
+    GameObjectExtends::RefreshItemIconUI(cells[i], purchase_->itemIds[i], purchase_->counts[i]);
+    GameObjectExtends::RefreshItemName(cells[i], ID::ItemName(purchase_->itemIds[i]));
+    UITipHelper::Instance()->SetItemTip(UITipHelper::TipType::Go, cells[i], purchase_->itemIds[i]);
   }
-  MaterialRows::SetPrice(m_BtnBuy, purchase->itemIds, purchase->counts);
+  MaterialRows::SetPrice(m_BtnBuy, purchase_->itemIds, purchase_->counts);
 }
 
 void BuyMaterialPanel::OnBuy(Object*)
 {
-  if (!purchase || !PayTap::CanPay(m_BtnBuy->object(), m_BtnBuy->Price())) return;
+  if (!purchase_ || !PayTap::CanPay(m_BtnBuy->object(), m_BtnBuy->Price())) return;
   // The window may close while the question is open.
-  const auto buy = [this, asked = purchase] {
-    if (purchase == asked) Buy();
+  const auto buy = [this, asked = purchase_] {
+    if (purchase_ == asked) Buy();
   };
-  EntityBehaviourUtil::AskBeforeBuying(purchase->costs, {this, buy});
+  EntityBehaviourUtil::AskBeforeBuying(purchase_->costs, {this, buy});
 }
 
 void BuyMaterialPanel::Buy()
 {
-  if (!SpendMoneyHandler::Instance()->QuickBuyItem(purchase->itemIds, purchase->counts, purchase->exId))
+  if (!SpendMoneyHandler::Instance()->QuickBuyItem(purchase_->itemIds, purchase_->counts, purchase_->exId))
     return;
-  const auto bought = std::exchange(purchase, nullptr);
+  const auto bought = std::exchange(purchase_, nullptr);
   KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::BuyMaterialPanel);
   bought->Answer(true);
 }
@@ -69,6 +69,6 @@ void BuyMaterialPanel::onClose()
 // Wait until the window has closed, as the callback may open the next one.
 void BuyMaterialPanel::Answer(bool isBought)
 {
-  const auto asked = std::exchange(purchase, nullptr);
+  const auto asked = std::exchange(purchase_, nullptr);
   if (asked) Defer::Frames(1, [asked, isBought] { asked->Answer(isBought); });
 }

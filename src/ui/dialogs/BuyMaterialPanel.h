@@ -22,5 +22,5 @@ class BuyMaterialPanel : public UIBasePanel {
   void Buy();
   void Answer(bool isBought);
 
-  std::shared_ptr<BuyMaterial> purchase;
+  std::shared_ptr<BuyMaterial> purchase_;
 };

@@ -19,7 +19,7 @@ void BuySplitMaterialUI::OnOpen(const Args& args)
   const auto argument = [&](size_t i) { return i < args.size() ? args[i] : Value(); };
   const auto list = argument(1).As<std::shared_ptr<EntityList>>();
   materials = list ? *list : EntityList();
-  confirmed = argument(3).As<Delegate<void()>>();
+  confirmed_ = argument(3).As<Delegate<void()>>();
   const int seconds = argument(2).As<int>();
   m_LBTitle->SetText(argument(0).ToText());
   m_LBPurpose->SetText(argument(4).ToText());
@@ -39,7 +39,7 @@ void BuySplitMaterialUI::Refresh(Object*)
 
 void BuySplitMaterialUI::OnConfirm(Object*)
 {
-  const auto callback = std::exchange(confirmed, {});
+  const auto callback = std::exchange(confirmed_, {});
   KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::BuySplitMaterialUI);
   if (callback) callback();
 }

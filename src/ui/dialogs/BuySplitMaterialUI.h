@@ -21,5 +21,5 @@ class BuySplitMaterialUI : public UIBasePanel {
   void OnConfirm(Object* go);
 
   EntityList materials;
-  Delegate<void()> confirmed;
+  Delegate<void()> confirmed_;
 };

@@ -36,18 +36,18 @@ void ConsumeMaterialPanel::OnOpen(const Args& args)
   UIBasePanel::OnOpen(args);
   Ui::ShowsNew(*object());
   Answer(false);  // answer an earlier question, as this one replaces it
-  question = Arg<std::shared_ptr<Question>>(args, 0);
-  if (!question) return;
+  question_ = Arg<std::shared_ptr<Question>>(args, 0);
+  if (!question_) return;
   std::string names;
-  for (const int id : question->itemIds) {
+  for (const int id : question_->itemIds) {
     const std::string name = ID::ItemName(id);
     names = names.empty() ? name : TextOf("list_more", {names, name});
   }
   m_LBText->SetText(TextOf("common_hint_flowerLast", {names}));
-  const auto cells =
-      Utility::ResizeByTemplate(m_GridItems, m_GridItemsTemplate, static_cast<int>(question->itemIds.size()));
-  for (size_t i = 0; i < cells.size() && i < question->itemIds.size(); i++) {
-    const int id = question->itemIds[i];
+  const auto cells = Utility::ResizeByTemplate(m_GridItems, m_GridItemsTemplate,
+                                               static_cast<int>(question_->itemIds.size()));
+  for (size_t i = 0; i < cells.size() && i < question_->itemIds.size(); i++) {
+    const int id = question_->itemIds[i];
     GameObjectExtends::RefreshItemIconUI(cells[i], id, ItemProxy::Instance()->GetItemCount(id));
   }
 }
@@ -72,6 +72,6 @@ void ConsumeMaterialPanel::onClose()
 // Calls the callback after the window has closed.
 void ConsumeMaterialPanel::Answer(bool isYes)
 {
-  const auto asked = std::exchange(question, nullptr);
+  const auto asked = std::exchange(question_, nullptr);
   if (asked) Defer::Frames(1, isYes ? asked->successCall : asked->failCall);
 }

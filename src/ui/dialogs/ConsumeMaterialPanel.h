@@ -26,5 +26,5 @@ class ConsumeMaterialPanel : public UIBasePanel {
   void OnCancel(Object* go);
   void Answer(bool isYes);
 
-  std::shared_ptr<Question> question;
+  std::shared_ptr<Question> question_;
 };

@@ -91,7 +91,7 @@ void SelectDepotItemUI::_RefreshGridTabs(const Depots& depots, const Ref<GridLay
 
 void SelectDepotItemUI::OnTabClicked(const DepotInfoPtr& depot)
 {
-  m_ClickedWarehouseId = depot->depotConfig->warehouseId;
+  clickedWarehouseId_ = depot->depotConfig->warehouseId;
   _OnDepotTabClicked(depot);
 }
 

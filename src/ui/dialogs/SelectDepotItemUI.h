@@ -70,7 +70,7 @@ class SelectDepotItemUI : public UIBasePanel {
   bool m_OnlySpecifyItemList = false;
   SelectDelegate m_SelectCallback;
   SelectItemData m_SelectedItem, m_LastSelectedItem;
-  int m_ClickedWarehouseId = -1;
+  int clickedWarehouseId_ = -1;
 
  private:
   struct Tab {

@@ -73,14 +73,14 @@ void EasyFlipPaper::Open(int oldPage, int page)
 Routine EasyFlipPaper::Turn(int oldPage, int page)
 {
   SoundFX::Instance()->PlayFx(Sound::UI_BookTurnPage);
-  turning.clear();
+  turning_.clear();
   const bool isForward = page > oldPage;
   const int first = isForward ? std::max(oldPage, 0) : std::max(oldPage - 1, 0);
   for (int i = first; isForward ? i < page : i >= page; i += isForward ? 1 : -1) {
     if (i != first) co_await Seconds(m_FlipDeltaTime);
     Begin(i, isForward ? i + 1 : i - 1, isForward);
   }
-  while (!turning.empty()) co_await Frame();
+  while (!turning_.empty()) co_await Frame();
   if (completeCallback) completeCallback();
 }
 
@@ -89,7 +89,7 @@ void EasyFlipPaper::Begin(int index, int below, bool isForward)
   const auto paper = GetPaperAtIndex(index),
              next = below < m_MaxPage ? GetPaperAtIndex(below) : Ref<EasyPaper>();
   if (!paper) return;
-  turning.insert(index);
+  turning_.insert(index);
   paper->SetDepth(m_Depth + 5);
   if (next) {
     next->Show();
@@ -98,7 +98,7 @@ void EasyFlipPaper::Begin(int index, int below, bool isForward)
   }
   const auto covered = GetPaperAtIndex(isForward ? index - 1 : index + 1);
   paper->flipEndCallback = {this, [this, index, paper, covered] {
-                              turning.erase(index);
+                              turning_.erase(index);
                               paper->SetDepth(m_Depth);
                               if (covered) covered->Hide();
                             }};

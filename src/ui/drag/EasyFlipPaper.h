@@ -50,7 +50,7 @@ class EasyFlipPaper : public Component {
   std::vector<Ref<EasyPaper>> m_ListEasyPaper;  // papers that are hidden are used again
   bool m_IsShowing = false;
   int m_Depth = -1, m_CurrPage = -1, m_MaxPage = 0;
-  std::set<int> turning;
+  std::set<int> turning_;
 };
 
 }  // namespace EasyFlip

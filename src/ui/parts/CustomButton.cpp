@@ -112,7 +112,7 @@ void CustomButton::updateIcon()
   if (!object()) return;
   const int price = Price();
   const bool hasPrice = mbActive && (mneedMoney >= 0 || price > 0);
-  if (price > std::exchange(shownPrice, price)) Ui::ShowsNew(*object());
+  if (price > std::exchange(shownPrice_, price)) Ui::ShowsNew(*object());
   object()->SetActive(mbActive);
   UpdateBtnGray();
   if (UISprite) {

@@ -52,6 +52,6 @@ class CustomButton : public Component {
   Ref<Object> UISprite, Count, Name;
   std::string mbtnName;
   std::vector<int> mneedItemIds, mneedItemNums;
-  int mneedMoney = -1, shownPrice = 0;
+  int mneedMoney = -1, shownPrice_ = 0;
   bool mbtnEnable = true, mbActive = true;
 };

@@ -36,7 +36,7 @@ void CustomNumEditor::UpdateValue(int tvalue, int tminvalue, int tmaxvalue, int 
   MaxValue = tmaxvalue;
   Speed = tspeed;
   Value = tvalue;
-  StopRoutine(repeating);
+  StopRoutine(repeating_);
   Change(0);
 }
 
@@ -65,11 +65,11 @@ void CustomNumEditor::Hold(int unit, bool isPressed)
 {
   ChangeUnit = unit;
   bPressed = isPressed;
-  StopRoutine(repeating);
+  StopRoutine(repeating_);
   if (!isPressed) return;
   // Don't wait for the click, as the button is disabled when the last number is reached.
   SoundFX::Instance()->PlayFx(Sound::Sound_Button_ClickDefault);
-  StartRoutine(repeating = Repeat());
+  StartRoutine(repeating_ = Repeat());
 }
 
 Routine CustomNumEditor::Repeat()

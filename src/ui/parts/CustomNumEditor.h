@@ -31,5 +31,5 @@ class CustomNumEditor : public Component {
 
   Ref<Object> SubButton, AddButton, Num;
   int ChangeUnit = 0;
-  Routine repeating;
+  Routine repeating_;
 };

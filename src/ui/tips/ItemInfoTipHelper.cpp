@@ -11,23 +11,23 @@ REFLECT(ItemInfoTipHelper, Component)
 
 Ref<ItemInfoTipUI> ItemInfoTipHelper::Find(const Object* target) const
 {
-  const auto found = std::find_if(tips.begin(), tips.end(),
+  const auto found = std::find_if(tips_.begin(), tips_.end(),
                                   [&](const auto& tip) { return tip && tip->target.get() == target; });
-  return found == tips.end() ? Ref<ItemInfoTipUI>() : *found;
+  return found == tips_.end() ? Ref<ItemInfoTipUI>() : *found;
 }
 
 // Returns a tip that isn't used, or makes a new one. Tips that were destroyed with their window are removed
 // from the list.
 Ref<ItemInfoTipUI> ItemInfoTipHelper::Take()
 {
-  std::erase_if(tips, [](const auto& tip) { return !tip; });
+  std::erase_if(tips_, [](const auto& tip) { return !tip; });
   if (const auto unbound = Find(nullptr)) return unbound;
   const auto prefab = UITipHelper::ItemTipTemplate();
   if (!prefab) return {};
   const auto made = prefab->Clone(UITipHelper::Instance()->Root());
   made->SetActive(false);
   const auto tip = made->Get<ItemInfoTipUI>();
-  if (tip) tips.push_back(tip);
+  if (tip) tips_.push_back(tip);
   return tip;
 }
 

@@ -19,5 +19,5 @@ class ItemInfoTipHelper : public SingleInstance<ItemInfoTipHelper> {
   Ref<ItemInfoTipUI> Find(const Object* target) const;
   Ref<ItemInfoTipUI> Take();
 
-  std::vector<Ref<ItemInfoTipUI>> tips;  // those without a target aren't used
+  std::vector<Ref<ItemInfoTipUI>> tips_;  // those without a target aren't used
 };

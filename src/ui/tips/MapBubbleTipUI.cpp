@@ -53,8 +53,8 @@ void MapBubbleTipUI::Resize(int count)
     const Ref<Object> bubble = m_PrefabBubble->Clone(object());
     m_ListBubble.push_back(bubble);
     // All of it must be in front of the bubbles before it.
-    m_LastDepth += 4;
-    for (const auto& part : bubble->GetInChildren<Widget>()) part->depth += m_LastDepth;
+    lastDepth_ += 4;
+    for (const auto& part : bubble->GetInChildren<Widget>()) part->depth += lastDepth_;
   }
 }
 

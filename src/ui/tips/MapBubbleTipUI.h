@@ -54,7 +54,7 @@ class MapBubbleTipUI : public Component {
   Ref<tk2dMixedSprite> m_Target;
   BubbleClickDelegate m_ClickCallback;
   float m_LastScale = 0;
-  int m_LastDepth = 0;
+  int lastDepth_ = 0;
 };
 
 // Bubbles that show a fixed picture instead of an item.

@@ -53,7 +53,7 @@ void UIAnimationHelper::Update()
 
 Ref<Object> UIAnimationHelper::Prefab(const std::string& path)
 {
-  Ref<Object>& known = prefabs[path];
+  Ref<Object>& known = prefabs_[path];
   if (!known) {
     const auto loader =
         KelEngine::KStaticAssetLoader::Load(path + ".prefab.unity3d", {}, KelEngine::LoaderMode::Sync);

@@ -121,8 +121,8 @@ class UIAnimationHelper : public SingleInstance<UIAnimationHelper> {
   Vec2 __GetAnimGroupStartPos(UIAnimationGroup group, Vec2 startPos);
   void __TestUpdate();
 
-  std::map<std::string, Ref<Object>> prefabs;  // kept until the game ends
-  std::vector<Ref<Object>> m_ListGOAll;        // all icons that are moving or fading
+  std::map<std::string, Ref<Object>> prefabs_;  // kept until the game ends
+  std::vector<Ref<Object>> m_ListGOAll;         // all icons that are moving or fading
   std::map<UIAnimationGroup, UIAnimationGroupData> m_DicAnimGroup;
   std::vector<Routine> queue;  // animations since `BeginAnimationQueue`
   bool m_IsDuringAnimQueue = false;

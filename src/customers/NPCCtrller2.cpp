@@ -12,6 +12,7 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Random.h"
 #include "platform/base/Reflection.h"
+#include "platform/widgets/Ui.h"
 #include "render/ThingDepth.h"
 #include "render/ThingDepthManager.h"
 #include "shop/FlowerShopCtrller.h"
@@ -42,6 +43,13 @@ void NPCCtrller2::Awake()
   }
   if (m_Btn) tk2dUIItemWrapper::AddClick(m_Btn, {this, &NPCCtrller2::OnTapped});
   FillGoodsSlots();
+}
+
+void NPCCtrller2::Update()
+{
+  m_StateCtrller.Update();
+  // Else a tap is for what is behind the customer, but not the second half of a double tap.
+  if (m_Btn) m_Btn->SetActive(StopsAtTap() || (m_IsWalkingPause && Ui::IsDoubleTap()));
 }
 
 void NPCCtrller2::OnEnable()

@@ -111,7 +111,7 @@ class NPCCtrller2 : public NPCBase, public ISortableThing {
  protected:
   void Awake() override;
   void OnEnable() override;
-  void Update() override { m_StateCtrller.Update(); }
+  void Update() override;
   void OnDisable() override;
   void _CheckTalking() override;
 
@@ -133,6 +133,7 @@ class NPCCtrller2 : public NPCBase, public ISortableThing {
   const NPCStateAnimMap* GetTalkAnim();
   void FaceViewer();
   std::string _IdleAnimationName(bool isPauseWalking) const;
+  bool StopsAtTap() const;
   void OnTapped();
   Routine PauseWalking();
   void _StopPauseWalking();

@@ -235,11 +235,16 @@ void NPCCtrller2::_CheckTalking()
 
 // Stopping after a tap
 
+// Not while the customer is buying: turning around would break off the animation for which the purchase
+// waits.
+bool NPCCtrller2::StopsAtTap() const
+{
+  return !m_OwnGoods && m_CurrAnimState == NPCAnimStateType::Walk && !m_IsWalkingPause;
+}
+
 void NPCCtrller2::OnTapped()
 {
-  // Don't stop a customer who is buying: turning around would break off the animation for which the purchase
-  // waits.
-  if (m_OwnGoods || m_CurrAnimState != NPCAnimStateType::Walk || m_IsWalkingPause) return;
+  if (!StopsAtTap()) return;
   m_IsWalkingPause = true;
   StopRoutine(pause_);
   pause_ = PauseWalking();

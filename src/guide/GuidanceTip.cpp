@@ -268,13 +268,13 @@ bool GuidanceTip::IsInTheWay()
   return isHeld || Clock::realTime < readsUntil_;
 }
 
-// If the text would leave the screen, it moves to the other side.
+// If the text would leave the screen, it moves to the other side, or up.
 void GuidanceTip::StayOnScreen()
 {
+  constexpr float edge = 12;
   if (TipLabel->textSize() != words_) Turn(side_);  // on some screens the letters are a little wider
+  const Rect view = Ui::camera()->view();
   if (wanted_ == Side::Above) {
-    constexpr float edge = 12;
-    const Rect view = Ui::camera()->view();
     const float x = Root->position().x, half = static_cast<float>(Bubble->width) / 2 + edge;
     Speech->localPosition.x = std::clamp(x, view.x + half, std::max(view.x, view.right() - half)) - x;
     return;
@@ -282,6 +282,8 @@ void GuidanceTip::StayOnScreen()
   const Side other = wanted_ == Side::Left ? Side::Right : Side::Left;
   const Side side = Fits(wanted_) || !Fits(other) ? wanted_ : other;
   if (side != side_) Turn(side);
+  const float low = Root->position().y - static_cast<float>(Bubble->height) / 2;
+  Speech->localPosition.y = std::max(0.0f, view.y + edge - low);
 }
 
 Rect GuidanceTip::PlaceOf(const Collider& collider) const

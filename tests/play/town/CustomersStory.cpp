@@ -187,16 +187,16 @@ TEST_F(CustomersStory, GoOnWhenTheyAreTapped)
   ASSERT_TRUE(isDoing(NPCAnimStateType::Walk));
   ASSERT_TRUE(game.Tap(buyer->m_Btn));
   EXPECT_TRUE(buyer->isWalkingPause());
+  EXPECT_TRUE(buyer->m_Btn->activeSelf()) << "the second half of a double tap isn't for the shop behind him";
   game.Rest(0.5);
   EXPECT_TRUE(game.TakePicture("customer tapped"));
   ASSERT_TRUE(isDoing(NPCAnimStateType::Purchase));
-  ASSERT_TRUE(game.Tap(buyer->m_Btn));
-  EXPECT_EQ(buyer->animStateType(), NPCAnimStateType::Purchase);
-  EXPECT_FALSE(buyer->isWalkingPause());
+  game.Rest(0.1);
+  EXPECT_FALSE(buyer->m_Btn->activeSelf()) << "a tap is for the stand";
   ASSERT_TRUE(game.Until([&] { return buyer->ownGoods() != nullptr; }));
   EXPECT_EQ(sales, 1);
-  ASSERT_TRUE(game.Tap(buyer->m_Btn));
-  EXPECT_FALSE(buyer->isWalkingPause()) << "his hands are full";
+  game.Rest(0.1);
+  EXPECT_FALSE(buyer->m_Btn->activeSelf()) << "his hands are full";
   EXPECT_TRUE(game.Until([&] { return !buyer->isInTown(); }));
   Focus::I->Deattach();
 }

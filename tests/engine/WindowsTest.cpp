@@ -426,4 +426,29 @@ TEST_F(WidgetTest, FindTheMaskThoughItsFirstLoadWasGivenUp)
   EXPECT_TRUE(root->Find("UIMask"));
 }
 
+// A panel that fails whenever it opens.
+class BadPanel : public UIBasePanel {
+  REFLECTED
+ public:
+  void OnOpen(const Args&) override { throw std::runtime_error("fire"); }
+};
+REFLECT(BadPanel, UIBasePanel)
+
+TEST_F(WidgetTest, CloseWhatFailsThoughItsLayoutWasLoadedAhead)
+{
+  const TestWindows layouts(
+      TestWindows::Layouts{{"UIMask", "<object name=\"UIMask\"/>"},
+                           {"PlantUI", "<object name=\"Room\"><Panel/><BadPanel/></object>"}});
+  bool isReady = false;
+  Kel::UIManager::Instance()->StartAdvanceLoaderUI([&] { isReady = true; }, [](float) {});
+  for (int i = 0; i < 2000 && !isReady; i++) {
+    Archive::OpenWaiting();
+    time.Pass(0.01);
+  }
+  ASSERT_TRUE(isReady);
+  UIModule::Instance()->OpenWindow("PlantUI");
+  time.Pass(5);
+  EXPECT_FALSE(UIModule::Instance()->IsOpen("PlantUI"));
+}
+
 }  // namespace

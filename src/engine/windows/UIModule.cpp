@@ -111,10 +111,9 @@ UIModule::LoadStatePtr UIModule::LoadWindow(const std::string& name, bool openWh
   state->IsStaticUI = true;
   state->OpenArgs = args;
   state->OpenWhenFinish = openWhenFinish;
-  // When the template is loaded already, the window opens within this call.
+  // Do this first: when the template is loaded already, the window opens within the next call.
+  UIWindows[name] = state;
   KResourceModule::Instance()->StartRoutine(LoadUIAssetBundle(state, {}));
-  const bool hasFailed = !state->IsLoading && !state->UIWindow;
-  if (!hasFailed) UIWindows[name] = state;
   return state;
 }
 

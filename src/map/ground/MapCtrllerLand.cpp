@@ -54,13 +54,15 @@ void MapCtrller::InitBlockAutoUnlock()
     if (block->bUnlock || !block->IsUnlock()) continue;
     block->bUnlock = true;
     const bool isShown = block->isShown();
-    if (isShown) ShowOpenLand(block);
     const auto user = UserDataManager::Instance()->user;
     std::make_shared<GroundTownExtendReq>(user ? user->userId : 0, block->blockConfig->blockId)
         ->Do([isShown] {
           if (isShown) Tell::Message("extensions_succeed");
           MissionReports::Send(MissionConditionType::ExpandHome, 2);
         });
+    // Send the request first. Showing this land calls this function again, and the server refuses land that
+    // lies behind closed land.
+    if (isShown) ShowOpenLand(block);
   }
 }
 

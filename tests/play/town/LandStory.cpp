@@ -64,6 +64,16 @@ int HiddenSigns()
 // A player who buys land.
 class LandStory : public Play {};
 
+// The town begins at level 5, and the server hasn't heard of any open land yet.
+TEST_F(LandStory, OpensFreeLandByItself)
+{
+  constexpr int cloverField = 13;
+  const Json openLand = Json::Object({{"infoType", 205}, {"info", "[]"}});
+  const Json known = Json::Object({{"profileInfoList", Json::Object({{"205", openLand}})}});
+  ASSERT_TRUE(game.LogIn("June", {.level = 5, .records = known}));
+  EXPECT_TRUE(BlockProxy::Instance()->GetBlockById(cloverField)->bUnlock);
+}
+
 TEST_F(LandStory, OpensLand)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 10, .items = {{coins, 5000}, {deed, 9}, {flag, 1}, {gems, 100}}}));

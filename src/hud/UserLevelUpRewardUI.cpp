@@ -21,10 +21,10 @@
 #include "items/town/UserDataManager.h"
 #include "map/ground/PlayerActivity.h"
 #include "platform/base/Reflection.h"
+#include "platform/input/Input.h"
 #include "platform/widgets/Ui.h"
 #include "session/DataManager.h"
 #include "ui/motion/EFX.h"
-#include "ui/tips/GameObjectExtends.h"
 #include "ui/tips/UITipHelper.h"
 
 REFLECT(UserLevelUpRewardUI, UserLevelUpTipUI, m_TweenAlphaMask, m_ClickMask, m_GOUIRoot)
@@ -38,17 +38,30 @@ void UserLevelUpRewardUI::AddPopopEvent(const UserExpChangedData& changedData)
 {
   reached_ = std::max(reached_, changedData.newLevel);
   celebrated_ = std::min(celebrated_, changedData.oldLevel);
+  __GetRewards(changedData.newLevel, changedData.oldLevel);
   Queue();
+}
+
+// The player can use the rewards before the window opens. But as long as he touches the screen, he may sweep
+// over ripe flowers, and the rest of them still needs the room.
+void UserLevelUpRewardUI::__GetRewards(int newLevel, int oldLevel)
+{
+  if (Input::IsTouched())
+    return Defer::Frames(1, {TownStay::Now(), [=] { __GetRewards(newLevel, oldLevel); }});
+  EntityList rewards;
+  for (const auto& level : UserLevelUpProxy::Instance()->GetRangeUserLevelUpInfo(newLevel, oldLevel)) {
+    for (const auto& reward : level->listRewards) rewards.push_back(reward.entityData);
+  }
+  EntityManager::Instance()->Do(rewards, EntityParam().AddAnyWay().SpecifyPos(Vec3(Ui::lastEventPosition)));
 }
 
 void UserLevelUpRewardUI::EnterTown()
 {
   afterwards_ = {};
   if (!DataManager::Instance()->Available()) return;
-  // The server gives the rewards at once, so they have come with the town.
-  given = reached_ = UserDataManager::Instance()->UserLevel();
+  reached_ = UserDataManager::Instance()->UserLevel();  // its rewards have come with the town
   if (!DataManager::IsGameLoggedIn) {
-    celebrated_ = given;
+    celebrated_ = reached_;
     HandbookProxy::Instance()->newLevels.clear();
   }
   if (HasNewLevel()) TownLook::Keep(celebrated_);
@@ -110,7 +123,8 @@ Routine UserLevelUpRewardUI::__OpenEnumerator(Args args)
   // Do this first: if something below fails, the window can still be closed and doesn't open again.
   m_ClickMask->SetActive(false);
   celebrated_ = std::max(celebrated_, Arg<int>(args, 0));
-  __GetRewards();
+  for (const auto& level : m_ListUserLevelUpInfo)
+    HandbookProxy::Instance()->newLevels.push_back(level->level);
   UserLevelUpTipUI::OnOpen(args);
   Celebrate();
 }
@@ -127,20 +141,6 @@ void UserLevelUpRewardUI::Celebrate()
   attach({0, 118, 342}, 0.28125f, 0, -11.63f);
   attach({203, 32, -342}, 0.203125f, 1.3f, -25);
   BeginnerGuidance::CloseAnyPopUIIfPossible();
-}
-
-void UserLevelUpRewardUI::__GetRewards()
-{
-  const int before = std::exchange(given, std::max(given, celebrated_));
-  const EntityParam options =
-      EntityParam().AddAnyWay().SpecifyPos(GameObjectExtends::GetScreenPosition(object()));
-  EntityList rewards;
-  for (const auto& level : m_ListUserLevelUpInfo) {
-    HandbookProxy::Instance()->newLevels.push_back(level->level);
-    if (level->level <= before) continue;
-    for (const auto& reward : level->listRewards) rewards.push_back(reward.entityData);
-  }
-  EntityManager::Instance()->Do(rewards, options);
 }
 
 void UserLevelUpRewardUI::onClose()

@@ -8,8 +8,9 @@
 
 EVENT_NAMES(UserLevelUpRewardEvent, (UserLevelUp, "userleveluprewardevent:userlevelup"));
 
-// Celebrates a new level: it shows what is new and gives the rewards. Before it opens, the experience flies
-// to the bar, and the player finishes what he is doing. If another window replaces it, it opens again later.
+// Celebrates a new level: it shows what is new, and the rewards, which the player has got as soon as he has
+// reached the level. It opens when the experience has flown to the bar and he has finished what he is doing.
+// If another window replaces it, it opens again later.
 class UserLevelUpRewardUI : public UserLevelUpTipUI {
   REFLECTED
  public:
@@ -26,19 +27,18 @@ class UserLevelUpRewardUI : public UserLevelUpTipUI {
   void onClose() override;
 
  private:
+  static void __GetRewards(int newLevel, int oldLevel);
   static void Queue();
   static void Pop(const std::string& eventType, const Args& param);
   static void OpenWhenFree();
   Routine __OpenEnumerator(Args args);
   void Celebrate();
-  void __GetRewards();
   static void AfterClose();
 
   static bool HasNewLevel() { return reached_ > celebrated_; }
 
   static inline int reached_ = 0;     // the highest level of which this class was told
   static inline int celebrated_ = 0;  // the highest level that was celebrated, or that he had at the login
-  static inline int given = 0;        // up to this level, the rewards are in the depots
 
   static inline Delegate<void()> afterwards_;  // what waits for the end of the pop-ups
 

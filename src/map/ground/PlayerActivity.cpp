@@ -7,6 +7,7 @@
 #include "map/ground/MapStatus.h"
 #include "platform/base/Clock.h"
 #include "platform/input/Input.h"
+#include "platform/sprites/TouchItem.h"
 #include "ui/drag/UIDragDropRoot.h"
 
 namespace {
@@ -23,7 +24,9 @@ bool IsDragging()
 bool PlayerActivity::IsFree(const std::string& own)
 {
   const bool isTouching = Input::IsTouched() || Input::wheel != 0;
-  return !isTouching && !IsAtWork(own) && !IsLed() && !(GlobalBubble::I && GlobalBubble::I->IsOverWindows());
+  const bool isLeaving = !TouchItems::enabled;  // the next town is being loaded
+  return !isTouching && !isLeaving && !IsAtWork(own) && !IsLed() &&
+         !(GlobalBubble::I && GlobalBubble::I->IsOverWindows());
 }
 
 bool PlayerActivity::IsAtWork(const std::string& except)

@@ -94,7 +94,9 @@ void ManipulateUI::SetUIInfo(const Args& info)
       if (info.size() < 6) return;
       TakeThing(info);
       fromThingCallback();
-      return updateToolBox(isRotate, isRecycle);
+      updateToolBox(isRotate, isRecycle);
+      if (!isRotate && !isRecycle) Close();  // it shows nothing, but others would wait for its end
+      return;
     case ManipulateType::BuyItem:
       if (info.size() < 5) return;
       Pointer->SetActive(false);

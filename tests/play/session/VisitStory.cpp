@@ -122,7 +122,7 @@ TEST_F(VisitStory, TouchesNothingBehindThePictureOnTheWay)
 TEST_F(VisitStory, OpensTheStoreAfterANewLevelOnTheWay)
 {
   game.Rest(2);
-  game.exceptions = {"profile"};  // the server doesn't know the new level
+  game.exceptions = {""};  // the server doesn't know the new level
   DataManager::Instance()->EnterVisit(neighbour, 0);
   UserDataManager::Instance()->AddUserExp(30, false);
   ASSERT_TRUE(Enters(GameMode::Other));

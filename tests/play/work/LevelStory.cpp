@@ -109,6 +109,15 @@ TEST_F(LevelStory, WaitsForTheEndOfASweep)
   EXPECT_TRUE(game.Celebrate());
 }
 
+// A table that he has moved has no buttons, so he is free at once.
+TEST_F(LevelStory, ComesAfterSomethingWasMoved)
+{
+  ASSERT_TRUE(LogInWith(3, 4));
+  ASSERT_TRUE(CutTulips());
+  ASSERT_TRUE(game.Drag({bouquetTable, Grid(58, 64)}, 1));
+  EXPECT_TRUE(game.Sees(feast));
+}
+
 // The window waits until he has closed his own. His next taps aren't meant for it.
 TEST_F(LevelStory, LetsThePlayerGoOn)
 {
@@ -131,7 +140,7 @@ TEST_F(LevelStory, LetsThePlayerGoOn)
   EXPECT_TRUE(game.Celebrate());
 }
 
-// The server adds the presents at once, the game later. In between the cellar still has room for a harvest.
+// The presents come when he lifts his finger. Until then the cellar still has room for the harvest.
 TEST_F(LevelStory, LeavesRoomForTheRestOfASweep)
 {
   const auto flowers = [] {
@@ -141,14 +150,30 @@ TEST_F(LevelStory, LeavesRoomForTheRestOfASweep)
   ASSERT_EQ(flowers(), 55);
   ASSERT_TRUE(CutTulips());
   EXPECT_EQ(Level(), 4);
-  EXPECT_EQ(flowers(), 61);  // two of the three beds, then it is full
+  EXPECT_EQ(flowers(), 55 + 6 + 3);  // two of the three beds, then it is full
   EXPECT_TRUE(HasTip());
   ASSERT_TRUE(game.Until([] { return Game::Read("UI Root/" + feast + "/Root/Star/Text") == "4"; }));
   EXPECT_FALSE(HasTip()) << "it covers the window";
   ASSERT_TRUE(game.Celebrate());
-  game.Rest(4);
-  EXPECT_EQ(flowers(), 64);
   EXPECT_TRUE(game.Leave());  // compares the data, so the server has accepted both harvests
+}
+
+// He may sow the new flower before the window comes, and mustn't pay for it.
+TEST_F(LevelStory, GivesThePresentsAtOnce)
+{
+  constexpr int lavender = 40010004;
+  ASSERT_TRUE(LogInWith(3, 4));
+  const int before = Gems();
+  ASSERT_TRUE(CutTulips());
+  ASSERT_TRUE(game.Tap(Grid(48, 54)));
+  ASSERT_TRUE(game.Swipe({"UI Root/PlantUI/Menu/Frame/List/Seed4", Grid(48, 54)}));
+  EXPECT_EQ(Owned(lavender), 2);
+  const auto counter = [] { return Game::Read("UI Root/GameMainUI/TopLeftAnchor/Gems/Count"); };
+  EXPECT_EQ(counter(), std::to_string(before + 5));
+  ASSERT_TRUE(game.Celebrate());
+  game.Rest(5);
+  EXPECT_EQ(Gems(), before + 5);
+  EXPECT_EQ(counter(), std::to_string(before + 5));
 }
 
 TEST_F(LevelStory, ComesAgainWhenNobodySawIt)

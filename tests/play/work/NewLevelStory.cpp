@@ -258,6 +258,17 @@ TEST_F(NewLevelStory, GoesOnAfterAVisit)
   EXPECT_TRUE(game.Misses(feast)) << "he has seen it";
 }
 
+// The loading screen would cover the window.
+TEST_F(NewLevelStory, WaitsForHisReturnWhenHeLeavesAtOnce)
+{
+  ASSERT_TRUE(Begin());
+  ASSERT_TRUE(CutTulips());
+  game.Rest(1);
+  ASSERT_TRUE(Visit());
+  ASSERT_TRUE(ComeHome());
+  EXPECT_TRUE(game.Sees(feast));
+}
+
 TEST_F(NewLevelStory, IsOverAfterALogout)
 {
   ASSERT_TRUE(Begin());

@@ -3,14 +3,18 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <iostream>
 
 #include "catalogue/VerticalToggle.h"
+#include "customers/NPCCtrller2.h"
+#include "customers/NPCManager2.h"
+#include "gallery/Finger.h"
 #include "map/ground/Focus.h"
+#include "orders/letters/TrackProxy.h"
 #include "platform/base/Format.h"
 #include "platform/device/Application.h"
-#include "platform/device/Preferences.h"
 #include "platform/drawing/Screen.h"
 #include "platform/scene/Scene.h"
 #include "session/DataManager.h"
@@ -24,7 +28,8 @@ namespace {
 
 using namespace Ids;
 constexpr int blast = 42070003, stall = 28910001, tick = 1001;
-const std::string top = "UI Root/", shop = top + "ThingFactoryUI/Content/";
+const std::string player = "Bloomfield", top = "UI Root/", shop = top + "ThingFactoryUI/Content/";
+const Grid middle(60, 57);
 const std::vector<Grid> beds{{49, 55}, {51, 55}, {53, 55}, {53, 57}, {51, 57}, {49, 57}};
 
 // The records of a player who has already seen much of the game.
@@ -67,8 +72,12 @@ class Story {
   }
 
  private:
-  void Take(const std::string& name)
+  // The program fails if the subject of a picture is hidden.
+  void Take(const std::string& name, const Target& subject)
   {
+    const Ref<Object> object = subject.object();
+    const std::string obstacle = object ? Finger::Find(*object).obstacle : "isn't there";
+    EXPECT_EQ(obstacle, "") << "\"" << name << "\" doesn't show " << subject.name;
     const Vec2 size(static_cast<float>(Screen::width), static_cast<float>(Screen::height));
     if (!Game::TakePicture(folder_ + "/" + Format("{0:D2}", {++count_}) + " " + name, size))
       ADD_FAILURE() << name << " can't be written";
@@ -84,7 +93,7 @@ class Story {
   }
   void Begin(const Start& start)
   {
-    EXPECT_TRUE((Game::IsLoginOpen() || game_.Leave()) && game_.LogIn("Bloomfield", start));
+    EXPECT_TRUE((Game::IsLoginOpen() || game_.Leave()) && game_.LogIn(player, start));
     game_.Rest(2);
   }
   void LookAt(const Grid& cell, float scale = 1)
@@ -95,12 +104,12 @@ class Story {
   }
 
   // Moves the tool over all beds, and takes the picture on the way.
-  void Swipe(const std::string& tool, size_t until, const std::string& name)
+  void Swipe(const std::string& tool, size_t until, const std::string& name, int flower)
   {
     EXPECT_TRUE(game_.Press(top + "PlantUI/" + tool));
     for (size_t i = 0; i < beds.size(); i++) {
       EXPECT_TRUE(game_.MoveTo(beds[i]));
-      if (i == until) Take(name);
+      if (i == until) Take(name, flower);
     }
     game_.Lift();
     game_.Rest(3);
@@ -110,20 +119,22 @@ class Story {
   {
     game_.Until(Game::IsLoginOpen);
     game_.Rest(1);
-    Take("Bloomfield sleeps");
-    Preferences::SetInt("JuneGuidanceEnable", 1);
-    EXPECT_TRUE(game_.LogIn("Bloomfield"));
-    game_.Rest(14);
-    Take("June brings the post");
-    Preferences::SetInt("JuneGuidanceEnable", 0);
+    Take("Who's playing", top + "LoginPanelNoSDK/Frame");
+    Game::SetLessons(player, true);
+    EXPECT_TRUE(game_.LogIn(player));
+    game_.Rest(8);
+    Take("June brings the post", top + "Guidance/Dialog");
+    Game::SetLessons(player, false);
     game_.exceptions = {""};
 
     Begin({.items = {{tulip, 9}, {daisy, 9}}});
+    LookAt(middle, 0.9f);
+    Take("Bloomfield sleeps", cafe);
     LookAt({52, 56}, 1.5f);
     Do({Grid(49, 55)});
-    Swipe("Scissors/Scissor", 1, "The first tulips");
+    Swipe("Scissors/Scissor", 0, "The first tulips", tulip);
     Do({bed});
-    Swipe("Menu/Frame/List/Seed2", 4, "Sown in one go");
+    Swipe("Menu/Frame/List/Seed2", 4, "Sown in one go", daisy);
   }
 
   void FirstHour()
@@ -131,25 +142,32 @@ class Story {
     Begin(
         {.level = 6, .items = {{tulip, 40}, {daisy, 20}, {sunflower, 20}, {coins, 900}}, .records = Known()});
     Do({stand, top + "FlowerStandSellUI/Frame/Flowers/List/View/Grid/0"});
-    Take("Something for the stand");
-    Do({top + "FlowerStandSellUI/Frame/Choice/Place"}, 22);
+    Take("Something for the stand", top + "FlowerStandSellUI/Frame");
+    Do({top + "FlowerStandSellUI/Frame/Choice/Place"});
     LookAt({54, 66}, 1.3f);
-    Take("The first customers");
+    const auto hasBought = [](const auto& customer) { return customer->ownGoods() != nullptr; };
+    const auto& customers = NPCManager2::Instance()->InTown();
+    EXPECT_TRUE(game_.Until([&] { return std::ranges::any_of(customers, hasBought); }));
+    Take("The first customers", stand);
     LookAt({57, 62});
     Do({board});
-    Take("Letters");
+    Take("Letters", top + "OrderPanel/CenterAnchor");
     Do({top + "OrderPanel/CenterAnchor/LeftScrollView/children_1",
         top + "OrderPanel/CenterAnchor/CompleteBtn"},
        3);
-    Take("Off it goes");
+    Take("Off it goes", TrackProxy::Instance()->GetTruck());
+    LookAt({76, 65}, 1.2f);
     Do({top + "GameMainUI/BottomLeftAnchor/Build"});
     for (const auto& tab : Scene::FindComponents<VerticalToggle>()) {
       if (tab->weight == "2_fs_tab_icon_workshop") Do({tab});
     }
-    Take("A bakery would be nice");
-    Do({shop + "2_fs_tab_icon_workshop/Grid/25010001/Icon", top + "ManipulateUI/BuyItem/Box/Yes"}, 24);
-    Do({bakery}, 0.6);
-    Take("It opens");
+    const std::string choice = shop + "2_fs_tab_icon_workshop/Grid/25010001/Icon";
+    Take("A bakery would be nice", choice);
+    EXPECT_TRUE(game_.Drag({choice, Grid(80, 65)}, 0));
+    LookAt({82, 67}, 1.3f);
+    game_.Rest(24);
+    Do({bakery}, 1.2);
+    Take("The bakery opens", bakery);
     game_.Rest(4);
   }
 
@@ -173,29 +191,31 @@ class Story {
     Begin(days);
     Do({bakery});
     const std::string oven = top + "BuildingWorkmenPanel/CenterAnchor/";
-    for (const char* product : {"1", "2"})
+    for (const char* product : {"2", "1"})
       EXPECT_TRUE(game_.Drag(
           {oven + "PageGridList/GridList/children_" + product, oven + "SlotList/children_2"}, 0.1));
     game_.Rest(2);
-    Take("Bread in the oven");
-    Do({top + "BuildingWorkmenPanel/CenterAnchor/Frame/Close", bouquetTable});
-    Take("A posy for somebody");
-    Do({top + "FlowerMakeTablePanel/Bottom/Frame/Close", cafe}, 2);
-    Take("Clara has a wish");
-    Do({top + "ConstructionOrderUI/Frame/Close", stall}, 2);
-    Take("Basil minds the stall");
-    Do({top + "FlowerLittleShopUI/Frame/Close", station}, 2);
-    Take("The train is in");
+    Take("Bread in the oven", oven + "SlotList/children_1/SkipBtn");
+    const std::string table = top + "FlowerMakeTablePanel/Bottom/";
+    Do({oven + "Frame/Close", bouquetTable, table + "CenterAnchor/BtnMake"});
+    Take("A posy for somebody", table + "RightAnchor/SlotList/children_1/SkipBtn");
+    Do({table + "Frame/Close", cafe}, 2);
+    Take("Clara has a wish", top + "ConstructionOrderUI/Frame");
+    Do({top + "ConstructionOrderUI/Frame/Close", stall, top + "FlowerLittleShopUI/Frame/Goods/Partner"}, 2);
+    Take("Basil minds the stall", top + "FlowerLittleShopHireUI/Partner/Basil/Portrait");
+    Do({top + "FlowerLittleShopHireUI/Partner/Corner/Close", station}, 2);
+    Take("The train is in", top + "TrainStationPanel/CenterAnchor");
     Do({top + "TrainStationPanel/CenterAnchor/Close", office}, 3);
-    Take("Where to?");
+    Take("Where to go", top + "StoryPanel/Office/Frame");
     Do({top + "StoryPanel/Office/Frame/List/View/Lines/line0/Card", top + "StoryPanel/Departure/Frame/Go"},
        3);
-    Take("By the sea");
+    Take("By the sea", top + "StoryDetailPanel/Frame");
     Do({top + "StoryDetailPanel/Frame/Close"});
     DataManager::Instance()->EnterVisit(tick, 0);
     EXPECT_TRUE(game_.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
     game_.Rest(4);
-    Take("Tick's garden");
+    LookAt({52, 57});
+    Take("Tick's garden", bed);
     DataManager::Instance()->ExitVisit();
     EXPECT_TRUE(game_.Until([] { return DataManager::Instance()->Available(); }));
     game_.Rest(2);
@@ -211,8 +231,8 @@ class Story {
     Do({stand, top + "FlowerStandSellUI/Frame/Flowers/List/View/Grid/0",
         top + "FlowerStandSellUI/Frame/Choice/Place"},
        22);
-    LookAt({60, 57}, 0.9f);
-    Take("Bloomfield is awake");
+    LookAt(middle, 0.9f);
+    Take("Bloomfield is awake", cafe);
   }
 
   Game& game_;

@@ -10,7 +10,6 @@
 
 #include "platform/base/Format.h"
 #include "platform/device/Application.h"
-#include "platform/device/Preferences.h"
 #include "platform/drawing/Screen.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Label.h"
@@ -120,7 +119,7 @@ class Trial {
     const auto town = Next<std::string>(words, "");
     // Without a name the player comes back to his town, and June goes on with her lessons there.
     if (!town.empty()) hasLessons_ = town == "lessons";
-    Preferences::SetInt(player + "GuidanceEnable", hasLessons_);
+    Game::SetLessons(player, hasLessons_);
     const int level = std::atoi(town.c_str());
     const bool isIn = town == "gallery" ? game_.LogIn(player, GalleryTown())
                       : level > 0       ? game_.LogIn(player, Town(level))

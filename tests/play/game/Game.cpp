@@ -74,6 +74,11 @@ std::vector<std::string> All(const std::vector<std::string>& options, const Serv
   return all;
 }
 
+std::string LessonsOf(const std::string& name)
+{
+  return name + "GuidanceEnable";
+}
+
 void ForgetRequests()
 {
   RequestPacker::Instance()->Clear();
@@ -203,9 +208,7 @@ bool Game::LogIn(const std::string& name)
   Rest(1);  // wait until the window has appeared
   const auto window = KelEngine::UI::UIModule::Instance()->GetUIBase(loginPanel)->object();
   window->Find("Frame/Name")->Get<InputField>()->SetText(name);
-  // Switch the beginner's guide off, except in the stories about it.
-  const std::string guided = name + "GuidanceEnable";
-  if (!Preferences::Has(guided)) Preferences::SetInt(guided, 0);
+  if (!Preferences::Has(LessonsOf(name))) SetLessons(name, false);
   Finger::Tap(window->path() + "/Frame/Start");
   // If the connection is lost again, the player must start the login again.
   constexpr double patience = 20;
@@ -224,6 +227,11 @@ bool Game::LogIn(const std::string& name, const Start& start)
 {
   server_.Begin(name, start);
   return LogIn(name);
+}
+
+void Game::SetLessons(const std::string& name, bool areOn)
+{
+  Preferences::SetInt(LessonsOf(name), areOn);
 }
 
 void Game::Pass(double seconds)

@@ -33,6 +33,8 @@ class Game : public Player {
   // Returns when the town is loaded and the server answers.
   bool LogIn(const std::string& name);
   bool LogIn(const std::string& name, const Start& start);  // starts with a new town that has all this
+  // Switches June's lessons on or off for this player. By default they are off.
+  static void SetLessons(const std::string& name, bool areOn);
   // Moves the clocks of the game and the server forward by hours at once.
   void Pass(double seconds);
   // Saves what the player sees as "<name>.png". By default it is in the folder "pictures" of the build.

@@ -9,7 +9,6 @@
 #include "net/AppData.h"
 #include "net/RequestPacker.h"
 #include "platform/base/Json.h"
-#include "platform/device/Preferences.h"
 #include "platform/scene/Scene.h"
 #include "sdk/PracticeKit.h"
 #include "sdk/WayLaidTransmitter.h"
@@ -27,7 +26,7 @@ const std::string settings = "UI Root/SettingPanel/Frame/Player/Accounts/",
 class AccountStory : public testing::Test {
  protected:
   // Without the beginner guidance.
-  AccountStory() { Preferences::SetInt("GuidanceEnable", 0); }
+  AccountStory() { Game::SetLessons("", false); }
 
   static bool IsIn()
   {

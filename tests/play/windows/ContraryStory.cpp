@@ -13,7 +13,6 @@
 #include "gallery/Finger.h"
 #include "items/goods/ItemProxy.h"
 #include "items/town/UserDataManager.h"
-#include "platform/device/Preferences.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Ui.h"
 #include "production/mine/MineProxy.h"
@@ -61,7 +60,7 @@ class ContraryStory : public Play, public testing::WithParamInterface<int> {
   bool Begins()
   {
     name = "June" + std::to_string(++players);
-    Preferences::SetInt(name + "GuidanceEnable", 1);
+    Game::SetLessons(name, true);
     // The others are done. The last ones in the list are those before this lesson.
     constexpr int lessons = 23;
     Json done = Json::List();

@@ -26,7 +26,6 @@
 #include "net/RequestPacker.h"
 #include "orders/letters/TrackProxy.h"
 #include "platform/base/Clock.h"
-#include "platform/device/Preferences.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/input/TouchCamera.h"
@@ -60,7 +59,7 @@ const std::string dialog = "UI Root/Guidance/Dialog/Page", demonstration = "UI R
 
 class GuideStory : public Play {
  protected:
-  GuideStory() { Preferences::SetInt("JuneGuidanceEnable", 1); }
+  GuideStory() { Game::SetLessons("June", true); }
 
   static std::string Step()
   {

@@ -25,7 +25,7 @@ class Starter {
  public:
   explicit Starter(int contents)
   {
-    Application::Start({"--data", folder_ / "june"});
+    Application::Start({"--data", folder_ / "robin"});
     CopyPackage(Application::packageFolder, package_, contents);
     [[maybe_unused]] static const bool isWatched = (Scene::AddStep(Scene::Phase::Finish, Watch), true);
     Start();  // the first start also shows the intro and checks all files
@@ -37,7 +37,7 @@ class Starter {
   double Start() const
   {
     const auto start = Now();
-    Game game(server_, folder_ / "june", {"--content", package_});
+    Game game(server_, folder_ / "robin", {"--content", package_});
     Clock::UseSystem();
     Application::isSeen = true;
     Screen::SetResolution(1280, 720);

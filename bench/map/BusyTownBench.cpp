@@ -83,8 +83,8 @@ void DragAHouse(benchmark::State& state)
 {
   const TestFolder folder;
   const Server server(folder / "towns");
-  Game game(server, folder / "june");
-  game.LogIn("June", {.level = 20, .things = Things(), .blocks = allLand});
+  Game game(server, folder / "robin");
+  game.LogIn("Robin", {.level = 20, .things = Things(), .blocks = allLand});
   LookAt(game);
   Focus::I->SetPosition(Vec3(Grid(66, 66).Position()));
   std::vector<double> rest, held;
@@ -116,8 +116,8 @@ void CutAField(benchmark::State& state)
   const TestFolder folder;
   const Server server(folder / "towns");
   for (auto _ : state) {
-    Game game(server, folder / "june");
-    game.LogIn("June", {.level = 20, .blocks = allLand, .rows = Tulips()});
+    Game game(server, folder / "robin");
+    game.LogIn("Robin", {.level = 20, .blocks = allLand, .rows = Tulips()});
     LookAt(game);
     // The whole harvest fits into the cellar, and the whole field is in view.
     const auto cellar = BuildingProxy::Instance()->GetBuildingByBuildingDefId(24020001);

@@ -16,9 +16,9 @@ void EnterTown(benchmark::State& state)
 {
   const TestFolder folder;
   const Server server(folder / "towns");
-  Game(server, folder / "june").LogIn("June");  // a player who comes back has seen the intro
+  Game(server, folder / "robin").LogIn("Robin");  // a player who comes back has seen the intro
   for (auto _ : state) {
-    Game game(server, folder / "june");
+    Game game(server, folder / "robin");
     Clock::UseSystem();
     Application::isSeen = true;
     game.Until([] { return KelEngine::UI::UIModule::Instance()->IsOpen("LoginPanelNoSDK"); });

@@ -25,8 +25,8 @@ void ReceiveMessage(benchmark::State& state)
 {
   const TestFolder folder;
   const Server server{folder / "towns"};
-  Game game{server, folder / "june"};
-  EXPECT_TRUE(game.LogIn("June", {.level = 12}));
+  Game game{server, folder / "robin"};
+  EXPECT_TRUE(game.LogIn("Robin", {.level = 12}));
   auto* const windows = KelEngine::UI::UIModule::Instance();
   windows->GetWindow(WindowName::MsgBoardPanel)->Open();
   EXPECT_TRUE(game.Sees(WindowName::MsgBoardPanel));

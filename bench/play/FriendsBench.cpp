@@ -28,8 +28,8 @@ void OpenFans(benchmark::State& state)
 {
   const TestFolder folder;
   const Server server{folder / "towns"};
-  Game game{server, folder / "june"};
-  EXPECT_TRUE(game.LogIn("June", {.level = 12}));
+  Game game{server, folder / "robin"};
+  EXPECT_TRUE(game.LogIn("Robin", {.level = 12}));
   KelEngine::UI::UIModule::Instance()->GetWindow(WindowName::FriendSysUI)->Open();
   EXPECT_TRUE(game.Sees(WindowName::FriendSysUI));
   LookAt(game);

@@ -28,9 +28,9 @@ void OpenThousandWindows(benchmark::State& state)
 {
   const TestFolder folder;
   const Server server(folder / "towns");
-  Game game(server, folder / "june");
+  Game game(server, folder / "robin");
   game.exceptions = {""};  // the samples show invented data
-  game.LogIn("June", GalleryTown());
+  game.LogIn("Robin", GalleryTown());
   const auto samples = Samples::Find("");
   std::vector<double> held;
   size_t opened = 0;
@@ -55,8 +55,8 @@ void VisitHundredTimes(benchmark::State& state)
   constexpr int neighbour = 1001, neighbours = 4;
   const TestFolder folder;
   const Server server(folder / "towns");
-  Game game(server, folder / "june");
-  game.LogIn("June", {.level = 12});
+  Game game(server, folder / "robin");
+  game.LogIn("Robin", {.level = 12});
   auto* data = DataManager::Instance();
   int entrances = 0;
   const CallbackDelegate onEntrance = [&](const std::string&, const Args&) { entrances++; };

@@ -18,9 +18,9 @@ void TurnPage(benchmark::State& state)
 {
   const TestFolder folder;
   const Server server{folder / "towns"};
-  Game game{server, folder / "june"};
+  Game game{server, folder / "robin"};
   game.exceptions = {""};  // the sample shows an invented issue
-  EXPECT_TRUE(game.LogIn("June", GalleryTown()));
+  EXPECT_TRUE(game.LogIn("Robin", GalleryTown()));
   Samples::Find("RankJournalUI").front().Show();
   EXPECT_TRUE(game.Sees("RankJournalUI"));
   Game::Rest(2);

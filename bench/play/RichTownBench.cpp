@@ -15,8 +15,8 @@ void DrawRichTown(benchmark::State& state)
 {
   const TestFolder folder;
   const Server server{folder / "towns"};
-  Game game{server, folder / "june"};
-  EXPECT_TRUE(game.LogIn("June", GalleryTown()));
+  Game game{server, folder / "robin"};
+  EXPECT_TRUE(game.LogIn("Robin", GalleryTown()));
   LookAt(game);
   std::vector<double> own, bare;
   std::optional<DrawnFrame> frame;

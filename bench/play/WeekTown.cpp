@@ -38,7 +38,7 @@ void PutToWork(int workshop)
 
 WeekTown::WeekTown()
 {
-  EXPECT_TRUE(game_.LogIn("June", Week()));
+  EXPECT_TRUE(game_.LogIn("Robin", Week()));
   Game::Rest(2);
   for (const int workshop : workshops) PutToWork(workshop);
   for (int second = 0; second < 20; second++) {

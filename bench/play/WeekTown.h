@@ -16,5 +16,5 @@ class WeekTown {
  private:
   const TestFolder folder_;
   const Server server_{folder_ / "towns"};
-  Game game_{server_, folder_ / "june"};
+  Game game_{server_, folder_ / "robin"};
 };

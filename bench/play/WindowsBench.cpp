@@ -42,9 +42,9 @@ void OpenEveryWindow(benchmark::State& state)
 {
   const TestFolder folder;
   const Server server{folder / "towns"};
-  Game game{server, folder / "june"};
+  Game game{server, folder / "robin"};
   game.exceptions = {""};  // the samples show invented data
-  EXPECT_TRUE(game.LogIn("June", GalleryTown()));
+  EXPECT_TRUE(game.LogIn("Robin", GalleryTown()));
   LookAt(game);
   std::map<std::string, std::vector<double>> times;
   for (auto _ : state) {

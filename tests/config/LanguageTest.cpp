@@ -74,7 +74,7 @@ TEST_F(LanguageTest, ChangesOnLabelsThatFollowIt)
   EXPECT_EQ(label->letterCount(), 6);  // "Hello!" has 6 letters
   Choose(german);
   EXPECT_EQ(label->letterCount(), 13);
-  label->SetText("June");  // this isn't a text id; after a change of language the old text returns
+  label->SetText("Rose");  // this isn't a text id; after a change of language the old text returns
   EXPECT_EQ(label->letterCount(), 5);
   Choose(english);
   EXPECT_EQ(label->letterCount(), 6);

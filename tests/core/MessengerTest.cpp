@@ -108,12 +108,12 @@ class Pond : public BaseCSEventHandler {
 TEST(BaseCSEventHandler, CallsTheMethodOfAnEvent)
 {
   Pond pond;
-  Messenger::Broadcast("feed", {3, "June", true});
+  Messenger::Broadcast("feed", {3, "Robin", true});
   Messenger::Broadcast("feed", {4});
   Messenger::Broadcast("visit", {std::make_shared<std::string>("frog")});
   Messenger::Broadcast("visit");  // without an argument
   Messenger::Broadcast("all", {1, 2});
-  EXPECT_EQ(pond.heard, "3June 4 frog all2 ");
+  EXPECT_EQ(pond.heard, "3Robin 4 frog all2 ");
 }
 
 TEST(ConditionTrigger, FiresWhenTheLastConditionIsMet)

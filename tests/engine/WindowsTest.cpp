@@ -200,13 +200,13 @@ TEST_F(WindowsTest, GoBackOneByOne)
 TEST_F(WindowsTest, HaveCopiesUnderOtherNames)
 {
   windows->OpenDynamicWindow("Kitchen", "Kitchen of May", {"tea"});
-  windows->OpenDynamicWindow("Kitchen", "Kitchen of June", {"milk"});
+  windows->OpenDynamicWindow("Kitchen", "Kitchen of Robin", {"milk"});
   Frames();
   EXPECT_EQ(RoomPanel::events, "made, made, opened with tea, made, opened with milk");
   windows->CloseWindow("Kitchen of May");
   Frames();
   EXPECT_FALSE(windows->IsLoad("Kitchen of May"));
-  EXPECT_EQ(Shown(), "Kitchen of June 0");
+  EXPECT_EQ(Shown(), "Kitchen of Robin 0");
 }
 
 TEST(Windows, OpenAsTheirListSaysUnlessToldOtherwise)

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr int june = 1, stay = 100;
+constexpr int robin = 1, stay = 100;
 enum Phase { Idle, Asking, Resting };
 
 class COCGiftInfoTest : public testing::Test {
@@ -19,7 +19,7 @@ class COCGiftInfoTest : public testing::Test {
     rules.donationStayTime = stay;
     town.tables.Add<Vd_gameConfig>({rules});
     town.Enter();
-    UserDataManager::Instance()->user->userId = june;
+    UserDataManager::Instance()->user->userId = robin;
   }
   struct Entry {
     int userId, asked = 0, phase = Idle, since = 0, given = 0;
@@ -56,10 +56,10 @@ TEST_F(COCGiftInfoTest, ListsWhoIsAskingNow)
                             {3, 3, Asking, stay},
                             {4, 0, Asking},
                             {5, 3, Resting},
-                            {june},
+                            {robin},
                             {6, 1, Asking}});
-  EXPECT_EQ(Each(board.listMemberGift(), &COCMemberInfo::userId), (std::vector{june, 2, 6}));
-  EXPECT_EQ(board.myGiftInfo()->userId(), june);
+  EXPECT_EQ(Each(board.listMemberGift(), &COCMemberInfo::userId), (std::vector{robin, 2, 6}));
+  EXPECT_EQ(board.myGiftInfo()->userId(), robin);
   const auto foreign = Board({{2, 3, Asking}});
   EXPECT_EQ(foreign.myGiftInfo(), nullptr);
   EXPECT_EQ(foreign.listMemberGift().size(), 1u);
@@ -68,9 +68,9 @@ TEST_F(COCGiftInfoTest, ListsWhoIsAskingNow)
 TEST_F(COCGiftInfoTest, NamesTheThreeWhoGaveMost)
 {
   const auto board =
-      Board({{2, 0, 0, 0, 7}, {june, 0, 0, 0, 0}, {3, 0, 0, 0, 3}, {4, 0, 0, 0, 9}, {5, 0, 0, 0, 3}});
+      Board({{2, 0, 0, 0, 7}, {robin, 0, 0, 0, 0}, {3, 0, 0, 0, 3}, {4, 0, 0, 0, 9}, {5, 0, 0, 0, 3}});
   EXPECT_EQ(Each(board.giftLeaderboard(), &COCMemberInfo::giftSumNum), (std::vector{9, 7, 3}));
-  EXPECT_TRUE(Board({{june}, {2}}).giftLeaderboard().empty());
+  EXPECT_TRUE(Board({{robin}, {2}}).giftLeaderboard().empty());
 }
 
 }  // namespace

@@ -55,8 +55,8 @@ TEST(DataUtility, TakesFlagsTextsAndEmptyRecordsInOtherForms)
     EXPECT_THROW(DataUtility::CopyDataStructure<Vo::Building>(Reply(bad)), RecordJson::Error) << bad;
   }
   const std::pair<const char*, const char*> texts[] = {
-      {"\"June\"", "June"}, {"null", ""},     {"7", "7"},
-      {"2.5", "2.5"},       {"true", "true"}, {R"({"a":[1]})", R"({"a":[1]})"}};
+      {"\"Robin\"", "Robin"}, {"null", ""},     {"7", "7"},
+      {"2.5", "2.5"},         {"true", "true"}, {R"({"a":[1]})", R"({"a":[1]})"}};
   for (const auto& [text, read] : texts) {
     const auto letter = DataUtility::CopyDataStructure<Vo::MailUnread>(
         Reply((std::string(R"({"content":)") + text + "}").c_str()));

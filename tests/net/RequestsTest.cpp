@@ -105,11 +105,11 @@ TEST_F(RequestsTest, SayInOneLineWhatTheySend)
 {
   AppData::USER_ID = 51;
   ServerTime::Instance()->SetServerSecond(1000);
-  const auto sale = std::make_shared<SellReq>("June", std::vector{3, 4}, Grid(12, 7));
+  const auto sale = std::make_shared<SellReq>("Robin", std::vector{3, 4}, Grid(12, 7));
   ServerTime::Instance()->SetServerSecond(2000);  // the time is that of the request's creation
-  EXPECT_EQ(
-      HttpRequestURLCreaterHelper::ParamtersPack(sale->APIName, sale->APIParams),
-      HttpRequestURLCreaterHelper::ParamtersPack("item.sell", {51, "June", 1000, std::vector{3, 4}, "12x7"}));
+  EXPECT_EQ(HttpRequestURLCreaterHelper::ParamtersPack(sale->APIName, sale->APIParams),
+            HttpRequestURLCreaterHelper::ParamtersPack("item.sell",
+                                                       {51, "Robin", 1000, std::vector{3, 4}, "12x7"}));
   EXPECT_EQ(sale->flowers.size() + static_cast<size_t>(sale->userId), 53u);
   EXPECT_TRUE(sale->bImmediate);
   EXPECT_FALSE(PlainReq().bImmediate);
@@ -130,7 +130,7 @@ TEST_F(RequestsTest, TellWhetherTheServerHasDoneIt)
                                                   {"{}", false}};
   for (const auto& [answer, isDone] : answers) {
     std::optional<bool> told;
-    std::make_shared<SellReq>("June", std::vector<int>(), Grid())->Do([&](bool isSold) { told = isSold; });
+    std::make_shared<SellReq>("Robin", std::vector<int>(), Grid())->Do([&](bool isSold) { told = isSold; });
     Answer("[" + std::string(answer) + "]");
     EXPECT_EQ(told, isDone) << answer;
   }

@@ -51,7 +51,7 @@ class Garden : public OnlyOne<Garden> {
 
   Event<const Visit&> onVisit;
   std::vector<Visit> visits;
-  Visit best{"June", 9};
+  Visit best{"Robin", 9};
   std::map<int, std::string> beds{{4, "tulips"}};
   std::shared_ptr<Guest> guest = std::make_shared<Child>();
   std::function<void()> work;

@@ -27,33 +27,33 @@ class MarketAnswersTest : public AnswersTest {
   // Prices for a tulip: the one that the sale window proposes, and the highest.
   static constexpr int fair = 4, dear = 6;
 
-  Caller june_{server_, "June", Ready()}, ben_{server_, "Ben", Ready()};
+  Caller robin_{server_, "Robin", Ready()}, ben_{server_, "Ben", Ready()};
 };
 
 TEST_F(MarketAnswersTest, SellsFromOnePlayerToAnother)
 {
-  const int coins = june_.Owned(Caller::coins), tulips = ben_.Owned(tulip), hers = june_.Owned(tulip);
-  june_.Do("Transaction.upperColumn", Tulips(2, 5, 5 * dear));
-  EXPECT_EQ(june_.Owned(tulip), hers - 5);
-  EXPECT_EQ(june_.Do("game.bubble")["shopSellBubbleState"], Json(0));
-  ben_.Do("Transaction.buyItemDefId", Bought(june_, 2, 5, 5 * dear));
+  const int coins = robin_.Owned(Caller::coins), tulips = ben_.Owned(tulip), hers = robin_.Owned(tulip);
+  robin_.Do("Transaction.upperColumn", Tulips(2, 5, 5 * dear));
+  EXPECT_EQ(robin_.Owned(tulip), hers - 5);
+  EXPECT_EQ(robin_.Do("game.bubble")["shopSellBubbleState"], Json(0));
+  ben_.Do("Transaction.buyItemDefId", Bought(robin_, 2, 5, 5 * dear));
   EXPECT_EQ(ben_.Owned(tulip), tulips + 5);
   EXPECT_EQ(ben_.Owned(Caller::coins), 1000 - 5 * dear);
   // A player who comes too late keeps his money.
-  EXPECT_EQ(ann_.Refusal("Transaction.buyItemDefId", Bought(june_, 2, 5, 5 * dear)), hasBuyer);
-  EXPECT_EQ(june_.Refusal("Transaction.downColumn", {now(), 2}), wasSold);
+  EXPECT_EQ(ann_.Refusal("Transaction.buyItemDefId", Bought(robin_, 2, 5, 5 * dear)), hasBuyer);
+  EXPECT_EQ(robin_.Refusal("Transaction.downColumn", {now(), 2}), wasSold);
 
-  EXPECT_EQ(june_.Do("game.bubble")["shopSellBubbleState"], Json(1));
-  const Json sale = Slot(june_, 2);
+  EXPECT_EQ(robin_.Do("game.bubble")["shopSellBubbleState"], Json(1));
+  const Json sale = Slot(robin_, 2);
   EXPECT_EQ(sale["bUid"], Json(ben_.userId));
   EXPECT_EQ(sale["lvl"], Json(20));
-  EXPECT_EQ(june_.Do("game.bubble")["shopSellBubbleState"], Json(0)) << "she has seen it";
-  EXPECT_EQ(june_.Owned(Caller::coins), coins) << "the money is still counted";
-  EXPECT_EQ(june_.Refusal("Transaction.speedMoney", {now(), 2, 0}), isTooEarly);
+  EXPECT_EQ(robin_.Do("game.bubble")["shopSellBubbleState"], Json(0)) << "she has seen it";
+  EXPECT_EQ(robin_.Owned(Caller::coins), coins) << "the money is still counted";
+  EXPECT_EQ(robin_.Refusal("Transaction.speedMoney", {now(), 2, 0}), isTooEarly);
   server_.Pass(counting);
-  june_.Do("Transaction.speedMoney", {now(), 2, 0});
-  EXPECT_EQ(june_.Owned(Caller::coins), coins + 5 * dear);
-  EXPECT_EQ(june_.Refusal("Transaction.speedMoney", {now(), 2, 0}), isEmpty);
+  robin_.Do("Transaction.speedMoney", {now(), 2, 0});
+  EXPECT_EQ(robin_.Owned(Caller::coins), coins + 5 * dear);
+  EXPECT_EQ(robin_.Refusal("Transaction.speedMoney", {now(), 2, 0}), isEmpty);
 }
 
 TEST_F(MarketAnswersTest, NamesNeighboursInTheLanguageOfTheReader)
@@ -68,58 +68,58 @@ TEST_F(MarketAnswersTest, NamesNeighboursInTheLanguageOfTheReader)
     }
     return all + Shop(reader, birchwater)["userName"].text();
   };
-  EXPECT_EQ(names(june_), "BirchwaterBirchwater");
+  EXPECT_EQ(names(robin_), "BirchwaterBirchwater");
   EXPECT_EQ(names(ben_), "桦水镇桦水镇");
 
-  june_.Do("Transaction.upperColumn", Tulips(1, 1, fair));
+  robin_.Do("Transaction.upperColumn", Tulips(1, 1, fair));
   ben_.Do("Transaction.upperColumn", Tulips(1, 1, fair));
   server_.Pass(hour);
-  EXPECT_LT(Slot(june_, 1)["bName"].text(), "a") << "a Latin letter";
+  EXPECT_LT(Slot(robin_, 1)["bName"].text(), "a") << "a Latin letter";
   EXPECT_GT(Slot(ben_, 1)["bName"].text(), "z");
 }
 
 TEST_F(MarketAnswersTest, BelievesNobody)
 {
-  const int tulips = june_.Owned(tulip) + ben_.Owned(tulip);
+  const int tulips = robin_.Owned(tulip) + ben_.Owned(tulip);
   for (const auto& [place, count, price] : {std::tuple(0, 1, fair),
                                             {5, 1, fair},
                                             {1, 11, 11 * fair},
                                             {1, 5, 1},
                                             {1, 5, 5 * dear + 1},
                                             {1, -5, -5 * fair}})
-    EXPECT_NE(june_.Refusal("Transaction.upperColumn", Tulips(place, count, price)), 0)
+    EXPECT_NE(robin_.Refusal("Transaction.upperColumn", Tulips(place, count, price)), 0)
         << place << " " << count;
-  june_.Do("Transaction.upperColumn", Tulips(1, 10, 10 * dear));
-  EXPECT_EQ(june_.Refusal("Transaction.upperColumn", Tulips(1, 1, fair)), isOtherwise);
-  EXPECT_EQ(ben_.Refusal("Transaction.buyItemDefId", Bought(june_, 1, 10, 1)), isEmpty);
-  EXPECT_EQ(ben_.Refusal("Transaction.buyItemDefId", Bought(june_, 2, 10, 1)), isEmpty);
-  EXPECT_NE(june_.Refusal("Transaction.buyItemDefId", Bought(june_, 1, 10, 10 * dear)), 0);
+  robin_.Do("Transaction.upperColumn", Tulips(1, 10, 10 * dear));
+  EXPECT_EQ(robin_.Refusal("Transaction.upperColumn", Tulips(1, 1, fair)), isOtherwise);
+  EXPECT_EQ(ben_.Refusal("Transaction.buyItemDefId", Bought(robin_, 1, 10, 1)), isEmpty);
+  EXPECT_EQ(ben_.Refusal("Transaction.buyItemDefId", Bought(robin_, 2, 10, 1)), isEmpty);
+  EXPECT_NE(robin_.Refusal("Transaction.buyItemDefId", Bought(robin_, 1, 10, 10 * dear)), 0);
   Caller newcomer(server_, "Lily");
   EXPECT_NE(newcomer.Refusal("Transaction.upperColumn", Tulips(1, 1, fair)), 0) << "it opens at level 6";
-  EXPECT_EQ(june_.Owned(tulip) + ben_.Owned(tulip), tulips - 10);
+  EXPECT_EQ(robin_.Owned(tulip) + ben_.Owned(tulip), tulips - 10);
 }
 
 TEST_F(MarketAnswersTest, TakesGemsForWhatSparesTime)
 {
-  const auto gems = [this] { return june_.Owned(Caller::gems); };
-  const int tulips = june_.Owned(tulip);
-  june_.Do("Transaction.upperColumn", Tulips(1, 1, fair));
-  june_.Do("Transaction.downColumn", {now(), 1});
+  const auto gems = [this] { return robin_.Owned(Caller::gems); };
+  const int tulips = robin_.Owned(tulip);
+  robin_.Do("Transaction.upperColumn", Tulips(1, 1, fair));
+  robin_.Do("Transaction.downColumn", {now(), 1});
   EXPECT_EQ(gems(), 999);
-  EXPECT_EQ(june_.Owned(tulip), tulips);
-  EXPECT_EQ(june_.Refusal("Transaction.buyUnlockColumn", {now(), 2}), Caller::notPossible);
+  EXPECT_EQ(robin_.Owned(tulip), tulips);
+  EXPECT_EQ(robin_.Refusal("Transaction.buyUnlockColumn", {now(), 2}), Caller::notPossible);
   for (const int price : {5, 10, 20, 40}) {
     const int before = gems();
-    const Json number = Shop(june_, june_.userId)["unlockNum"].whole() + 1;
-    june_.Do("Transaction.buyUnlockColumn", {now(), number});
+    const Json number = Shop(robin_, robin_.userId)["unlockNum"].whole() + 1;
+    robin_.Do("Transaction.buyUnlockColumn", {now(), number});
     EXPECT_EQ(gems(), before - price);
   }
-  EXPECT_EQ(june_.Refusal("Transaction.buyUnlockColumn", {now(), 5}), Caller::notPossible);
+  EXPECT_EQ(robin_.Refusal("Transaction.buyUnlockColumn", {now(), 5}), Caller::notPossible);
 
-  june_.Do("Transaction.upperColumn", Tulips(8, 1, fair));
-  ben_.Do("Transaction.buyItemDefId", Bought(june_, 8, 1, fair));
+  robin_.Do("Transaction.upperColumn", Tulips(8, 1, fair));
+  ben_.Do("Transaction.buyItemDefId", Bought(robin_, 8, 1, fair));
   const int before = gems();
-  june_.Do("Transaction.speedMoney", {now(), 8, counting});
+  robin_.Do("Transaction.speedMoney", {now(), 8, counting});
   EXPECT_LT(gems(), before);
 }
 
@@ -128,36 +128,37 @@ TEST_F(MarketAnswersTest, RaisesTheShopByWhatIsSoldInADay)
 {
   constexpr int limit = 300, each = 58;
   const auto sell = [&] {
-    june_.Do("Transaction.upperColumn", {now(), 1, pearl, 1, 20});
-    ben_.Do("Transaction.buyItemDefId", {june_.userId, now(), 1, pearl, 1, 20});
-    june_.Do("Transaction.speedMoney", {now(), 1, counting});
-    return Shop(june_, june_.userId)["shopExp"].whole();
+    robin_.Do("Transaction.upperColumn", {now(), 1, pearl, 1, 20});
+    ben_.Do("Transaction.buyItemDefId", {robin_.userId, now(), 1, pearl, 1, 20});
+    robin_.Do("Transaction.speedMoney", {now(), 1, counting});
+    return Shop(robin_, robin_.userId)["shopExp"].whole();
   };
   for (int sold = 1; sold <= 6; sold++) EXPECT_EQ(sell(), sold * each);
   EXPECT_GT(6 * each, limit);
   EXPECT_EQ(sell(), 6 * each);
-  EXPECT_EQ(Shop(june_, june_.userId)["shopLevel"], Json(1));
-  EXPECT_EQ(Json::Parse(june_.Town()["profileInfoList"]["77"]["info"].text()).value()["exp"], Json(6 * each));
+  EXPECT_EQ(Shop(robin_, robin_.userId)["shopLevel"], Json(1));
+  EXPECT_EQ(Json::Parse(robin_.Town()["profileInfoList"]["77"]["info"].text()).value()["exp"],
+            Json(6 * each));
   server_.Pass(day);
   EXPECT_EQ(sell(), 7 * each);
-  EXPECT_EQ(Shop(june_, june_.userId)["shopLevel"], Json(2)) << "from 400 on";
+  EXPECT_EQ(Shop(robin_, robin_.userId)["shopLevel"], Json(2)) << "from 400 on";
 }
 
 TEST_F(MarketAnswersTest, AdvertisesForAnHourAndRests)
 {
-  const auto shop = [this] { return Shop(june_, june_.userId); };
-  june_.Do("Transaction.upperColumn", Tulips(1, 1, dear));
-  june_.Do("Transaction.openAdvertise", {now(), 0});
-  EXPECT_EQ(june_.Refusal("Transaction.openAdvertise", {now(), 0}), isOtherwise);
-  EXPECT_EQ(ben_.Do("Transaction.refreshList", {now()})["1"]["userId"], Json(june_.userId));
+  const auto shop = [this] { return Shop(robin_, robin_.userId); };
+  robin_.Do("Transaction.upperColumn", Tulips(1, 1, dear));
+  robin_.Do("Transaction.openAdvertise", {now(), 0});
+  EXPECT_EQ(robin_.Refusal("Transaction.openAdvertise", {now(), 0}), isOtherwise);
+  EXPECT_EQ(ben_.Do("Transaction.refreshList", {now()})["1"]["userId"], Json(robin_.userId));
   server_.Pass(advert);
   EXPECT_EQ(shop()["advertise"], Json(0));
   EXPECT_EQ(shop()["nextCD"], Json(now() + pause));
-  const int gems = june_.Owned(Caller::gems);
+  const int gems = robin_.Owned(Caller::gems);
   // Claims that there is no pause, but must still pay for it.
-  june_.Do("Transaction.openAdvertise", {now(), 0});
-  EXPECT_LT(june_.Owned(Caller::gems), gems);
-  june_.Do("Transaction.closeAdvertise", {now(), 0});
+  robin_.Do("Transaction.openAdvertise", {now(), 0});
+  EXPECT_LT(robin_.Owned(Caller::gems), gems);
+  robin_.Do("Transaction.closeAdvertise", {now(), 0});
   EXPECT_EQ(shop()["nextCD"], Json(now() + pause));
   server_.Pass(pause);
   EXPECT_EQ(shop()["nextCD"], Json(0));
@@ -194,8 +195,7 @@ TEST_F(MarketAnswersTest, ShowsOtherGoodsEachDay)
   const auto goods = [&](int owner) {
     std::set<std::string> kinds;
     const Json shelves = Shop(mei, owner)["columnList"];
-    for (const auto& [place, slot] : shelves.members())
-      kinds.insert(slot["itemDefId"].ToText());
+    for (const auto& [place, slot] : shelves.members()) kinds.insert(slot["itemDefId"].ToText());
     return kinds;
   };
   // She can't buy things that she hasn't collected.
@@ -231,35 +231,35 @@ TEST_F(MarketAnswersTest, ShowsOtherGoodsEachDay)
 
 TEST_F(MarketAnswersTest, FindsBuyersForAFairPrice)
 {
-  june_.Do("Transaction.upperColumn", Tulips(1, 10, 10 * fair));
-  june_.Do("Transaction.upperColumn", Tulips(2, 10, 10 * dear));
-  for (int place : {3, 4}) june_.Do("Transaction.upperColumn", {now(), place, pearl, 1, 14});
+  robin_.Do("Transaction.upperColumn", Tulips(1, 10, 10 * fair));
+  robin_.Do("Transaction.upperColumn", Tulips(2, 10, 10 * dear));
+  for (int place : {3, 4}) robin_.Do("Transaction.upperColumn", {now(), place, pearl, 1, 14});
   server_.Pass(hour);
-  const Json sold = Slot(june_, 1);
+  const Json sold = Slot(robin_, 1);
   EXPECT_EQ(sold["state"], Json(1));
   EXPECT_NE(sold["bName"], Json(""));
   EXPECT_GT(sold["lvl"].whole(), 0);
   EXPECT_LE(sold["cd"].whole(), now() + counting);
   server_.Pass(day - hour);
-  EXPECT_EQ(Slot(june_, 3)["state"].whole() + Slot(june_, 4)["state"].whole(), 1) << "one pearl a day";
+  EXPECT_EQ(Slot(robin_, 3)["state"].whole() + Slot(robin_, 4)["state"].whole(), 1) << "one pearl a day";
   server_.Pass(day);
-  EXPECT_EQ(Slot(june_, 4)["state"], Json(1));
+  EXPECT_EQ(Slot(robin_, 4)["state"], Json(1));
   server_.Pass(30 * day);
-  EXPECT_EQ(Slot(june_, 2)["state"], Json(0)) << "nobody pays that";
+  EXPECT_EQ(Slot(robin_, 2)["state"], Json(0)) << "nobody pays that";
 }
 
 TEST_F(MarketAnswersTest, SellsTheRobotsGoodsOnce)
 {
-  const Json goods = june_.Do("robot.getRandomShop", {now()})["randomShop"]["itemIdList"];
+  const Json goods = robin_.Do("robot.getRandomShop", {now()})["randomShop"]["itemIdList"];
   ASSERT_EQ(goods.size(), 6u);
   const std::string id(goods.members().begin()->first);
-  june_.Do("robot.buyRandomShop", {id, now()});
-  EXPECT_LT(june_.Owned(Caller::coins), 1000);
-  EXPECT_EQ(june_.Refusal("robot.buyRandomShop", {id, now()}), Caller::notPossible);
-  EXPECT_EQ(june_.Refusal("robot.buyRandomShop", {"16960999", now()}), Caller::notPossible);
-  EXPECT_EQ(june_.Do("robot.getRandomShop", {now()})["randomShop"]["itemIdList"][id], Json(1));
+  robin_.Do("robot.buyRandomShop", {id, now()});
+  EXPECT_LT(robin_.Owned(Caller::coins), 1000);
+  EXPECT_EQ(robin_.Refusal("robot.buyRandomShop", {id, now()}), Caller::notPossible);
+  EXPECT_EQ(robin_.Refusal("robot.buyRandomShop", {"16960999", now()}), Caller::notPossible);
+  EXPECT_EQ(robin_.Do("robot.getRandomShop", {now()})["randomShop"]["itemIdList"][id], Json(1));
   server_.Pass(4 * hour);
-  const Json later = june_.Do("robot.getRandomShop", {now()})["randomShop"]["itemIdList"];
+  const Json later = robin_.Do("robot.getRandomShop", {now()})["randomShop"]["itemIdList"];
   for (const auto& [key, state] : later.members()) EXPECT_EQ(state, Json(0));
 }
 

@@ -79,7 +79,7 @@ TEST_F(SessionTest, EntersTheOwnTown)
   EXPECT_TRUE(RequestPacker::CanSendPacket);
   EXPECT_EQ(UserDataManager::Automatic()->user->userId, own);
   sent.clear();
-  std::make_shared<GameLoginReq>(Args{"June"})->SetImmediate(true).Do();
+  std::make_shared<GameLoginReq>(Args{"Robin"})->SetImmediate(true).Do();
   EXPECT_TRUE(sent.empty());  // a player is logged in already
 }
 
@@ -213,7 +213,7 @@ TEST_F(SessionTest, KeepsSecretsOutOfTheLog)
 {
   AppSettings::GameConfigParameters::GetInstance()->ReloadAllWithString("Id\tValue\n\nLogEnable\t1");
   Log::enabled = true;
-  std::make_shared<GameLoginReq>(Args{"June", "QbSdk", "hidden"})->SetImmediate(true).Do();
+  std::make_shared<GameLoginReq>(Args{"Robin", "QbSdk", "hidden"})->SetImmediate(true).Do();
   Answer(R"([{"TOKEN":"hidden"}])");
   Ask("a");
   Answer(R"(["shown"])");

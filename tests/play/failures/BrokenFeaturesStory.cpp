@@ -30,11 +30,11 @@ class BrokenFeaturesStory : public Play {
   {
     Start town = GalleryTown();
     town.items = {{Ids::coins, 100000}, {Ids::gems, 1000}};
-    ASSERT_TRUE(game.LogIn("June", town));
+    ASSERT_TRUE(game.LogIn("Robin", town));
     game.exceptions = {""};  // a feature that fails may leave its data behind
     ASSERT_TRUE(game.Leave());
-    Caller(server, "June").FoundGuild("Rose club");
-    ASSERT_TRUE(game.LogIn("June"));
+    Caller(server, "Robin").FoundGuild("Rose club");
+    ASSERT_TRUE(game.LogIn("Robin"));
     game.exceptions = {""};
   }
   // The first of these methods that the class has itself; "" without any.

@@ -17,8 +17,8 @@ TEST(BrokenTownStory, BearsTownsWithHoles)
 {
   const TestFolder folder;
   const Server server(folder / "towns");
-  Game game(server, folder / "june");
-  ASSERT_TRUE(game.LogIn("June"));
+  Game game(server, folder / "robin");
+  ASSERT_TRUE(game.LogIn("Robin"));
   const Json whole = RecordJson::Write(TypeOf<GameInitData>(), DataManager::Instance()->_.get());
   int entered = 0;
   for (const auto& [name, member] : whole.members()) {
@@ -62,7 +62,7 @@ TEST(BrokenTownStory, EntersATownInTheFormsOfAnotherServer)
   constexpr int windmill = 22030003;
   const TestFolder folder;
   const Server server(folder / "towns");
-  Game game(server, folder / "june");
+  Game game(server, folder / "robin");
   game.exceptions = {""};  // the server itself doesn't know this
   server.Reword(R"({
     "collectionInfoList": {"22030003": {"collectionId": 22030003, "progress": [], "isDone": 1}},
@@ -76,7 +76,7 @@ TEST(BrokenTownStory, EntersATownInTheFormsOfAnotherServer)
     "noticeList": "none"
   })",
                 {.call = "game.init"});
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   game.exceptions = {""};
   EXPECT_TRUE(game.TakePicture("town of another server"));
   EXPECT_TRUE(CollectorProxy::Instance()->IsCollected(windmill));

@@ -29,7 +29,7 @@ TEST_F(DeadEndsStory, LoginsThatCantBeRead)
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("trouble getting in"));
   ASSERT_TRUE(game.Tap(Vec2(5, 90)));  // beside the window
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
 
   // The player comes back from another town.
   server.Garble({.call = "game.init", .times = 1});
@@ -41,12 +41,12 @@ TEST_F(DeadEndsStory, LoginsThatCantBeRead)
   game.Rest(5);
   EXPECT_TRUE(game.TakePicture("trouble coming home"));
   ASSERT_TRUE(game.Tap(Vec2(5, 90)));
-  EXPECT_TRUE(game.LogIn("June"));
+  EXPECT_TRUE(game.LogIn("Robin"));
 }
 
 TEST_F(DeadEndsStory, NewThingsThatCantBeShown)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8}));
   game.exceptions = {""};  // the server doesn't know this level
   const Broken rows("UserLevelUpTipUI", "_RefreshUnlockItem");
   UserExpChangedData levels;
@@ -66,10 +66,10 @@ TEST_F(DeadEndsStory, NewThingsThatCantBeShown)
 
 TEST_F(DeadEndsStory, ThingsWithoutAPlace)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8}));
   ASSERT_TRUE(game.Leave());
   const Broken truck("TrackCtrller", "eGrid");
-  EXPECT_TRUE(game.LogIn("June"));
+  EXPECT_TRUE(game.LogIn("Robin"));
 }
 
 }  // namespace

@@ -100,13 +100,13 @@ class FailuresStory : public testing::Test {
 
   const TestFolder folder;
   const Server server{folder / "towns"};
-  Game game{server, folder / "june"};
+  Game game{server, folder / "robin"};
 };
 
 TEST_F(FailuresStory, OneFeatureLeavesTheGameToTheOthers)
 {
   const BrokenHandler handler;
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   Defer::Seconds(0.1f, [] { Act("a moment later"); });
   Timer::Make(
       0.1f, [](Timer*) { Act("its timer"); }, true, true);
@@ -125,7 +125,7 @@ TEST_F(FailuresStory, OneFeatureLeavesTheGameToTheOthers)
   OpenBrokenWindow();
   DataManager::Instance()->ReturnBackToLogin("", "", false);
   ASSERT_TRUE(game.Until(Game::IsLoginOpen));
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
 
   for (const char* part : {"clearing its data", "reading its data", "closing its window", "a moment later",
                            "its timer", "its countdown", "its reply", "GameEnterEvent_LoginSuccess"}) {
@@ -147,7 +147,7 @@ TEST_F(FailuresStory, OneFeatureLeavesTheGameToTheOthers)
 TEST_F(FailuresStory, ComesToTheLoginFromATownThatHasJustBegun)
 {
   isBroken = false;
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   const CallbackDelegate leave = [](const std::string&, const Args&) {
     DataManager::Instance()->ReturnBackToLogin("", "", false);
   };
@@ -155,7 +155,7 @@ TEST_F(FailuresStory, ComesToTheLoginFromATownThatHasJustBegun)
   DataManager::Instance()->EnterVisit(1001, 0);
   EXPECT_TRUE(game.Until(Game::IsLoginOpen));
   Messenger::RemoveListener(DataManager::Event_User_Initial, leave);
-  EXPECT_TRUE(game.LogIn("June"));
+  EXPECT_TRUE(game.LogIn("Robin"));
 }
 
 }  // namespace

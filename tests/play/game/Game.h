@@ -11,8 +11,8 @@
 class Archive;
 
 // The whole game with its player, drawn into memory:
-//   Game game(server, folder / "june");
-//   ASSERT_TRUE(game.LogIn("June", {.level = 12}));
+//   Game game(server, folder / "robin");
+//   ASSERT_TRUE(game.LogIn("Robin", {.level = 12}));
 //   ASSERT_TRUE(game.Tap(cafe));
 // At the end its data is compared with the server's. Most stories use a game that is already running, see
 // `Play`.

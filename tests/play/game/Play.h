@@ -11,7 +11,7 @@
 // saves their start. Each story begins at the login, with an empty device and an empty world. After a failure
 // both are started again.
 //   class FarmStory : public Play {};
-//   TEST_F(FarmStory, BringsInTheHarvest) { ASSERT_TRUE(game.LogIn("June", {.level = 3})); … }
+//   TEST_F(FarmStory, BringsInTheHarvest) { ASSERT_TRUE(game.LogIn("Robin", {.level = 3})); … }
 class Play : public testing::Test {
  public:
   static void End();  // there can be only one game at a time

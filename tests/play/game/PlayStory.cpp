@@ -38,7 +38,7 @@ class PlayStory : public Play {
 
 TEST_F(PlayStory, PassesHoursAndMonthsInAMoment)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 4}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 4}));
   const auto plant = PlantProxy::Instance()->All().at(0);
   const auto info = BuildingProxy::Instance()->GetBuildingByBuildingDefId(barn);
   // The barn is being enlarged, and a crop takes very long.
@@ -50,7 +50,7 @@ TEST_F(PlayStory, PassesHoursAndMonthsInAMoment)
   Json& known = records["buildingList"][std::to_string(building.decorId)];
   known["buildingDefId"] = building.buildingDefId;
   known["effectiveTime"] = building.effectiveTime;
-  server.Change("June", records);
+  server.Change("Robin", records);
   int left = 0;
   bool isOver = false;
   TimerWrap::Instance()->ListenToTimer(
@@ -86,7 +86,7 @@ TEST_F(PlayStory, BeginsWithWhateverIsNeeded)
 {
   const Grid place(58, 50);
   ASSERT_TRUE(game.LogIn(
-      "June", {.level = 12, .items = {{deed, 7}, {gems, 5000}}, .things = {{cafe, place}, {bakery}}}));
+      "Robin", {.level = 12, .items = {{deed, 7}, {gems, 5000}}, .things = {{cafe, place}, {bakery}}}));
   EXPECT_EQ(UserDataManager::Instance()->user->level, 12);
   EXPECT_EQ(UserDataManager::GetLevelByExp(UserDataManager::Instance()->UserExp()), 12);
   EXPECT_EQ(Gems(), 5000);
@@ -99,7 +99,7 @@ TEST_F(PlayStory, BeginsWithWhateverIsNeeded)
 
 TEST_F(PlayStory, TouchesWhatAPlayerWould)
 {
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   const auto thing = MapCtrller::I->GetThingOnMap([](const ThingOnMap& one) { return one.DefID == cafe; });
   ASSERT_TRUE(thing && thing->Trans);
   int taps = 0, presses = 0;
@@ -125,7 +125,7 @@ TEST_F(PlayStory, TouchesWhatAPlayerWould)
 // Even with connection errors, each purchase must count once. The data is compared at the end.
 TEST_F(PlayStory, BearsTroubleOnTheLine)
 {
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   const CallFilter once{.call = "item.quickBuy", .times = 1};
   const int before = Owned(deed);
   server.Lose(once);
@@ -145,13 +145,13 @@ TEST_F(PlayStory, BearsTroubleOnTheLine)
   ASSERT_TRUE(game.Until([&] { return notice->activeInScene(); }));
   server.Restart();
   ASSERT_TRUE(game.Tap(notice->path() + "/Frame/Button"));
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   EXPECT_EQ(Owned(deed), before + 4);
 }
 
 TEST_F(PlayStory, TellsWhereTheBooksDiffer)
 {
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   const Json right = Books::Read();
   ItemProxy::Instance()->AddItem(deed, 2);
   Json played = Books::Read();
@@ -166,13 +166,13 @@ TEST_F(PlayStory, TellsWhereTheBooksDiffer)
 TEST_F(PlayStory, ComparesTheBooksWhileAWaitEnds)
 {
   constexpr int place = 1, neighbour = 1001, slow = 8;
-  ASSERT_TRUE(game.LogIn("June", {.level = 5}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 5}));
   const auto compareAfter = [&](int seconds) {
     const int end = ServerSecond() + seconds;
     OrderProxy::Instance()->GetNormalOrderDataByPosition(0, place)->coolDown = end;
     Json records;
     records["orderList"][std::to_string(place)]["cooldown"] = end;
-    server.Change("June", records);
+    server.Change("Robin", records);
     server.Delay(slow, {.call = "game.init", .times = 1});
     game.CompareBooks();
   };

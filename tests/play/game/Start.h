@@ -8,7 +8,7 @@
 #include "platform/base/Json.h"
 
 // The start of a town in a play. It is the town of a new player with these changes.
-//   game.LogIn("June", {.level = 12, .items = {{40010001, 50}}, .things = {{28160001, {60, 50}}}});
+//   game.LogIn("Robin", {.level = 12, .items = {{40010001, 50}}, .things = {{28160001, {60, 50}}}});
 struct Start {
   struct Thing {
     int id = 0;

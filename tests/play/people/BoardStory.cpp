@@ -27,11 +27,11 @@ constexpr double poll = 6.5;  // the board asks every 5 seconds, and requests wa
 
 class BoardStory : public Play {
  protected:
-  // Logs June in as a member of a guild.
+  // Logs Robin in as a member of a guild.
   void Begin(int guild)
   {
-    Caller(server, "June", {.level = 9}).Do("coc.request", {guild});
-    ASSERT_TRUE(game.LogIn("June"));
+    Caller(server, "Robin", {.level = 9}).Do("coc.request", {guild});
+    ASSERT_TRUE(game.LogIn("Robin"));
   }
   void Open()
   {
@@ -83,7 +83,7 @@ TEST_F(BoardStory, TwoPlayersWriteToEachOther)
   EXPECT_TRUE(Scene::Find(button + "/Hint")->activeInScene());
   ASSERT_NO_FATAL_FAILURE(Open());
   EXPECT_FALSE(Scene::Find(button + "/Hint")->activeSelf());
-  for (const std::string text : {"\"Hello\", June!", "[ff0000]red[-] \\n {0}", "你好，邻居"}) {
+  for (const std::string text : {"\"Hello\", Robin!", "[ff0000]red[-] \\n {0}", "你好，邻居"}) {
     ben.Do("chat.sendCocChat", {text});
     game.Rest(poll);
     EXPECT_EQ(Last(), text);
@@ -147,7 +147,7 @@ TEST_F(BoardStory, RefusesWhatCannotBeSent)
   EXPECT_TRUE(game.Until([] { return Last() == "too soon"; }));
 }
 
-// Until the answer comes, June begins the next message, or closes the board.
+// Until the answer comes, Robin begins the next message, or closes the board.
 TEST_F(BoardStory, GivesBackWhatTheServerRefuses)
 {
   const std::string refused = "a\x7f";  // no control characters
@@ -229,7 +229,7 @@ TEST_F(BoardStory, FiftyInARow)
   EXPECT_EQ(Last(), "52");
 }
 
-// June is removed from the guild while she writes.
+// Robin is removed from the guild while she writes.
 TEST_F(BoardStory, TellsWhoIsNoLongerInTheGuild)
 {
   ASSERT_NO_FATAL_FAILURE(Begin(moss));

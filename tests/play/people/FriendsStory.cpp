@@ -80,7 +80,7 @@ class FriendsStory : public Play {
 
 TEST_F(FriendsStory, FindEachOtherLikeAndWrite)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 12}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 12}));
   Caller ben(server, "Ben", {.level = 9, .items = {{tulip, 5}}});
   ben.Do("user.updateTownName", {"[ff0000]Ben%0Aville"});
   ben.Do("upvote.addReward", {tulip, 5});
@@ -118,7 +118,7 @@ TEST_F(FriendsStory, FindEachOtherLikeAndWrite)
   const Json fans = ben.Do("friend.getUserFriends")["friendsInfo"]["fansInfoList"];
   EXPECT_TRUE(fans.members().contains(AppData::USER_ID));
   EXPECT_EQ(ben.Do("friend.follow", {AppData::USER_ID, 0}), 101);
-  ben.Do("mail.send", {AppData::USER_ID, "Hi [b]June", "One \"two\"\\nthree"});
+  ben.Do("mail.send", {AppData::USER_ID, "Hi [b]Robin", "One \"two\"\\nthree"});
   game.Rest(70);  // until the game asks for new letters again
   EXPECT_TRUE(Scene::Find(hud + "BottomRightAnchor/Grid/MailButton/Hint")->activeSelf());
   ASSERT_TRUE(game.Tap(hud + "BottomRightAnchor/Grid/MailButton"));
@@ -126,7 +126,7 @@ TEST_F(FriendsStory, FindEachOtherLikeAndWrite)
   ASSERT_TRUE(game.Tap(post + "Tabs/children_2"));  // the window opens with the tab that was used last
   game.Rest(2);
   EXPECT_TRUE(game.TakePicture("letters"));
-  ASSERT_TRUE(game.Tap(LetterCalled("Hi [b]June")));
+  ASSERT_TRUE(game.Tap(LetterCalled("Hi [b]Robin")));
   ASSERT_TRUE(game.Sees("MailReadPanel"));
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("letter"));
@@ -158,7 +158,7 @@ TEST_F(FriendsStory, FindEachOtherLikeAndWrite)
 TEST_F(FriendsStory, PartOnlyAfterAQuestion)
 {
   const std::string relation = hud + "BottomRightAnchor/Relation/";
-  ASSERT_TRUE(game.LogIn("June", {.level = 12}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 12}));
   Caller ben(server, "Ben", {.level = 9});
   const auto lists = [&] { return ben.Do("friend.getUserFriends")["friendsInfo"]; };
   const auto isIn = [&](const char* list) { return lists()[list].members().contains(AppData::USER_ID); };
@@ -181,7 +181,7 @@ TEST_F(FriendsStory, PartOnlyAfterAQuestion)
 // The town is still coming nearer when the player goes home again.
 TEST_F(FriendsStory, TurnBackAtOnce)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 12}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 12}));
   DataManager::Instance()->EnterVisit(1004, 0);
   const auto canGoBack = [] { return Scene::Find(hud + "BottomLeftAnchor/Back")->activeInScene(); };
   ASSERT_TRUE(game.Until([&] { return IsVisiting(1004) && canGoBack(); }));
@@ -195,7 +195,7 @@ TEST_F(FriendsStory, TurnBackAtOnce)
 TEST_F(FriendsStory, SeeTheirNewFansOnce)
 {
   const auto hasDot = [] { return Scene::Find(people + "Fans/Hint")->activeInScene(); };
-  ASSERT_TRUE(game.LogIn("June", {.level = 12}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 12}));
   Caller ben(server, "Ben", {.level = 9});
   ben.Do("friend.follow", {AppData::USER_ID, 0});
   ASSERT_TRUE(OpenFriends());
@@ -209,7 +209,7 @@ TEST_F(FriendsStory, SeeTheirNewFansOnce)
 
 TEST_F(FriendsStory, WaitForTheListOfTheirVisitors)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 12}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 12}));
   Caller ben(server, "Ben", {.level = 9});
   ben.Do("visit.init", {AppData::USER_ID, 0});
   server.Delay(5, {.call = "friend.getStrangerList"});
@@ -222,7 +222,7 @@ TEST_F(FriendsStory, WaitForTheListOfTheirVisitors)
 TEST_F(FriendsStory, SeeNewLettersWhileTheyWrite)
 {
   const auto hasDot = [] { return Scene::Find(post + "Tabs/children_2/Hint")->activeInScene(); };
-  ASSERT_TRUE(game.LogIn("June", {.level = 12}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 12}));
   Caller ben(server, "Ben", {.level = 9});
   ben.Do("friend.follow", {AppData::USER_ID, 0});
   ASSERT_TRUE(game.Tap(hud + "BottomRightAnchor/Grid/MailButton"));
@@ -239,7 +239,7 @@ TEST_F(FriendsStory, SeeNewLettersWhileTheyWrite)
 TEST_F(FriendsStory, LikeATownAgainTheNextDay)
 {
   constexpr int honeyfield = 1007, day = 86400;
-  ASSERT_TRUE(game.LogIn("June", {.level = 12}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 12}));
   for (const char* evening : {"first", "second"}) {
     SCOPED_TRACE(evening);
     DataManager::Instance()->EnterVisit(honeyfield, 0);
@@ -252,13 +252,13 @@ TEST_F(FriendsStory, LikeATownAgainTheNextDay)
     ASSERT_TRUE(GoHome());
     game.Pass(day);
   }
-  game.exceptions = {"likes"};  // Honeyfield likes June's town in return, and the game hears of it later
+  game.exceptions = {"likes"};  // Honeyfield likes Robin's town in return, and the game hears of it later
 }
 
 TEST_F(FriendsStory, HearWhichLevelAGiftNeeds)
 {
   constexpr int rose = 40010006;
-  ASSERT_TRUE(game.LogIn("June", {.level = 5}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 5}));
   Caller ben(server, "Ben", {.level = 9, .items = {{rose, 3}}});
   ben.Do("upvote.addReward", {rose, 3});
   DataManager::Instance()->EnterVisit(ben.userId, 0);
@@ -274,7 +274,7 @@ TEST_F(FriendsStory, HearWhichLevelAGiftNeeds)
 TEST_F(FriendsStory, ComeHomeWithTheirOwnCode)
 {
   constexpr int honeyfield = 1007;
-  ASSERT_TRUE(game.LogIn("June", {.level = 12}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 12}));
   DataManager::Instance()->EnterVisit(honeyfield, 0);
   ASSERT_TRUE(game.Until([] { return IsVisiting(honeyfield); }));
   game.Rest(4);
@@ -292,7 +292,7 @@ TEST_F(FriendsStory, ComeHomeWithTheirOwnCode)
 
 TEST_F(FriendsStory, KeepTheirPlaceAmongTheLetters)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 12}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 12}));
   Caller ben(server, "Ben", {.level = 9});
   ben.Do("friend.follow", {AppData::USER_ID, 0});
   std::make_shared<Request>("friend.follow", Args{AppData::USER_ID, ben.userId, 0})->SetImmediate(true).Do();
@@ -330,10 +330,10 @@ TEST_F(FriendsStory, KeepTheirPlaceAmongTheLetters)
   EXPECT_EQ(MailProxy::Instance()->unReadList().size(), unread - 2) << "the letter was read";
 }
 
-// More unread letters than fit into three pages. Two others come while June reads older ones.
+// More unread letters than fit into three pages. Two others come while Robin reads older ones.
 TEST_F(FriendsStory, SeeAllLettersTheNewestFirst)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 12}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 12}));
   Caller ben(server, "Ben", {.level = 9});
   ben.Do("friend.follow", {AppData::USER_ID, 0});
   std::make_shared<Request>("friend.follow", Args{AppData::USER_ID, ben.userId, 0})->SetImmediate(true).Do();
@@ -368,7 +368,7 @@ TEST_F(FriendsStory, SeeAllLettersTheNewestFirst)
 // still paid only once.
 TEST_F(FriendsStory, TakesWhatLiesInALetterOnce)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 5}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 5}));
   const int before = Owned(tulip);
   server.Refuse(20013, {.call = "mail.receiveAnnex", .times = 1});
   ASSERT_TRUE(game.Tap(hud + "BottomRightAnchor/Grid/MailButton"));
@@ -397,7 +397,7 @@ TEST_F(FriendsStory, TakesWhatLiesInALetterOnce)
 // One notice tells which store is full, and its button leads there.
 TEST_F(FriendsStory, LeavesThingsInALetterWhileTheStoreIsFull)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 5, .items = {{tulip, 500}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 5, .items = {{tulip, 500}}}));
   ASSERT_TRUE(game.Tap(hud + "BottomRightAnchor/Grid/MailButton"));
   ASSERT_TRUE(game.Sees("MailPanel"));
   ASSERT_TRUE(game.Tap(post + "Tabs/children_2"));
@@ -416,7 +416,7 @@ TEST_F(FriendsStory, LeavesThingsInALetterWhileTheStoreIsFull)
 // The player reads a letter while the game is still fetching it again.
 TEST_F(FriendsStory, ReadALetterOnceOnASlowLine)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 5}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 5}));
   const int before = Owned(tulip);
   server.Delay(4, {.call = "mail.getUnreadList"});
   ASSERT_TRUE(game.Tap(hud + "BottomRightAnchor/Grid/MailButton"));
@@ -435,10 +435,10 @@ TEST_F(FriendsStory, ReadALetterOnceOnASlowLine)
   game.Rest(5);
 }
 
-// Ben isn't a friend any more when June's letter comes.
+// Ben isn't a friend any more when Robin's letter comes.
 TEST_F(FriendsStory, SendLettersOnlyToFriends)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 12}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 12}));
   Caller ben(server, "Ben", {.level = 9});
   ben.Do("friend.follow", {AppData::USER_ID, 0});
   DataManager::Instance()->EnterVisit(ben.userId, 0);
@@ -464,11 +464,11 @@ TEST_F(FriendsStory, SendLettersOnlyToFriends)
   game.exceptions = {"friends"};  // the game hears of it later
 }
 
-// June fills the box with gifts for players who like her town. When the server refuses, she gets them back.
+// Robin fills the box with gifts for players who like her town. When the server refuses, she gets them back.
 TEST_F(FriendsStory, FillTheGiftBox)
 {
   const std::string box = "UI Root/LikePutGiftPanel/Frame/", choice = "UI Root/LikeSelectGiftPanel/Frame/";
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{tulip, 9}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{tulip, 9}}}));
   const auto put = [&](int count) {
     ASSERT_TRUE(game.Tap(hud + "TopLeftAnchor/Face"));
     ASSERT_TRUE(game.Tap("UI Root/SettingPanel/Frame/Player/Gift"));
@@ -511,7 +511,7 @@ TEST_F(FriendsStory, ReadJunesLettersInTheirLanguage)
   };
   const auto tick = [] { return FriendProxy::Instance()->RobotFriend()->townName; };
   const auto helper = [] { return Scene::FindComponent<ThanksLetter>()->NameTxt->text; };
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .rows = "tree\t26010001\t64\t66\t\tthirsty\n"}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .rows = "tree\t26010001\t64\t66\t\tthirsty\n"}));
   EXPECT_EQ(title(), "Welcome!");
   TreeProxy::Instance()->AutoHelp();
   EXPECT_TRUE(game.Until([&] { return helper() == "Tick's garden"; }));
@@ -531,7 +531,7 @@ TEST_F(FriendsStory, ReadJunesLettersInTheirLanguage)
 TEST_F(FriendsStory, LeadFromTownToTown)
 {
   constexpr int tick = 1001, sunnyHollow = 1004;
-  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8}));
   for (const int town : {tick, sunnyHollow}) {
     ASSERT_TRUE(OpenFriends());
     ASSERT_TRUE(game.Tap(CellOf(town)));
@@ -551,7 +551,7 @@ TEST_F(FriendsStory, LeadFromTownToTown)
 // why. If the reply is lost, the visit works after another try.
 TEST_F(FriendsStory, StayAtHomeWhenAVisitFails)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8}));
   for (const bool isRefused : {true, false}) {
     SCOPED_TRACE(isRefused);
     if (isRefused) server.Refuse(20014, {.call = "visit.init", .times = 1});

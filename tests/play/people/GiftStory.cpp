@@ -23,7 +23,7 @@ const std::string slips = "UI Root/COCGiftUI/Frame/Board/View/Grid",
                   picker = "UI Root/COCSelectDepotItemUI/Frame/", number = "UI Root/SelectItemCountUI/Frame/",
                   dialog = "UI Root/GlobalBubble/Dialog/";
 
-// Ben has a guild. June, who plays, and Cleo are its members.
+// Ben has a guild. Robin, who plays, and Cleo are its members.
 class GiftStory : public Play {
  protected:
   static int Medals() { return UserDataManager::Instance()->cocMoney; }
@@ -50,11 +50,11 @@ class GiftStory : public Play {
     }
     return {};
   }
-  static Caller::Parameters June(int gifts) { return {AppData::USER_ID, gifts}; }
+  static Caller::Parameters Robin(int gifts) { return {AppData::USER_ID, gifts}; }
 
   bool LogIn()
   {
-    if (!game.LogIn("June", {.level = 9, .items = {{wood, 5}, {nails, 12}}})) return false;
+    if (!game.LogIn("Robin", {.level = 9, .items = {{wood, 5}, {nails, 12}}})) return false;
     cleo.Do("coc.request", {ben.FoundGuild("Moss")});
     return true;
   }
@@ -96,7 +96,7 @@ TEST_F(GiftStory, AsksForGiftsAndTakesThem)
 
   // Ben's gift shows in the open window. The mark in his town's name has no effect in the thanks.
   ben.Do("user.updateTownName", {"[ff0000]Ben"});
-  ben.Do("cocGift.gift", June(3));
+  ben.Do("cocGift.gift", Robin(3));
   game.Rest(40);
   EXPECT_TRUE(Reads(0, "myself/claim_item/item_count", "3/10"));
   ASSERT_TRUE(game.Tap("UI Root/COCGiftUI/Frame/Close"));
@@ -111,8 +111,8 @@ TEST_F(GiftStory, AsksForGiftsAndTakesThem)
   ASSERT_TRUE(game.Until([] { return Bubble() != nullptr; }));
   EXPECT_EQ(Owned(wood), before);
 
-  // Cleo gives something at the same moment at which June takes the gifts.
-  cleo.Do("cocGift.gift", June(2));
+  // Cleo gives something at the same moment at which Robin takes the gifts.
+  cleo.Do("cocGift.gift", Robin(2));
   ASSERT_TRUE(game.Tap(house));
   game.Tap(house);  // the answer may have come already
   ASSERT_TRUE(game.Until([] { return !Game::Read(dialog + "Box").empty(); }));
@@ -127,7 +127,7 @@ TEST_F(GiftStory, AsksForGiftsAndTakesThem)
 // Another tab shows other things in the same cells. The player must choose again there.
 TEST_F(GiftStory, ForgetsTheChoiceOnAnotherTab)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 9}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 9}));
   COCSelectDepotItemUI::OpenParam param;
   for (const int item : {wood, nails, tulip})
     param.listItems.push_back(ItemProxy::Instance()->GetItemInfo(item));
@@ -208,7 +208,7 @@ TEST_F(GiftStory, GivesToOthers)
             10);
 }
 
-// While June looks at what she could give, Ben's request ends, and later he asks for something else.
+// While Robin looks at what she could give, Ben's request ends, and later he asks for something else.
 TEST_F(GiftStory, GivesNothingElseThanItShows)
 {
   constexpr double untilNext = 17 * 3600;
@@ -245,7 +245,7 @@ TEST_F(GiftStory, GivesNothingElseThanItShows)
   }
 }
 
-// June's gifts wait at home while she visits Ben, and follow her by letter when she has to leave the guild.
+// Robin's gifts wait at home while she visits Ben, and follow her by letter when she has to leave the guild.
 TEST_F(GiftStory, KeepsGiftsForTheirOwner)
 {
   ASSERT_TRUE(LogIn());
@@ -253,7 +253,7 @@ TEST_F(GiftStory, KeepsGiftsForTheirOwner)
   COCNetHelper::Instance()->SendCOCGiftAsk(wood, {});
   ben.Do("cocGift.ask", {nails});
   game.Rest(1);
-  cleo.Do("cocGift.gift", June(4));
+  cleo.Do("cocGift.gift", Robin(4));
   cleo.Do("cocGift.gift", {ben.userId, 4});
   const int woodBefore = Owned(wood), nailsBefore = Owned(nails);
 
@@ -281,7 +281,7 @@ TEST_F(GiftStory, KeepsGiftsForTheirOwner)
 
 TEST_F(GiftStory, ShowsOneYardWhileLocked)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 6}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 6}));
   ASSERT_TRUE(game.Tap(house));
   game.Rest(0.5);
   EXPECT_TRUE(game.TakePicture("gifts-locked"));

@@ -33,16 +33,16 @@ REGISTER Books::Page<CocMissionProxy>("guild mission", [] {
 
 class GuildMissionsStory : public Play {
  protected:
-  // Logs June in as a member of a guild. Her missions depend on `chance`: with 2 she can cut flowers for
+  // Logs Robin in as a member of a guild. Her missions depend on `chance`: with 2 she can cut flowers for
   // Early Birds.
   void Begin(int gems, int guild = earlyBirds, int chance = 2)
   {
     {
-      Caller june(server, "June", {.level = 9, .items = {{Ids::gems, gems}}});
-      june.Do("coc.request", {guild});
+      Caller robin(server, "Robin", {.level = 9, .items = {{Ids::gems, gems}}});
+      robin.Do("coc.request", {guild});
     }
     server.Seed(chance);
-    ASSERT_TRUE(game.LogIn("June"));
+    ASSERT_TRUE(game.LogIn("Robin"));
     ASSERT_TRUE(game.Until([] { return !Missions().empty(); }));
   }
   static const std::vector<CocMissionInfoPtr>& Missions()
@@ -88,7 +88,7 @@ class GuildMissionsStory : public Play {
     const std::string id = std::to_string(mission);
     const Json progress = Json::Object({{id + "1", count}});
     const Json record = Json::Object({{"conditionsProgress", progress}});
-    server.Change("June", Json::Object({{"missionList", Json::Object({{id, record}})}}));
+    server.Change("Robin", Json::Object({{"missionList", Json::Object({{id, record}})}}));
   }
   // Takes and finishes missions until none are left today.
   void FinishAll()
@@ -187,7 +187,7 @@ TEST_F(GuildMissionsStory, BuysNewOnes)
   EXPECT_TRUE(game.Until([] { return CocMissionProxy::Instance()->CanFinishCount == 4; }));
 }
 
-// June works for her guild until she is removed from it. In other towns she doesn't see her mission.
+// Robin works for her guild until she is removed from it. In other towns she doesn't see her mission.
 TEST_F(GuildMissionsStory, EndWithTheMembership)
 {
   Caller ben(server, "Ben", {.level = 9, .items = {{coins, 2000}}});

@@ -7,7 +7,7 @@
 #include "tests/play/game/Play.h"
 #include "tests/server/Caller.h"
 
-// Base of stories about the guild's big order. June plays, and Ben is the head of her guild.
+// Base of stories about the guild's big order. Robin plays, and Ben is the head of her guild.
 class GuildOrderPlay : public Play {
  protected:
   using Phase = COCBigOrderPhase;
@@ -15,7 +15,7 @@ class GuildOrderPlay : public Play {
   static constexpr int wantsTulips = 82010001, wantsHoney = 82010002, wantsBouquets = 82010003;
 
   // Both get new towns. No neighbours join the guild.
-  void Found(const Start& june, const Start& bens);
+  void Found(const Start& robin, const Start& bens);
   Json Round() { return ben.Do("coc.bigOrder"); }
   // Passes time until this phase has begun. The house asks the server by itself.
   void Await(Phase phase);
@@ -24,8 +24,8 @@ class GuildOrderPlay : public Play {
   int Submit(int request, int count);  // Ben hands in; returns the status
 
   static Ref<Object> Row(size_t place);                   // a wanted thing in the order's window
-  static Player::Result HandIn(size_t place, int count);  // June chooses the number and hands in
-  static Ref<Object> TakeButton(size_t place);            // in the window of June's own rewards
+  static Player::Result HandIn(size_t place, int count);  // Robin chooses the number and hands in
+  static Ref<Object> TakeButton(size_t place);            // in the window of Robin's own rewards
   void CompareOrder();  // the order's entries in the game must be those of the server
 
   Caller ben{server, "Ben"};

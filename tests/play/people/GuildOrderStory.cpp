@@ -22,7 +22,7 @@ class GuildOrderStory : public GuildOrderPlay {
   {
     Found({.level = 9, .items = {{tulip, 0}, {honey, goods}, {bouquet, goods}}},
           {.level = 9, .items = {{coins, 2000}, {tulip, goods}, {bouquet, goods}}});
-    ASSERT_TRUE(game.LogIn("June"));
+    ASSERT_TRUE(game.LogIn("Robin"));
     AwaitOrder();
   }
 };
@@ -61,7 +61,7 @@ TEST_F(GuildOrderStory, HandsInAndTakesRewards)
   EXPECT_TRUE(game.TakePicture("guild-order-own-rewards"));
 }
 
-// Ben hands in the last pieces while June is still choosing. She keeps hers, and then sees the new order.
+// Ben hands in the last pieces while Robin is still choosing. She keeps hers, and then sees the new order.
 TEST_F(GuildOrderStory, KeepsWhatComesTooLate)
 {
   ASSERT_TRUE(game.Tap(house));
@@ -78,7 +78,7 @@ TEST_F(GuildOrderStory, KeepsWhatComesTooLate)
   EXPECT_TRUE(Row(2)->Find("complete_root")->activeInScene());
   CompareOrder();
 
-  // June completes the order with the last honey.
+  // Robin completes the order with the last honey.
   EXPECT_EQ(Submit(wantsTulips, 100), GuildStatus::Done);
   server.Begin("Ben", {.level = 9, .items = {{tulip, goods}, {honey, goods}}});
   EXPECT_EQ(Submit(wantsTulips, 20), GuildStatus::Done);
@@ -93,7 +93,7 @@ TEST_F(GuildOrderStory, KeepsWhatComesTooLate)
   CompareOrder();
 }
 
-// June has no tulips, so the game shows her where they grow.
+// Robin has no tulips, so the game shows her where they grow.
 TEST_F(GuildOrderStory, LeadsToWhatIsMissing)
 {
   ASSERT_TRUE(game.Tap(house));
@@ -112,7 +112,7 @@ TEST_F(GuildOrderStory, LeadsToWhatIsMissing)
   EXPECT_TRUE(game.TakePicture("guild-order-led"));
 }
 
-// June is removed from the guild while she is looking at its order.
+// Robin is removed from the guild while she is looking at its order.
 TEST_F(GuildOrderStory, LeadsToGuildsWhoHasNone)
 {
   ASSERT_TRUE(game.Tap(house));
@@ -177,7 +177,7 @@ TEST_F(GuildOrderStory, FollowsThePhases)
     }
     return Ref<Object>();
   };
-  // The newest state of the order comes while June hands something in.
+  // The newest state of the order comes while Robin hands something in.
   server.Delay(2, {.call = "coc.bigOrder", .times = 1});
   ASSERT_TRUE(game.Tap(bubble()));
   ASSERT_TRUE(HandIn(2, 1));
@@ -185,7 +185,7 @@ TEST_F(GuildOrderStory, FollowsThePhases)
   ASSERT_TRUE(game.Misses("SelectItemCountUI"));
   CompareOrder();
   ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   game.Rest(2);
   EXPECT_FALSE(bubble());
 }

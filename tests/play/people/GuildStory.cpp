@@ -60,7 +60,7 @@ class GuildStory : public Play {
     game.Rest(0.5);
     ASSERT_TRUE(game.Tap(Vec2(1270, 10)));
   }
-  // Opens the list of guilds. The guild Night Owls may have invited June already; then she declines first.
+  // Opens the list of guilds. The guild Night Owls may have invited Robin already; then she declines first.
   Player::Result LookForGuilds()
   {
     const auto isOpen = [] { return UIModule::Instance()->IsOpen("COCNoCOCUI"); };
@@ -88,7 +88,7 @@ class GuildStory : public Play {
 
 TEST_F(GuildStory, FoundsAGuildAndLeadsIt)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1500}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{coins, 1500}}}));
   Caller ben(server, "Ben", {.level = 9});
   const int before = Coins();
   ASSERT_TRUE(LookForGuilds());
@@ -172,7 +172,7 @@ TEST_F(GuildStory, FoundsAGuildAndLeadsIt)
 
 TEST_F(GuildStory, HandsOverAndLeaves)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8}));
   Caller ben(server, "Ben", {.level = 9, .items = {{coins, 2000}}});
   const int guild = ben.FoundGuild("Moss");
   ASSERT_TRUE(LookForGuilds());
@@ -225,10 +225,10 @@ TEST_F(GuildStory, HandsOverAndLeaves)
   ASSERT_TRUE(game.Answer("again in 23h"));
 }
 
-// The guilds keep their places while June asks one of them, so that she doesn't join the next one by mistake.
+// The guilds keep their places while Robin asks one, so that she doesn't join the next one by mistake.
 TEST_F(GuildStory, KeepsItsRowsWhileThePlayerAsks)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 20}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 20}));
   ASSERT_TRUE(LookForGuilds());
   const auto button = [](const std::string& name) {
     for (const auto& row : Scene::Find(outside + "Guilds/List/View/Grid")->children()) {
@@ -251,7 +251,7 @@ TEST_F(GuildStory, HearsThatTheGuildHasEnded)
   Caller ben(server, "Ben", {.level = 9, .items = {{coins, 9000}}});
   for (const bool tapsOn : {false, true}) {
     SCOPED_TRACE(tapsOn);
-    ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+    ASSERT_TRUE(game.LogIn("Robin", {.level = 8}));
     const int guild = ben.FoundGuild(tapsOn ? "Moss" : "Fern");
     ASSERT_TRUE(LookForGuilds());
     ASSERT_TRUE(Join(guild));
@@ -279,7 +279,7 @@ TEST_F(GuildStory, HearsThatTheGuildHasEnded)
 // The player closes an invitation without an answer. The next tap on the hall opens the list of guilds.
 TEST_F(GuildStory, AsksOnlyOnceAboutAnInvitation)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 7}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 7}));
   CloseInvitation();
   ASSERT_FALSE(HasFatalFailure());
   ASSERT_TRUE(game.Tap(hall));
@@ -288,7 +288,7 @@ TEST_F(GuildStory, AsksOnlyOnceAboutAnInvitation)
 
 TEST_F(GuildStory, FollowsAnInvitation)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 7, .items = {{medals, 100}, {gems, 20}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 7, .items = {{medals, 100}, {gems, 20}}}));
   game.Pass(120);
   game.Rest(40);
   ASSERT_TRUE(game.Tap(hall));
@@ -333,7 +333,7 @@ TEST_F(GuildStory, FollowsAnInvitation)
 // Neighbours and their guilds have a name in each language, also those that the player has seen already.
 TEST_F(GuildStory, NamesGuildsInTheChosenLanguage)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 6, .almostLevel = 7}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 6, .almostLevel = 7}));
   ASSERT_TRUE(game.ChooseLanguage("Next"));  // the hall is still locked
   ASSERT_TRUE(game.ChooseLanguage("Previous"));
   ASSERT_TRUE(game.Tap(tulip));
@@ -354,10 +354,10 @@ TEST_F(GuildStory, NamesGuildsInTheChosenLanguage)
   EXPECT_EQ(game.Read("UI Root/MsgBoardPanel/Side/Frame/Title/Text"), "Night Owls");
 }
 
-// June asks a guild and waits. When it has accepted her, its window opens.
+// Robin asks a guild and waits. When it has accepted her, its window opens.
 TEST_F(GuildStory, HearsThatItIsAccepted)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8}));
   Caller ben(server, "Ben", {.level = 9, .items = {{coins, 2000}}});
   const int guild = ben.FoundGuild("Moss");
   ben.Do("coc.saveOperate", {1, 2, 1, 1});
@@ -374,16 +374,16 @@ TEST_F(GuildStory, HearsThatItIsAccepted)
 // The messages speak about the player whom the head accepts or invites. Names may look like marks.
 TEST_F(GuildStory, TellsTheHeadWhyOthersCantJoin)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 30, .items = {{coins, 2000}}}));
-  Caller june(server, "June");
-  const int guild = june.FoundGuild("[00]Moss");
-  june.Do("coc.saveOperate", {1, 2, 1, 1});
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 30, .items = {{coins, 2000}}}));
+  Caller robin(server, "Robin");
+  const int guild = robin.FoundGuild("[00]Moss");
+  robin.Do("coc.saveOperate", {1, 2, 1, 1});
   Caller ben(server, "[b]Ben", {.level = 9}), ann(server, "Ann", {.level = 20, .items = {{coins, 2000}}});
   EXPECT_EQ(ben.Status("coc.request", {guild}), GuildStatus::Done);
-  june.Do("coc.saveOperate", {1, 2, 15, 1});
+  robin.Do("coc.saveOperate", {1, 2, 15, 1});
   ann.FoundGuild("Fern");
   ann.Do("coc.exit");
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   ASSERT_TRUE(game.Tap(hall));
   ASSERT_TRUE(game.Sees("COCUI"));
   game.Rest(2);
@@ -403,7 +403,7 @@ TEST_F(GuildStory, TellsTheHeadWhyOthersCantJoin)
 // If the list of guilds didn't come, the game asks for it again when the player looks at it next.
 TEST_F(GuildStory, AsksAgainForGuilds)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8}));
   server.Refuse(20013, {.call = "coc.recommendedList", .times = 1});
   ASSERT_TRUE(LookForGuilds());
   ASSERT_TRUE(game.Answer("again"));
@@ -422,7 +422,7 @@ TEST_F(GuildStory, InvitesWhomOneVisits)
 {
   const std::string invite = "UI Root/GameMainUI/BottomRightAnchor/Relation/Plate/Grid/Invite";
   constexpr int sunnyHollow = 1004;
-  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8}));
   Caller ben(server, "Ben", {.level = 9, .items = {{coins, 2000}}});
   const int guild = ben.FoundGuild("Moss");
   ASSERT_TRUE(LookForGuilds());

@@ -47,7 +47,7 @@ class LettersStory : public Play {
   void Begin(int level, std::map<int, int> items)
   {
     items[coins] = 1000;
-    ASSERT_TRUE(game.LogIn("June", {.level = level, .items = items, .records = known_}));
+    ASSERT_TRUE(game.LogIn("Robin", {.level = level, .items = items, .records = known_}));
     ASSERT_TRUE(game.Tap(board));
     ASSERT_TRUE(game.Sees("OrderPanel"));
     game.Rest(1);
@@ -90,7 +90,7 @@ class LettersStory : public Play {
 
 TEST_F(LettersStory, SendsFlowersAndGetsPaid)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 2, .items = {{coins, 1000}, {tulip, 10}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 2, .items = {{coins, 1000}, {tulip, 10}}}));
   ASSERT_TRUE(game.Tap(board));
   ASSERT_TRUE(game.Sees("OrderPanel"));
   game.Rest(1);
@@ -124,7 +124,7 @@ TEST_F(LettersStory, SendsFlowersAndGetsPaid)
 // The first pay also brings a new level, which is celebrated first.
 TEST_F(LettersStory, CelebratesTheFirstPayAfterTheNewLevel)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 2, .almostLevel = 3, .items = {{tulip, 10}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 2, .almostLevel = 3, .items = {{tulip, 10}}}));
   ASSERT_TRUE(game.Tap(board));
   ASSERT_TRUE(game.Sees("OrderPanel"));
   Send();
@@ -155,7 +155,7 @@ TEST_F(LettersStory, HearsTheTruckOnlyInThePicture)
 
 TEST_F(LettersStory, HearsTheTruckInTheChosenLanguage)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 5}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 5}));
   const auto truck = TrackProxy::Instance()->GetTruck()->Get<TrackCtrller>();
   for (const std::string arrow : {"Next", "Previous"}) {
     ASSERT_TRUE(game.ChooseLanguage(arrow));
@@ -172,7 +172,7 @@ TEST_F(LettersStory, ArePaidInTheNextGame)
   const int paid = Send();
   game.Rest(2);
   game.Restart();
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   game.Rest(2);
   ASSERT_TRUE(game.Tap(Truck()));
   game.Rest(3);
@@ -364,7 +364,7 @@ TEST_F(LettersStory, TakesThePayBeforeTheNextLetter)
 TEST_F(LettersStory, TellsThatTheFirstPayIsLate)
 {
   const std::string orders = "UI Root/GameMainUI/BottomRightAnchor/OrderButton";
-  ASSERT_TRUE(game.LogIn("June", {.level = 5, .items = flowers_}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 5, .items = flowers_}));
   ASSERT_TRUE(game.Tap(orders));
   ASSERT_TRUE(game.Sees("OrderPanel"));
   game.Rest(1);
@@ -511,7 +511,7 @@ TEST_F(LettersStory, IsPaidAfterAJourney)
   game.Rest(2);
   ASSERT_TRUE(game.Leave());
   server.Pass(3 * 86400);
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   game.Rest(1);
   game.TakePicture("letters-after-days");
   EXPECT_EQ(Coins(), before);

@@ -72,8 +72,8 @@ class MarketStory : public Play {
     game.Rest(1);
     return testing::AssertionSuccess();
   }
-  // The parameters with which another player buys from June's shelf.
-  Caller::Parameters OfJune(int place = 1)
+  // The parameters with which another player buys from Robin's shelf.
+  Caller::Parameters OfRobin(int place = 1)
   {
     const auto slot = MyShop()->GetSlotData(place);
     return {AppData::USER_ID, now(), place, slot->itemDefId, slot->count, slot->price};
@@ -108,7 +108,7 @@ class MarketStory : public Play {
 
 TEST_F(MarketStory, SellsToAnotherPlayer)
 {
-  ASSERT_TRUE(game.LogIn("June", Rich()));
+  ASSERT_TRUE(game.LogIn("Robin", Rich()));
   Caller ben(server, "Ben", Rich());
   ASSERT_TRUE(OpenMarket());
   game.TakePicture("market-empty");
@@ -120,9 +120,9 @@ TEST_F(MarketStory, SellsToAnotherPlayer)
   game.Rest(2);
   game.TakePicture("market-offered");
 
-  // June sees the sale while her window is open. If she was just going to take the goods back, her tap must
+  // Robin sees the sale while her window is open. If she was just going to take the goods back, her tap must
   // not pay for the wait.
-  ben.Do("Transaction.buyItemDefId", OfJune());
+  ben.Do("Transaction.buyItemDefId", OfRobin());
   ASSERT_TRUE(game.Until([] { return MyShop()->GetSlotState(1) == State::Clearing; }));
   game.Rest(0.1);
   Finger::Tap(*Finger::Find(*Shelves::Place(1).object()).point);
@@ -145,7 +145,7 @@ TEST_F(MarketStory, SellsToAnotherPlayer)
 
 TEST_F(MarketStory, SaysThatDearGoodsSellSlowly)
 {
-  ASSERT_TRUE(game.LogIn("June", Rich()));
+  ASSERT_TRUE(game.LogIn("Robin", Rich()));
   ASSERT_TRUE(OpenMarket());
   ASSERT_TRUE(game.Tap(Shelves::Place(1)));
   ASSERT_TRUE(game.Sees("TradingSystemSellGoodsUI"));
@@ -167,7 +167,7 @@ TEST_F(MarketStory, SaysThatDearGoodsSellSlowly)
 // The things were sold to another player, replaced by others, or taken back.
 TEST_F(MarketStory, TellsWhoeverComesTooLate)
 {
-  ASSERT_TRUE(game.LogIn("June", Rich()));
+  ASSERT_TRUE(game.LogIn("Robin", Rich()));
   Caller ben(server, "Ben", Rich()), ann(server, "Ann", Rich());
   for (int place = 1; place <= 4; place++) ben.Do("Transaction.upperColumn", {now(), place, tulip, 2, 8});
   ASSERT_TRUE(OpenMarket());
@@ -208,7 +208,7 @@ TEST_F(MarketStory, TellsWhoeverComesTooLate)
 // If the server refuses, the player keeps everything and can try again.
 TEST_F(MarketStory, GivesBackWhatCannotBeSold)
 {
-  ASSERT_TRUE(game.LogIn("June", Rich()));
+  ASSERT_TRUE(game.LogIn("Robin", Rich()));
   ASSERT_TRUE(OpenMarket());
   const int tulips = Owned(tulip);
   server.Refuse(20013, {.call = "Transaction.upperColumn"});
@@ -229,7 +229,7 @@ TEST_F(MarketStory, GivesBackWhatCannotBeSold)
   ASSERT_TRUE(game.Tap(takeBack));
   game.Rest(1);
   server.Behave();
-  ben.Do("Transaction.buyItemDefId", OfJune());
+  ben.Do("Transaction.buyItemDefId", OfRobin());
   ASSERT_TRUE(game.Tap(takeBack));
   game.Rest(1);
   ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
@@ -251,12 +251,12 @@ TEST_F(MarketStory, GivesBackWhatCannotBeSold)
 // The game shows at once what the player does in his shop. When the server refuses, it is as before.
 TEST_F(MarketStory, TakesBackWhatIsRefused)
 {
-  ASSERT_TRUE(game.LogIn("June", Rich()));
+  ASSERT_TRUE(game.LogIn("Robin", Rich()));
   Caller ben(server, "Ben", Rich());
   ASSERT_TRUE(OpenMarket());
   ASSERT_TRUE(Offer(1));
   game.Rest(1);
-  ben.Do("Transaction.buyItemDefId", OfJune());
+  ben.Do("Transaction.buyItemDefId", OfRobin());
   ASSERT_TRUE(game.Until([] { return MyShop()->GetSlotState(1) == State::Clearing; }));
   game.Rest(1);
 
@@ -286,28 +286,28 @@ TEST_F(MarketStory, TakesBackWhatIsRefused)
   EXPECT_GT(Coins(), 1000);
 }
 
-// The sales in the first block give June's shop 395 points. One more sale brings it to level 2.
+// The sales in the first block give Robin's shop 395 points. One more sale brings it to level 2.
 TEST_F(MarketStory, RaisesTheShop)
 {
   constexpr int pearl = 42170002, day = 86400;
   {
-    Caller june(server, "June", {.level = 20, .items = {{gems, 1000}, {tulip, 90}, {pearl, 6}}});
+    Caller robin(server, "Robin", {.level = 20, .items = {{gems, 1000}, {tulip, 90}, {pearl, 6}}});
     Caller ben(server, "Ben", {.level = 20, .items = {{gems, 1000}, {coins, 1000}}});
     const auto sell = [&](int item, int count, int price) {
-      june.Do("Transaction.upperColumn", {now(), 1, item, count, price});
-      ben.Do("Transaction.buyItemDefId", {june.userId, now(), 1, item, count, price});
-      june.Do("Transaction.speedMoney", {now(), 1, counting});
+      robin.Do("Transaction.upperColumn", {now(), 1, item, count, price});
+      ben.Do("Transaction.buyItemDefId", {robin.userId, now(), 1, item, count, price});
+      robin.Do("Transaction.speedMoney", {now(), 1, counting});
     };
     for (int i = 0; i < 6; i++) sell(pearl, 1, 14);
     server.Pass(day);
     for (const int count : {10, 10, 10, 10, 7}) sell(tulip, count, 4 * count);
   }
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   ASSERT_TRUE(OpenMarket());
   EXPECT_EQ(MyShop()->shopExp(), 395);
   ASSERT_TRUE(Offer(1));
   Caller ann(server, "Ann", Rich());
-  ann.Do("Transaction.buyItemDefId", OfJune());
+  ann.Do("Transaction.buyItemDefId", OfRobin());
   ASSERT_TRUE(game.Until([] { return MyShop()->GetSlotState(1) == State::Clearing; }));
   const int before = Gems();
   ASSERT_TRUE(game.Pay(Shelves::Place(1)));
@@ -337,7 +337,7 @@ TEST_F(MarketStory, BearsTwoTapsInARow)
 {
   Caller ben(server, "Ben", Rich());
   ben.Do("Transaction.upperColumn", {now(), 1, tulip, 2, 8});
-  ASSERT_TRUE(game.LogIn("June", Rich()));
+  ASSERT_TRUE(game.LogIn("Robin", Rich()));
   ASSERT_TRUE(OpenMarket());
   ASSERT_TRUE(ChooseTulips(1));
   const Vec2 offer = *Finger::Find(*Scene::Find(confirm)).point;
@@ -372,7 +372,7 @@ TEST_F(MarketStory, BearsTwoTapsInARow)
 // While the shelves are missing, the window says why, and how to get them.
 TEST_F(MarketStory, OpensTheStallAgain)
 {
-  ASSERT_TRUE(game.LogIn("June", Rich()));
+  ASSERT_TRUE(game.LogIn("Robin", Rich()));
   server.Delay(3, {.call = "Transaction.visitShop"});
   ASSERT_TRUE(game.Tap(market));
   ASSERT_TRUE(game.Sees("TradingSystemUI"));
@@ -400,7 +400,7 @@ TEST_F(MarketStory, OpensTheStallAgain)
 // The server refuses the list or the visit once. The next try works.
 TEST_F(MarketStory, AsksForTheListAgain)
 {
-  ASSERT_TRUE(game.LogIn("June", Rich()));
+  ASSERT_TRUE(game.LogIn("Robin", Rich()));
   game.Pass(400);  // the window may still have the list of the play before
   ASSERT_TRUE(OpenMarket());
   server.Refuse(20013, {.call = "Transaction.refreshList"});
@@ -430,13 +430,13 @@ TEST_F(MarketStory, AsksForTheListAgain)
 // After a lost connection and a new login the same window works.
 TEST_F(MarketStory, BearsALostConnection)
 {
-  ASSERT_TRUE(game.LogIn("June", Rich()));
+  ASSERT_TRUE(game.LogIn("Robin", Rich()));
   ASSERT_TRUE(OpenMarket());
   server.Kill();
   ASSERT_TRUE(game.Tap(window + "Frame/Market"));
   game.Rest(60);
   server.Restart();
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   ASSERT_TRUE(OpenMarket());
   ASSERT_TRUE(game.Tap(window + "Frame/Market"));
   game.Rest(1);
@@ -450,7 +450,7 @@ TEST_F(MarketStory, OpensTheShopBeforeItsGoodsCome)
 {
   Caller ben(server, "Ben", {.level = 9, .items = {{tulip, 30}}});
   ben.Do("Transaction.upperColumn", {now(), 1, tulip, 2, 8});
-  ASSERT_TRUE(game.LogIn("June", Rich()));
+  ASSERT_TRUE(game.LogIn("Robin", Rich()));
   server.Delay(5, {.call = "Transaction.visitShop"});
   TradingSystemShopInfoHelper::Instance()->AutoOpenShop = true;
   DataManager::Instance()->EnterVisit(ben.userId, 3);
@@ -467,7 +467,7 @@ TEST_F(MarketStory, BuysNothingWithoutMoneyOrRoom)
   ben.Do("Transaction.upperColumn", {now(), 1, tulip, 2, 8});
   const Start poor{.level = 12, .items = {{coins, 1}}},
       full{.level = 12, .items = {{coins, 1000}, {tulip, 500}}};
-  for (const auto& [name, start] : {std::pair("June", poor), {"Ann", full}}) {
+  for (const auto& [name, start] : {std::pair("Robin", poor), {"Ann", full}}) {
     SCOPED_TRACE(name);
     ASSERT_TRUE(game.LogIn(name, start));
     ASSERT_TRUE(Visit(ben));
@@ -487,7 +487,7 @@ TEST_F(MarketStory, AsksBeforeMostOfTheCoinsAreSpent)
 {
   Caller ben(server, "Ben", Rich());
   for (const int place : {1, 2}) ben.Do("Transaction.upperColumn", {now(), place, tulip, 2, 8});
-  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 32}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 12, .items = {{coins, 32}}}));
   ASSERT_TRUE(Visit(ben));
   game.Rest(1.5);
   ASSERT_TRUE(game.Tap(Shelves::Place(1)));
@@ -503,7 +503,7 @@ TEST_F(MarketStory, AsksBeforeMostOfTheCoinsAreSpent)
 
 TEST_F(MarketStory, BuysFromTheRobot)
 {
-  ASSERT_TRUE(game.LogIn("June", Rich()));
+  ASSERT_TRUE(game.LogIn("Robin", Rich()));
   DataManager::Instance()->EnterVisit(tick, 0);
   ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
   game.Rest(5);

@@ -51,7 +51,7 @@ class NewspaperStory : public testing::Test {
   }
   ~NewspaperStory() override { Player::isCurious = false; }
 
-  bool LogIn(const Start& start) { return game->LogIn("June", start); }
+  bool LogIn(const Start& start) { return game->LogIn("Robin", start); }
   // After the login the newspaper is shown rolled up. A tap opens it.
   Player::Result Unroll()
   {
@@ -118,7 +118,7 @@ TEST_F(NewspaperStory, RewardsWorkAndPrintsIt)
   EXPECT_TRUE(game->TakePicture("hall with a reward"));
   ASSERT_TRUE(game->Tap(hall));
   game->Rest(2);
-  EXPECT_EQ(PlaceOf(AppData::USER_ID) + 1, PlaceOf(ben.userId));  // June's score is 9, Ben's is 6
+  EXPECT_EQ(PlaceOf(AppData::USER_ID) + 1, PlaceOf(ben.userId));  // Robin's score is 9, Ben's is 6
   EXPECT_TRUE(game->TakePicture("hall an hour later"));
   ASSERT_TRUE(game->Tap(Vec2(900, 400)));
   game->Rest(0.5);
@@ -145,7 +145,7 @@ TEST_F(NewspaperStory, RewardsWorkAndPrintsIt)
   // The next issue comes out while the game is closed.
   ASSERT_TRUE(game->Leave());
   server->Pass(3 * day);
-  ASSERT_TRUE(game->LogIn("June"));
+  ASSERT_TRUE(game->LogIn("Robin"));
   ASSERT_TRUE(game->Sees("RankJournalUI"));
   game->Rest(0.7);
   EXPECT_TRUE(game->TakePicture("newspaper flies"));
@@ -267,7 +267,7 @@ TEST_F(NewspaperStory, BearsAnswersThatComeLateOrNever)
   EXPECT_NE(Game::Read(first + "Ranking/First/user_nickname"), "");
   EXPECT_NE(Game::Read(second + "Ranking/First/user_nickname"), "");
 
-  // The visited town is being rebuilt, so June chooses another one.
+  // The visited town is being rebuilt, so Robin chooses another one.
   server->Refuse(20014, {.call = "visit.init", .times = 1});
   ASSERT_TRUE(game->Tap(first + "Ranking/First/Head/user_head_icon"));
   ASSERT_TRUE(game->Tap(GlobalBubble::I->Dialog->ConfirmBtn));
@@ -442,11 +442,11 @@ TEST_F(NewspaperStory, MakesWayForTheNextPopUpHoweverItIsClosed)
     ASSERT_TRUE(game->Sees("CreditsPanel"));
     EXPECT_TRUE(game->Misses("RankJournalUI"));
     ASSERT_TRUE(game->Leave());
-    ASSERT_TRUE(game->LogIn("June"));
+    ASSERT_TRUE(game->LogIn("Robin"));
   }
 }
 
-// June goes from the presents to the store.
+// Robin goes from the presents to the store.
 TEST_F(NewspaperStory, WaitsUntilTheStoreIsClosed)
 {
   const std::string presents = top + "SignInPanel/CenterAnchor/";

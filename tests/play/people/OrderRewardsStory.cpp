@@ -20,16 +20,16 @@ const std::string ranking = "UI Root/COCBigOrderBonusUI/Frame/",
 
 class OrderRewardsStory : public GuildOrderPlay {
  protected:
-  // Ben has more points than June. Their guild has reached two stages.
+  // Ben has more points than Robin. Their guild has reached two stages.
   void AwaitRewards()
   {
     Found({.level = 9, .items = {{bouquet, 20}, {gems, 50}}},
           {.level = 9, .items = {{coins, 2000}, {honey, 50}, {tulip, 20}}});
     AwaitOrder();
     ASSERT_EQ(Submit(wantsHoney, 40), GuildStatus::Done);
-    ASSERT_EQ(Caller(server, "June").Status("coc.bigOrderSubmit", {wantsBouquets, 20}), GuildStatus::Done);
+    ASSERT_EQ(Caller(server, "Robin").Status("coc.bigOrderSubmit", {wantsBouquets, 20}), GuildStatus::Done);
     Await(Phase::Bonus);
-    ASSERT_TRUE(game.LogIn("June"));
+    ASSERT_TRUE(game.LogIn("Robin"));
     OpenRewards();
   }
   void OpenRewards()
@@ -65,7 +65,7 @@ TEST_F(OrderRewardsStory, ChoosesAndTakesThem)
   EXPECT_TRUE(game.TakePicture("order-rewards"));
   EXPECT_EQ(ClaimText(), "Take (0/3)");
   EXPECT_EQ(game.AskWhy(rewards + "Take"), "Choose one from each row first.");
-  // At midnight the game gets new missions, and with them June's entry in the guild.
+  // At midnight the game gets new missions, and with them Robin's entry in the guild.
   Messenger::Broadcast(CocMissionEvent::CocDailyRefMisson);
   game.Rest(1);
   ASSERT_TRUE(game.Tap(Present(0, 1)));
@@ -97,7 +97,7 @@ TEST_F(OrderRewardsStory, ChoosesAndTakesThem)
   EXPECT_EQ(game.AskWhy(ranking + "Scores/Guild/Choose"), "Nothing is left to take.");
 }
 
-// June's letter has what she hasn't taken.
+// June's letter brings what Robin hasn't taken.
 TEST_F(OrderRewardsStory, EndWhileThePlayerChooses)
 {
   AwaitRewards();
@@ -108,8 +108,8 @@ TEST_F(OrderRewardsStory, EndWhileThePlayerChooses)
   game.Rest(0.3);
   EXPECT_TRUE(game.TakePicture("order-rewards-over"));
   ASSERT_TRUE(game.Leave());
-  Caller june(server, "June");
-  EXPECT_GE(Letter(june).size(), 3u);
+  Caller robin(server, "Robin");
+  EXPECT_GE(Letter(robin).size(), 3u);
 }
 
 // The guild has removed the player, but the game doesn't know it yet.
@@ -123,8 +123,8 @@ TEST_F(OrderRewardsStory, AreSentToWhoHasLeft)
   EXPECT_TRUE(game.Misses("COCBigOrderBonusUI"));
   EXPECT_EQ(Gems(), 50);
   ASSERT_TRUE(game.Leave());
-  Caller june(server, "June");
-  EXPECT_GE(Letter(june).size(), 3u);
+  Caller robin(server, "Robin");
+  EXPECT_GE(Letter(robin).size(), 3u);
 }
 
 TEST_F(OrderRewardsStory, TellWhoHasHelped)
@@ -132,7 +132,7 @@ TEST_F(OrderRewardsStory, TellWhoHasHelped)
   const std::string helpers = "UI Root/COCBigOrderMemberLeaderboardUI/Frame/";
   Found({.level = 9, .items = {{bouquet, 5}}}, {.level = 9, .items = {{coins, 2000}, {honey, 5}}});
   AwaitOrder();
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   ASSERT_TRUE(game.Tap(house));
   ASSERT_TRUE(game.Tap("UI Root/COCBigOrderUI/Frame/Helpers"));
   ASSERT_TRUE(game.Sees("COCBigOrderMemberLeaderboardUI"));
@@ -159,7 +159,7 @@ TEST_F(OrderRewardsStory, TellWhoHasHelped)
   game.Rest(5);
 }
 
-// The phases change while June waits for them, while her goods are on their way, and while nobody plays.
+// The phases change while Robin waits for them, while her goods are on their way, and while nobody plays.
 TEST_F(OrderRewardsStory, EndARoundThatTwoHavePlayed)
 {
   Found({.level = 9, .items = {{honey, 20}, {gems, 50}}},
@@ -168,7 +168,7 @@ TEST_F(OrderRewardsStory, EndARoundThatTwoHavePlayed)
   Await(Phase::Bonus);
   Await(Phase::BigOrder);  // the other order, so the next round begins with the first one again
   Await(Phase::Advance);
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   ASSERT_TRUE(game.Tap(house));
   ASSERT_TRUE(game.Sees("COCBigOrderAdvanceUI"));
   game.Pass(SecondsLeft());
@@ -215,10 +215,10 @@ TEST_F(OrderRewardsStory, EndARoundThatTwoHavePlayed)
   ASSERT_TRUE(game.Leave());
 
   server.Pass(13 * hour);
-  Caller june(server, "June");
-  EXPECT_EQ(Letter(june).size(), 0u);
+  Caller robin(server, "Robin");
+  EXPECT_EQ(Letter(robin).size(), 0u);
   EXPECT_GE(Letter(ben).size(), 2u);
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   ASSERT_TRUE(game.Tap(house));
   ASSERT_TRUE(game.Sees("COCBigOrderUI"));
   CompareOrder();

@@ -1,8 +1,8 @@
-// June and Ben play from the first day until level 20. They visit each other, trade on the market, share a
+// Robin and Ben play from the first day until level 20. They visit each other, trade on the market, share a
 // guild, stand in the rankings and meet at the fair. Usually only single days are played. The whole story
 // takes about half an hour: ./check DaysStory.ReachesLevel20
 // With DAYS=FOLDER each evening is saved there with a report, and the next run continues after the last one.
-// With LEVEL=14 June begins with a town of that level, and the play ends after DAYS_LONG=9 days.
+// With LEVEL=14 Robin begins with a town of that level, and the play ends after DAYS_LONG=9 days.
 
 #include <cstdlib>
 #include <filesystem>
@@ -84,17 +84,17 @@ class DaysStory : public testing::Test {
     LoadTables();
     for (const int level : {6, withGuild, 19}) {
       SCOPED_TRACE("level " + std::to_string(level));
-      server->Begin("June", TownAt(level));
+      server->Begin("Robin", TownAt(level));
       server->Begin("Ben", TownAt(level));
-      Caller ben(*server, "Ben"), june(*server, "June");
-      ben.Do("friend.follow", {june.userId, 0});
-      june.Do("friend.follow", {ben.userId, 0});
-      if (level == withGuild) june.Do("coc.request", {ben.FoundGuild("Moss")});
+      Caller ben(*server, "Ben"), robin(*server, "Robin");
+      ben.Do("friend.follow", {robin.userId, 0});
+      robin.Do("friend.follow", {ben.userId, 0});
+      if (level == withGuild) robin.Do("coc.request", {ben.FoundGuild("Moss")});
       TwoPlayers(*server, *game, begin).Live(4 * minute, 2 * minute);
       if (HasFailure()) return;
     }
   }
-  // June plays for so many seconds on the first day and on each later one.
+  // Robin plays for so many seconds on the first day and on each later one.
   void PlayAll(const std::function<void()>& begin, double firstDay = hour, double laterDays = 50 * minute,
                int lastDay = 45)
   {
@@ -106,7 +106,7 @@ class DaysStory : public testing::Test {
       if (firstLevel > 1) {
         BeginGrown(firstLevel);
       } else {
-        server->Begin("June", {});
+        server->Begin("Robin", {});
       }
       server->Begin("Ben", {.level = 5, .items = {{coins, 3000}, {tulip, 40}, {daisy, 40}}});
     }
@@ -114,8 +114,8 @@ class DaysStory : public testing::Test {
     for (; today_ <= lastDay && two.level < lastLevel; today_++) {
       SCOPED_TRACE("day " + std::to_string(today_));
       const double morning = server->time();
-      const double june = today_ == 1 ? firstDay : laterDays;
-      two.Live(june, june / 8);
+      const double robin = today_ == 1 ? firstDay : laterDays;
+      two.Live(robin, robin / 8);
       if (HasFailure()) break;
       std::cout << "day " << today_ << ": level " << two.level << ", " << two.experience << " experience"
                 << std::endl;
@@ -128,15 +128,15 @@ class DaysStory : public testing::Test {
     if (std::getenv("DAYS_LONG")) return;
     EXPECT_EQ(two.level, lastLevel);
   }
-  // June's town with the experience and the depots of this level.
+  // Robin's town with the experience and the depots of this level.
   void BeginGrown(int level)
   {
     LoadTables();
     Start start = TownAt(level);
     const auto* step = ConfigManager::Find(&Module_profile_levelConfig::level, level);
     start.records["profile"]["exp"] = step ? step->exp : 0;
-    server->Begin("June", start);
-    const Json town = Caller(*server, "June").Town();
+    server->Begin("Robin", start);
+    const Json town = Caller(*server, "Robin").Town();
     Json depots;
     for (const auto& [key, building] : town["buildingList"].members()) {
       const int smallest = static_cast<int>(building["buildingDefId"].whole());
@@ -148,7 +148,7 @@ class DaysStory : public testing::Test {
       }
       depots["buildingList"][key]["buildingDefId"] = largest;
     }
-    server->Change("June", depots);
+    server->Change("Robin", depots);
   }
   // One call in twenty is lost, late or doubled.
   void Disturb()

@@ -7,7 +7,7 @@
 
 // What a player does once a day beside the garden: presents, letters, friends, the market, the guild, the
 // fair, rankings, the newspaper, the collection and the store. Each begins at its level.
-//   Errands errands(game, june, ben.userId);
+//   Errands errands(game, robin, ben.userId);
 //   errands.Run();
 class Errands {
  public:

@@ -14,12 +14,12 @@
 
 // Plays like most players, only with taps: it delivers orders to the board, to Clara and to the trains,
 // travels, sells the rest, and buys the next building. It knows only what the screen shows.
-//   Florist june(game);
-//   june.Play(3600);  // plays for an hour and waits for things that grow
-//   june.GoToBed();   // starts things that take long, and leaves the town
+//   Florist robin(game);
+//   robin.Play(3600);  // plays for an hour and waits for things that grow
+//   robin.GoToBed();   // starts things that take long, and leaves the town
 class Florist {
  public:
-  explicit Florist(Game& game, std::string name = "June") : game_(game), name_(std::move(name)) {}
+  explicit Florist(Game& game, std::string name = "Robin") : game_(game), name_(std::move(name)) {}
 
   void Play(double seconds);
   void GoToBed();

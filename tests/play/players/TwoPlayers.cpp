@@ -13,14 +13,14 @@ TwoPlayers::TwoPlayers(Server& server, Game& game, std::function<void()> begin)
     : server_(server),
       game_(game),
       begin_(std::move(begin)),
-      idOfJune_(Caller(server, "June").userId),
+      idOfRobin_(Caller(server, "Robin").userId),
       idOfBen_(Caller(server, "Ben").userId)
 {
 }
 
-void TwoPlayers::Live(double june, double ben)
+void TwoPlayers::Live(double robin, double ben)
 {
-  Spend("June", june_, errandsOfJune_, june);
+  Spend("Robin", robin_, errandsOfRobin_, robin);
   if (testing::Test::HasFailure()) return;
   LiftBen();
   ShareGuild();
@@ -40,7 +40,7 @@ void TwoPlayers::Spend(const std::string& name, Florist& player, Errands& errand
     }
   };
   play(seconds / 2);
-  if (name == "June") Meet();
+  if (name == "Robin") Meet();
   play(seconds / 4);
   errands.Run();  // late, as on the first day most errands are possible only at the end
   play(seconds / 4);
@@ -49,7 +49,7 @@ void TwoPlayers::Spend(const std::string& name, Florist& player, Errands& errand
   player.ReturnIfCutOff();
   game_.exceptions = Florist::MayDiffer();
   const auto* user = UserDataManager::Instance();
-  if (name == "June") std::tie(level, experience) = std::pair(user->user->level, user->UserExp());
+  if (name == "Robin") std::tie(level, experience) = std::pair(user->user->level, user->UserExp());
   ASSERT_TRUE(game_.Leave());
 }
 
@@ -60,34 +60,34 @@ void TwoPlayers::Meet()
   server_.Behave();
   Caller ben(server_, "Ben");
   const int now = static_cast<int>(server_.time());
-  const auto shop = Shelves::Of(idOfJune_);
+  const auto shop = Shelves::Of(idOfRobin_);
   for (int place = 1; shop && place <= shop->unlockSlotCount(); place++) {
     if (shop->GetSlotState(place) != TradingSystemSlotState::OnSaleNoSold) continue;
     const auto slot = shop->GetSlotData(place);
     // It is refused when Ben has no money or no room.
     ben.Refusal("Transaction.buyItemDefId",
-                {idOfJune_, now, place, slot->itemDefId, slot->count, slot->price});
+                {idOfRobin_, now, place, slot->itemDefId, slot->count, slot->price});
   }
   constexpr int layer = 3;
   for (const auto& info : BuildingProxy::Instance()->All()) {
     const auto tree = TreeProxy::Instance()->GetTree(info->startGrid);
     if (tree && tree->GetStatus() == TreeInfo::TreeStatus::DieAway && tree->tree->reviveCount > 0)
-      ben.Refusal("tree.helpRevive", {idOfJune_, info->startGrid.ToServerGridId(), layer});
+      ben.Refusal("tree.helpRevive", {idOfRobin_, info->startGrid.ToServerGridId(), layer});
   }
-  ben.Refusal("mail.send", {idOfJune_, "Hello June", "Nice flowers!"});  // only friends can write
+  ben.Refusal("mail.send", {idOfRobin_, "Hello Robin", "Nice flowers!"});  // only friends can write
 }
 
-// June founds a guild as soon as she can, and Ben joins it.
+// Robin founds a guild as soon as she can, and Ben joins it.
 void TwoPlayers::ShareGuild()
 {
   constexpr int firstLevel = 7, price = 1000;
-  Caller june(server_, "June"), ben(server_, "Ben");
-  if (level < firstLevel || june.Owned(Caller::coins) < price) return;
-  if (june.Do("game.bubble")["cocId"].whole() > 0) return;
-  ben.Do("coc.request", {june.FoundGuild("Ferns")});
+  Caller robin(server_, "Robin"), ben(server_, "Ben");
+  if (level < firstLevel || robin.Owned(Caller::coins) < price) return;
+  if (robin.Do("game.bubble")["cocId"].whole() > 0) return;
+  ben.Do("coc.request", {robin.FoundGuild("Ferns")});
 }
 
-// Ben plays only a few minutes a day, so he gets June's level.
+// Ben plays only a few minutes a day, so he gets Robin's level.
 void TwoPlayers::LiftBen()
 {
   constexpr int firstLevel = 5;

@@ -31,36 +31,36 @@ class WeekStory : public Play {
   {
     const bool isWhole = IsAskedFor();
     if (isWhole) server.Pass(firstMorning - server.time());
-    server.Begin("June", {});
+    server.Begin("Robin", {});
     for (int today = 1; today <= (isWhole ? 7 : 2) && !HasFailure(); today++) {
       SCOPED_TRACE("day " + std::to_string(today));
       const double morning = server.time();
-      ASSERT_TRUE(game.LogIn("June"));
+      ASSERT_TRUE(game.LogIn("Robin"));
       game.Rest(2);
       const double session = isWhole ? (today == 1 ? hour : 50 * minute) : 4 * minute;
       constexpr double slice = 4 * minute;
       for (double played = 0; played < session && !HasFailure(); played += slice) {
         begin();
-        june.Play(std::min(slice, session - played));
+        robin.Play(std::min(slice, session - played));
       }
-      june.GoToBed();
+      robin.GoToBed();
       server.Restart();  // ends all connection errors before comparing the data
-      june.ReturnIfCutOff();
+      robin.ReturnIfCutOff();
       game.TakePicture("week " + std::to_string(today));
       game.exceptions = Florist::MayDiffer();
       ASSERT_TRUE(game.Leave());
       server.Pass(morning + day - server.time());
     }
     if (!isWhole) return;
-    std::cout << june.Report();
+    std::cout << robin.Report();
     if (const char* folder = std::getenv("WEEK_TOWN"); folder && !HasFailure()) server.Keep(folder);
   }
   // Checks the seconds of play until a level. They may be a third more than planned.
   void ExpectLevel(int level, double planned)
   {
     constexpr double moment = 30;  // an allowance, as the first levels take only a little longer
-    ASSERT_TRUE(june.levels.contains(level)) << level;
-    EXPECT_LT(june.levels[level], planned * 4 / 3 + moment) << level;
+    ASSERT_TRUE(robin.levels.contains(level)) << level;
+    EXPECT_LT(robin.levels[level], planned * 4 / 3 + moment) << level;
   }
   void ExpectWeek()
   {
@@ -73,7 +73,7 @@ class WeekStory : public Play {
     constexpr int planned = 16500;
     EXPECT_GT(UserDataManager::Instance()->UserExp(), planned * 7 / 8);
   }
-  Florist june{game};
+  Florist robin{game};
 };
 
 TEST_F(WeekStory, RisesAsPlanned)

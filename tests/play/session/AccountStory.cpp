@@ -42,7 +42,7 @@ class AccountStory : public testing::Test {
   const TestFolder folder;
   Server server{folder / "towns"};
   const WithSetting accounts{"sdkLogin"};
-  Game game{server, folder / "june"};
+  Game game{server, folder / "robin"};
 };
 
 TEST_F(AccountStory, LeadsIntoTheTownByItself)

@@ -18,7 +18,7 @@ using DeveloperStory = Play;
 
 TEST_F(DeveloperStory, OpensThePaymentPanelByFiveQuickTaps)
 {
-  ASSERT_TRUE(game.LogIn("June", Start()));
+  ASSERT_TRUE(game.LogIn("Robin", Start()));
   TestPay::CreateTest();
   game.Rest(0.2);
   EXPECT_FALSE(Scene::FindComponent<TestPay>()) << "the switch is off";
@@ -64,7 +64,7 @@ TEST_F(DeveloperStory, OpensThePaymentPanelByFiveQuickTaps)
 
 TEST_F(DeveloperStory, OpensAllLandOneAfterAnother)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 10, .items = {{Ids::coins, 90000}, {Ids::gems, 50000}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 10, .items = {{Ids::coins, 90000}, {Ids::gems, 50000}}}));
   game.Rest(2);
   const auto forSale = [] {
     return BlockProxy::Instance()
@@ -93,7 +93,7 @@ TEST_F(DeveloperStory, GivesByTheConsole)
   const std::string window = "UI Root/GMUI/", gift = window + "Left/Gems/",
                     entry = "UI Root/GameMainUI/TopRightAnchor/Developer";
   const WithSetting console("GmEnable");
-  ASSERT_TRUE(game.LogIn("June", {.items = {{Ids::gems, 10}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.items = {{Ids::gems, 10}}}));
   ASSERT_TRUE(game.Tap(entry));
   ASSERT_TRUE(game.Tap(gift + "Slot"));
   Game::Type("5");
@@ -102,7 +102,7 @@ TEST_F(DeveloperStory, GivesByTheConsole)
   EXPECT_EQ(Gems(), 10) << "the server refuses";
 
   server.AllowGrants();
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   ASSERT_TRUE(game.Tap(entry));
   ASSERT_TRUE(game.Tap(gift + "Button")) << "the window still has the number";
   game.Rest(3);

@@ -37,7 +37,7 @@ class LoginStory : public testing::Test {
 
 TEST_F(LoginStory, LeadsFromTheLoadingBarIntoTheTown)
 {
-  Game game(server, folder / "june");
+  Game game(server, folder / "robin");
   std::set<float> shown;
   int silentFrames = 0;
   ASSERT_TRUE(game.Until([&] {
@@ -52,7 +52,7 @@ TEST_F(LoginStory, LeadsFromTheLoadingBarIntoTheTown)
   EXPECT_EQ(silentFrames, 0) << "the music begins with the first picture";
   EXPECT_TRUE(Game::TakePicture("login"));
 
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   game.Rest(3);
   EXPECT_TRUE(Game::TakePicture("town"));
   EXPECT_FALSE(Game::IsLoginOpen());
@@ -67,12 +67,12 @@ TEST_F(LoginStory, LeadsFromTheLoadingBarIntoTheTown)
 
 TEST_F(LoginStory, SaysThatItsDataAreDamaged)
 {
-  Application::Start({"--data", folder / "june"});
+  Application::Start({"--data", folder / "robin"});
   const std::string package = folder / "package";
   std::filesystem::copy(Application::packageFolder, package, std::filesystem::copy_options::recursive);
   const std::string tables = package + "/BundleResources/bundlesettinginfo/configuration/data.unity3d";
   Files::Write(tables, "no tables");
-  Game game(server, folder / "june", {"--content", package});
+  Game game(server, folder / "robin", {"--content", package});
   ASSERT_TRUE(
       game.Until([] { return GlobalBubble::I && GlobalBubble::I->Dialog->object()->activeInScene(); }));
   EXPECT_NE(GlobalBubble::I->Dialog->Message->text().find("can't be read"), std::string::npos);
@@ -81,7 +81,7 @@ TEST_F(LoginStory, SaysThatItsDataAreDamaged)
 
 TEST_F(LoginStory, LetsNobodyInWithAnOldVersion)
 {
-  Game game(server, folder / "june");
+  Game game(server, folder / "robin");
   ASSERT_TRUE(game.Until(Game::IsLoginOpen));
   Files::Write(folder / "towns/releases/Android/1.10.99/version.txt", "");
   const auto window = KelEngine::UI::UIModule::Instance()->GetUIBase("LoginPanelNoSDK")->object();
@@ -95,7 +95,7 @@ TEST_F(LoginStory, LetsNobodyInWithAnOldVersion)
 
 TEST_F(LoginStory, TellsThatTheServerIsSilentAtTheLogin)
 {
-  Game game(server, folder / "june");
+  Game game(server, folder / "robin");
   ASSERT_TRUE(game.Until(Game::IsLoginOpen));
   server.Kill();
   const auto window = KelEngine::UI::UIModule::Instance()->GetUIBase("LoginPanelNoSDK")->object();
@@ -114,13 +114,13 @@ TEST_F(LoginStory, TellsThatTheServerIsSilentAtTheLogin)
   server.Restart();
   ASSERT_TRUE(game.Until([&] { return Finger::Tap(dialog->path() + "/Box/Confirm"); }));
   ASSERT_TRUE(game.Until([&] { return !dialog->activeInScene() && Game::IsLoginOpen(); }));
-  EXPECT_TRUE(game.LogIn("June"));
+  EXPECT_TRUE(game.LogIn("Robin"));
 }
 
 // This must work even with very slow frames.
 TEST_F(LoginStory, TakesAllKeysOfAFrameInTheirOrder)
 {
-  Game game(server, folder / "june");
+  Game game(server, folder / "robin");
   ASSERT_TRUE(game.Until(Game::IsLoginOpen));
   const auto window = KelEngine::UI::UIModule::Instance()->GetUIBase("LoginPanelNoSDK")->object();
   const auto name = window->Find("Frame/Name")->Get<InputField>();

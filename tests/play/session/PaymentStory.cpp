@@ -49,7 +49,7 @@ class PaymentStory : public Play {
 
 TEST_F(PaymentStory, AsksAndSells)
 {
-  ASSERT_TRUE(game.LogIn("June", Start()));
+  ASSERT_TRUE(game.LogIn("Robin", Start()));
   const int before = Gems();
   ASSERT_TRUE(DIDAZIziz::Instance()->Pay_Buy("gems_1"));
   game.Rest(1);
@@ -63,7 +63,7 @@ TEST_F(PaymentStory, AsksAndSells)
 
 TEST_F(PaymentStory, TakesARefusalAndAChangeOfMind)
 {
-  ASSERT_TRUE(game.LogIn("June", Start()));
+  ASSERT_TRUE(game.LogIn("Robin", Start()));
   const int before = Gems();
   ASSERT_TRUE(DIDAZIziz::Instance()->Pay_Buy("gems_1"));
   ASSERT_TRUE(game.Tap(question + "No"));
@@ -85,7 +85,7 @@ TEST_F(PaymentStory, TakesARefusalAndAChangeOfMind)
 
 TEST_F(PaymentStory, PaysOnceForAnAnswerThatComesTwice)
 {
-  ASSERT_TRUE(game.LogIn("June", Start()));
+  ASSERT_TRUE(game.LogIn("Robin", Start()));
   const int before = Gems();
   PracticeKit::troubles["pay"] = {.answers = 2};
   ASSERT_TRUE(Buy());
@@ -119,7 +119,7 @@ TEST_F(PaymentStory, TakesAnAnswerWithoutACodeForAFailure)
 // The player must log in again while he is being asked.
 TEST_F(PaymentStory, LeavesTheLoginFree)
 {
-  ASSERT_TRUE(game.LogIn("June", Start()));
+  ASSERT_TRUE(game.LogIn("Robin", Start()));
   ASSERT_TRUE(DIDAZIziz::Instance()->Pay_Buy("gems_1"));
   game.Rest(1);
   ASSERT_TRUE(Scene::Find(question + "Yes")->activeInScene());
@@ -134,7 +134,7 @@ TEST_F(PaymentStory, LeavesTheLoginFree)
 // not add them again.
 TEST_F(PaymentStory, ForgetsAnAnswerThatTheTownHasOvertaken)
 {
-  ASSERT_TRUE(game.LogIn("June", Start()));
+  ASSERT_TRUE(game.LogIn("Robin", Start()));
   const int before = Gems();
   PracticeKit::troubles["pay"] = {.delay = 30};
   ASSERT_TRUE(Buy());
@@ -142,7 +142,7 @@ TEST_F(PaymentStory, ForgetsAnAnswerThatTheTownHasOvertaken)
   EXPECT_EQ(Gems(), before);
   game.exceptions = {""};
   ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   EXPECT_EQ(Gems(), before + handful);
   game.Rest(40);
   EXPECT_EQ(Gems(), before + handful);
@@ -150,7 +150,7 @@ TEST_F(PaymentStory, ForgetsAnAnswerThatTheTownHasOvertaken)
 
 TEST_F(PaymentStory, FindsAnOrderThatWasNeverAnswered)
 {
-  ASSERT_TRUE(game.LogIn("June", Start()));
+  ASSERT_TRUE(game.LogIn("Robin", Start()));
   const int before = Gems();
   PracticeKit::troubles["pay"] = {.answers = 0};
   ASSERT_TRUE(Buy());
@@ -168,7 +168,7 @@ TEST_F(PaymentStory, FindsAnOrderThatWasNeverAnswered)
 // The player thinks for minutes about whether to pay. Only after that can the payment be late.
 TEST_F(PaymentStory, CallsNoQuestionLate)
 {
-  ASSERT_TRUE(game.LogIn("June", Start()));
+  ASSERT_TRUE(game.LogIn("Robin", Start()));
   PracticeKit::troubles["pay"] = {.answers = 0};
   for (const char* answer : {"No", "Yes"}) {
     ASSERT_TRUE(DIDAZIziz::Instance()->Pay_Buy("gems_1"));
@@ -188,7 +188,7 @@ TEST_F(PaymentStory, CallsNoQuestionLate)
 // The player has paid, and the connection breaks while the server tells the order.
 TEST_F(PaymentStory, FindsAnOrderWhoseAnswerIsLost)
 {
-  ASSERT_TRUE(game.LogIn("June", Start()));
+  ASSERT_TRUE(game.LogIn("Robin", Start()));
   const int before = Gems();
   PracticeKit::troubles["pay"] = {.delay = 3};
   ASSERT_TRUE(Buy());
@@ -202,14 +202,14 @@ TEST_F(PaymentStory, FindsAnOrderWhoseAnswerIsLost)
 // The connection is lost while a payment is being confirmed. The town that is loaded then has the gems.
 TEST_F(PaymentStory, EndsWithTheNextLogin)
 {
-  ASSERT_TRUE(game.LogIn("June", Start()));
+  ASSERT_TRUE(game.LogIn("Robin", Start()));
   const int before = Gems();
   PracticeKit::troubles["pay"] = {.answers = 0};
   ASSERT_TRUE(Buy());
   game.Rest(1);
   game.exceptions = {""};
   ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   EXPECT_EQ(Gems(), before + handful);
   game.Pass(130);
   game.Rest(2);
@@ -219,7 +219,7 @@ TEST_F(PaymentStory, EndsWithTheNextLogin)
 // After a failed payment the game looks for open orders now and then.
 TEST_F(PaymentStory, WaitsWithOldOrdersWhileThePlayerDecides)
 {
-  ASSERT_TRUE(game.LogIn("June", Start()));
+  ASSERT_TRUE(game.LogIn("Robin", Start()));
   PracticeKit::troubles["pay"] = {.code = 7};
   ASSERT_TRUE(Buy());
   ASSERT_TRUE(Ends());
@@ -232,13 +232,13 @@ TEST_F(PaymentStory, WaitsWithOldOrdersWhileThePlayerDecides)
 // The player has paid, but the game ends before the answer comes.
 TEST_F(PaymentStory, FindsTheGemsAfterARestart)
 {
-  ASSERT_TRUE(game.LogIn("June", Start()));
+  ASSERT_TRUE(game.LogIn("Robin", Start()));
   const int before = Gems();
   PracticeKit::troubles["pay"] = {.answers = 0};
   ASSERT_TRUE(Buy());
   game.Rest(1);
   game.Restart();
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   EXPECT_EQ(Gems(), before + handful);
   PracticeKit::troubles["pay"] = {.code = 7};  // after this code the game asks for unfinished orders
   ASSERT_TRUE(Buy());

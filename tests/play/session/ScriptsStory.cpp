@@ -91,8 +91,8 @@ TEST(ScriptsStory, ReachesTheGame)
 {
   const TestFolder folder;
   const Server server(folder / "towns", folder / "releases");
-  Game game(server, folder / "june");
-  ASSERT_TRUE(game.LogIn("June"));
+  Game game(server, folder / "robin");
+  ASSERT_TRUE(game.LogIn("Robin"));
   auto& scripts = XLuaFramework::instance->luaEnv;
   scripts.Run(R"(
     game.Messenger.AddListener('Bell', function(name, arguments) heard = name .. arguments[1] end)
@@ -120,8 +120,8 @@ TEST(ScriptsStory, MendsAndExtendsTheGameByARelease)
   const TestFolder folder;
   MakeRelease(folder);
   const Server server(folder / "towns", folder / "releases");
-  Game game(server, folder / "june");
-  ASSERT_TRUE(game.LogIn("June"));
+  Game game(server, folder / "robin");
+  ASSERT_TRUE(game.LogIn("Robin"));
   EXPECT_TRUE(KelFramework::LuaModule::Instance()->IsInited);
   EXPECT_EQ(Kel::FileManager::KBConversionMB(12 << 20), "12MB");
   EXPECT_EQ(Kel::Util::Random(1, 6), 7);

@@ -55,10 +55,10 @@ TEST_F(SessionStory, SpeaksTheServersOtherForms)
   const auto set = [](const std::string& values) {
     AppSettings::GameConfigTypeDefines::GetInstance()->ReloadAllWithString("TypeName\tValue\n\n" + values);
   };
-  Game game(server, folder / "june");
+  Game game(server, folder / "robin");
   ASSERT_TRUE(game.Until(Game::IsLoginOpen));
   set("IsPost\t0");
-  ASSERT_TRUE(game.LogIn("June & [Ann] +1=ü{0}#"));
+  ASSERT_TRUE(game.LogIn("Robin & [Ann] +1=ü{0}#"));
   set("IsPost\t1\nIsZip\t1");
   bool isAnswered = false;
   std::make_shared<Request>("game.sync", Args{AppData::USER_ID})->SetImmediate(true).Do([&](const Value&) {
@@ -71,8 +71,8 @@ TEST_F(SessionStory, FindsTheSameTownAfterARestart)
 {
   std::multiset<std::string> left;
   {
-    Game game(server, folder / "june");
-    ASSERT_TRUE(game.LogIn("June"));
+    Game game(server, folder / "robin");
+    ASSERT_TRUE(game.LogIn("Robin"));
     const auto first = Town();
     ASSERT_GT(first.size(), 20u);
     ASSERT_TRUE(SpendMoneyHandler::Instance()->QuickBuyItem({deed}, {1}, 0));
@@ -81,15 +81,15 @@ TEST_F(SessionStory, FindsTheSameTownAfterARestart)
     EXPECT_NE(left, first);
   }
   server.Restart();
-  Game game(server, folder / "june");
-  ASSERT_TRUE(game.LogIn("June"));
+  Game game(server, folder / "robin");
+  ASSERT_TRUE(game.LogIn("Robin"));
   EXPECT_EQ(Town(), left);
 }
 
 TEST_F(SessionStory, SendsWhatWasDoneLastBeforeItCloses)
 {
-  Game game(server, folder / "june");
-  ASSERT_TRUE(game.LogIn("June"));
+  Game game(server, folder / "robin");
+  ASSERT_TRUE(game.LogIn("Robin"));
   const auto last = std::make_shared<Request>("game.notice", Args{AppData::USER_ID});
   last->Do();
   Application::running = Input::isClosing = true;
@@ -105,8 +105,8 @@ TEST_F(SessionStory, SendsWhatWasDoneLastBeforeItCloses)
 
 TEST_F(SessionStory, ComesBackAfterALostConnection)
 {
-  Game game(server, folder / "june");
-  ASSERT_TRUE(game.LogIn("June"));
+  Game game(server, folder / "robin");
+  ASSERT_TRUE(game.LogIn("Robin"));
   GlobalBubble::I->ShowDialog("Somebody asks something at the same time.");
   GlobalBubble::I->ShowHelpDialog("This window is for trains.");
   server.Kill();
@@ -120,15 +120,15 @@ TEST_F(SessionStory, ComesBackAfterALostConnection)
   EXPECT_FALSE(notice->activeInScene());
   EXPECT_FALSE(GlobalBubble::I->Dialog->object()->activeInScene());
   EXPECT_FALSE(GlobalBubble::I->dialogHelp->object()->activeInScene());
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
 }
 
 TEST_F(SessionStory, TellsWhenTheAccountPlaysElsewhere)
 {
-  Game game(server, folder / "june");
-  ASSERT_TRUE(game.LogIn("June"));
+  Game game(server, folder / "robin");
+  ASSERT_TRUE(game.LogIn("Robin"));
   // Another device logs in with the same account.
-  server.LogIn("June");
+  server.LogIn("Robin");
   Ask();
   const Ref<Object> dialog = GlobalBubble::I->Dialog->object();
   ASSERT_TRUE(game.Until([&] { return dialog->activeInScene(); }));
@@ -137,7 +137,7 @@ TEST_F(SessionStory, TellsWhenTheAccountPlaysElsewhere)
   EXPECT_TRUE(Game::TakePicture("elsewhere"));
   ASSERT_TRUE(game.Until([&] { return Finger::Tap(dialog->path() + "/Box/Confirm"); }));
   ASSERT_TRUE(game.Until(Game::IsLoginOpen));
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
 }
 
 }  // namespace

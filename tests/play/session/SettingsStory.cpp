@@ -25,7 +25,7 @@ class SettingsStory : public Play {
  protected:
   Player::Result OpenSettings()
   {
-    if (!game.LogIn("June", Start())) return testing::AssertionFailure() << "no town";
+    if (!game.LogIn("Robin", Start())) return testing::AssertionFailure() << "no town";
     if (const auto result = game.Tap("UI Root/GameMainUI/TopLeftAnchor/Face"); !result) return result;
     return game.Sees("SettingPanel");
   }
@@ -65,7 +65,7 @@ TEST_F(SettingsStory, NamesTheTownAndChoosesAFace)
   ASSERT_TRUE(game.Misses("EditHeadIconPanel"));
   EXPECT_EQ(UserDataManager::Instance()->personalInfo.playerIconId, 4);
   ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   EXPECT_EQ(UserDataManager::Instance()->personalInfo.playerIconId, 4);
   EXPECT_EQ(Shown("UI Root/GameMainUI/TopLeftAnchor/Face/Name"), "Rose & Co");
 }

@@ -36,9 +36,9 @@ class UpdateStory : public testing::Test {
   void SetUp() override
   {
     Play::End();
-    Application::Start({"--data", folder / "june"});
+    Application::Start({"--data", folder / "robin"});
     MakePackage();
-    Application::Start({"--data", folder / "june", "--content", package});
+    Application::Start({"--data", folder / "robin", "--content", package});
     MakeRelease(12);
   }
   void MakeRelease(int newFiles)
@@ -85,7 +85,7 @@ class UpdateStory : public testing::Test {
   // player goes on without it.
   int Start(const std::function<void()>& meanwhile = {})
   {
-    Game game(server, folder / "june", {"--content", package});
+    Game game(server, folder / "robin", {"--content", package});
     isTold = false;
     const bool isThere = game.Until([&] {
       if (meanwhile) meanwhile();
@@ -94,7 +94,7 @@ class UpdateStory : public testing::Test {
     });
     if (!isThere) return none;
     const int found = VadiriZuz::ConstValue("Network_maxHttpRequestCount");
-    return !canLogIn || game.LogIn("June") ? found : none;
+    return !canLogIn || game.LogIn("Robin") ? found : none;
   }
   // The number of downloaded files that the game uses.
   static size_t Downloaded() { return Files::List(Kel::Util::DataPath(), ".unity3d").size(); }

@@ -51,7 +51,7 @@ class VisitStory : public Play {
  protected:
   void SetUp() override
   {
-    ASSERT_TRUE(game.LogIn("June"));
+    ASSERT_TRUE(game.LogIn("Robin"));
     Messenger::AddListener(GameEnterEvent::GameMainUILoadSuccess, onEntrance);
   }
   void TearDown() override { Messenger::RemoveListener(GameEnterEvent::GameMainUILoadSuccess, onEntrance); }
@@ -61,7 +61,7 @@ class VisitStory : public Play {
     return game.Until([&] { return entrances > before && RequestPacker::CanSendPacket; }) &&
            DataManager::Instance()->Mode() == town;
   }
-  bool ComesBack() { return game.LogIn("June") && DataManager::Instance()->Mode() == GameMode::Self; }
+  bool ComesBack() { return game.LogIn("Robin") && DataManager::Instance()->Mode() == GameMode::Self; }
 
   int entrances = 0;
   const CallbackDelegate onEntrance = [this](const std::string&, const Args&) { entrances++; };
@@ -164,7 +164,7 @@ TEST_F(VisitStory, GoesFromStallToStall)
   Caller ben(server, "Ben", start), ann(server, "Ann", start);
   for (Caller* const owner : {&ben, &ann})
     owner->Do("Transaction.upperColumn", {static_cast<int>(server.time()), 1, Ids::tulip, 2, 8});
-  ASSERT_TRUE(game.LogIn("June", start));
+  ASSERT_TRUE(game.LogIn("Robin", start));
   ASSERT_TRUE(game.Tap(28150001));  // the market
   const std::string stall = "UI Root/TradingSystemUI/";
   for (const Caller* const owner : {&ben, &ann}) {
@@ -198,7 +198,7 @@ TEST_F(VisitStory, BearsALostConnection)
   server.Restart();
   ASSERT_TRUE(ComesBack());
 
-  server.LogIn("June");  // on another device
+  server.LogIn("Robin");  // on another device
   DataManager::Instance()->EnterVisit(neighbour, 0);
   EXPECT_TRUE(ComesBack());
 }

@@ -114,7 +114,7 @@ class BuildShopStory : public Play {
 TEST_F(BuildShopStory, BuildsABakery)
 {
   const Grid place(64, 64);
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{coins, 1000}}}));
   ASSERT_TRUE(game.Tap(buildButton));
   ASSERT_TRUE(game.Sees("ThingFactoryUI"));
   game.Rest(1);
@@ -140,7 +140,7 @@ TEST_F(BuildShopStory, BuildsABakery)
 
   ASSERT_TRUE(game.Leave());
   server.Restart();
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   EXPECT_EQ(Count(bakery), 1u);
 }
 
@@ -154,7 +154,7 @@ TEST_F(BuildShopStory, BuildsNothingAfterEscape)
       {"he switches to another program", [] { Scene::Focus(false); }},
       {"a window opens", [] { UIModule::Instance()->GetWindow("OrderPanel")->Open(); }},
       {"a question comes", [] { Tell::Dialog("The server is busy."); }}};
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{coins, 1000}}}));
   for (const auto& [name, end] : ends) {
     for (const bool isBesideShop : {false, true}) {
       SCOPED_TRACE(name);
@@ -182,7 +182,7 @@ TEST_F(BuildShopStory, BuildsNothingAfterEscape)
 // A bed was paid but couldn't be placed, so the next one is free. Each kind of tree shows its own number.
 TEST_F(BuildShopStory, TellsWhatThePlayerHas)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{bed, 1}}, .rows = "tree\t26010001\t64\t66\n"}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{bed, 1}}, .rows = "tree\t26010001\t64\t66\n"}));
   ASSERT_TRUE(game.Tap(buildButton));
   ASSERT_TRUE(game.Sees("ThingFactoryUI"));
   ASSERT_TRUE(game.Tap(Tab("1_fs_tab_icon_field")));
@@ -203,7 +203,7 @@ TEST_F(BuildShopStory, TellsWhatThePlayerHas)
 TEST_F(BuildShopStory, ShowsThePriceOfTheNextTree)
 {
   const std::string tree = shop + "3_fs_tab_icon_trees/Grid/26010001/";
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{coins, 1000}}}));
   ASSERT_TRUE(game.Tap(buildButton));
   ASSERT_TRUE(game.Sees("ThingFactoryUI"));
   ASSERT_TRUE(game.Tap(Tab("3_fs_tab_icon_trees")));
@@ -217,7 +217,7 @@ TEST_F(BuildShopStory, ShowsThePriceOfTheNextTree)
 
 TEST_F(BuildShopStory, RefusesALockedThingOnlyWhenItIsPulledOut)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 3}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 3}));
   ASSERT_TRUE(game.Tap(buildButton));
   ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
   game.Rest(0.5);
@@ -238,7 +238,7 @@ TEST_F(BuildShopStory, RefusesALockedThingOnlyWhenItIsPulledOut)
 
 TEST_F(BuildShopStory, ShowsEveryTab)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{bench, 2}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 12, .items = {{bench, 2}}}));
   ASSERT_TRUE(game.Tap(buildButton));
   for (const char* tab : {"3_fs_tab_icon_trees", "4_fs_tab_icon_flowerShop", "6_fs_tab_icon_decoration"}) {
     game.Tap(Tab(tab));
@@ -250,7 +250,7 @@ TEST_F(BuildShopStory, ShowsEveryTab)
 // A thing that is tapped is shown on a free place and waits for the player's yes.
 TEST_F(BuildShopStory, BuysWhatIsTapped)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{coins, 1000}}}));
   ASSERT_TRUE(game.Tap(buildButton));
   ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
   ASSERT_TRUE(game.Tap(oven));
@@ -283,7 +283,7 @@ TEST_F(BuildShopStory, BeginsAtTheTopForEachPlayer)
   const auto open = [&](const char* player) {
     return game.LogIn(player, {.level = 12}) && game.Tap(buildButton) && game.Sees("ThingFactoryUI");
   };
-  ASSERT_TRUE(open("June"));
+  ASSERT_TRUE(open("Robin"));
   ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
   game.Rest(0.5);
   const float start = top();
@@ -302,7 +302,7 @@ TEST_F(BuildShopStory, TellsWhatNeedsOtherLand)
 {
   constexpr const char* waterBed = "21020001/Icon";
   const std::string beds = "1_fs_tab_icon_field";
-  ASSERT_TRUE(game.LogIn("June", {.level = 12}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 12}));
   ASSERT_TRUE(game.Tap(buildButton));
   ASSERT_TRUE(game.Tap(Tab(beds)));
   ASSERT_TRUE(game.Tap(shop + beds + "/Grid/" + waterBed));
@@ -315,7 +315,7 @@ TEST_F(BuildShopStory, LaysAPath)
 {
   constexpr int path = 22010003;
   const Grid start(64, 64);
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{coins, 1000}}}));
   const size_t before = Count(path);
   ASSERT_TRUE(OpenFences());
   ASSERT_TRUE(game.Drag({fences + std::to_string(path) + "/Icon", start}, 0));
@@ -335,7 +335,7 @@ TEST_F(BuildShopStory, LaysAPath)
 TEST_F(BuildShopStory, PlantsTreesInARow)
 {
   const std::vector<Grid> cells{{70, 66}, {67, 66}, {64, 66}, {61, 66}};
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 190}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{coins, 190}}}));
   const size_t before = Count(linden);
   ASSERT_TRUE(OpenFences());
   const std::string wood = "2_fs_button_class_wood", list = shop + "6_fs_tab_icon_decoration/",
@@ -367,7 +367,7 @@ TEST_F(BuildShopStory, PlantsTreesInARow)
 TEST_F(BuildShopStory, GivesTreesRoomAlsoAfterOneWasPlantedAgain)
 {
   const Grid cell(70, 66);
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{coins, 1000}}}));
   ASSERT_TRUE(OpenFences());
   const std::string wood = "2_fs_button_class_wood", list = shop + "6_fs_tab_icon_decoration/",
                     tree = list + "tabs/" + wood + "/Grid/22020003/Icon";
@@ -402,7 +402,7 @@ TEST_F(BuildShopStory, TellsWhyAPathEnds)
   Start start{.level = 8, .items = {{coins, 1000}}};
   for (const Grid cell : {Grid(63, 64), Grid(64, 63), Grid(64, 65), Grid(65, 63), Grid(65, 65), Grid(66, 64)})
     start.things.push_back({path, cell});
-  ASSERT_TRUE(game.LogIn("June", start));
+  ASSERT_TRUE(game.LogIn("Robin", start));
   ASSERT_TRUE(OpenFences());
   ASSERT_TRUE(game.Drag({fences + std::to_string(path) + "/Icon", Grid(64, 64)}, 0));
   ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));
@@ -417,7 +417,7 @@ TEST_F(BuildShopStory, TellsWhyAPathEnds)
 TEST_F(BuildShopStory, TellsWhenThereIsNoMoneyForTheNextPiece)
 {
   constexpr int fence = 22010002;
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 25}, {gems, 500}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{coins, 25}, {gems, 500}}}));
   const size_t before = Count(fence);
   ASSERT_TRUE(OpenFences());
   ASSERT_TRUE(game.Tap(fences + std::to_string(fence) + "/Icon"));
@@ -441,7 +441,7 @@ TEST_F(BuildShopStory, TellsWhenThereIsNoMoneyForTheNextPiece)
 TEST_F(BuildShopStory, LaysAPathQuickly)
 {
   constexpr int path = 22010003;
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{coins, 1000}}}));
   ASSERT_TRUE(OpenFences());
   ASSERT_TRUE(game.Tap(fences + std::to_string(path) + "/Icon"));
   ASSERT_TRUE(game.Sees("ManipulateUI"));
@@ -473,7 +473,7 @@ TEST_F(BuildShopStory, LaysAPathQuickly)
 // After a tree the same button offers the next one, which costs more.
 TEST_F(BuildShopStory, PlantsOneTreeForASlowDoubleClick)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{coins, 1000}}}));
   const size_t before = Count(linden);
   ASSERT_TRUE(TapLinden());
   const auto yes = Finger::Find(*Scene::Find(bar + "BuyItem/Box/Yes")).point;
@@ -488,7 +488,7 @@ TEST_F(BuildShopStory, PlantsOneTreeForASlowDoubleClick)
 // The next tree isn't in the way when the player goes on with something else, and he doesn't buy it by that.
 TEST_F(BuildShopStory, OffersTheNextTreeOnlyUntilThePlayerTapsSomethingElse)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{coins, 1000}}}));
   const auto signs = Scene::FindComponents<LevelUnlockTip>();
   const auto sign = std::ranges::find_if(signs, [](const auto& one) {
     return BlockProxy::Instance()->GetBlockById(one->BlockId())->isReachLevel();
@@ -524,7 +524,7 @@ TEST_F(BuildShopStory, OffersTheNextTreeOnlyUntilThePlayerTapsSomethingElse)
 // The cell that the player wants may lie behind a tree.
 TEST_F(BuildShopStory, PutsTheNextTreeBehindAnother)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{coins, 1000}}}));
   ASSERT_TRUE(TapLinden());
   ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));
   game.Rest(1);
@@ -541,7 +541,7 @@ TEST_F(BuildShopStory, PutsTheNextTreeBehindAnother)
 TEST_F(BuildShopStory, BuysAPieceAfterATapBesideTheButton)
 {
   constexpr int path = 22010003;
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{coins, 1000}}}));
   for (int i = 0; i < 2; i++) {
     ASSERT_TRUE(OpenFences());
     ASSERT_TRUE(game.Tap(fences + std::to_string(path) + "/Icon"));
@@ -569,7 +569,7 @@ TEST_F(BuildShopStory, TurnsAFenceWithItsRow)
 {
   constexpr int fence = 22010001;
   const Grid start(64, 64), corner(64, 65);
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{coins, 1000}}}));
   ASSERT_TRUE(OpenFences());
   ASSERT_TRUE(game.Drag({fences + std::to_string(fence) + "/Icon", start}, 0));
   ASSERT_TRUE(game.Sees("ManipulateUI"));
@@ -591,7 +591,7 @@ TEST_F(BuildShopStory, TurnsAFenceWithItsRow)
 TEST_F(BuildShopStory, PutsWhatIsTappedWherePlayersWant)
 {
   const Grid free(64, 64), taken(55, 69);
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{coins, 1000}}}));
   ASSERT_TRUE(game.Tap(buildButton));
   ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
   ASSERT_TRUE(game.Tap(oven));
@@ -622,7 +622,7 @@ TEST_F(BuildShopStory, PutsWhatIsTappedWherePlayersWant)
 TEST_F(BuildShopStory, KeepsWhatIsLetGoInAWrongPlace)
 {
   const Grid free(64, 64), taken(62, 68), alsoTaken(60, 66);
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{coins, 1000}}}));
   ASSERT_TRUE(game.Tap(buildButton));
   ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
   GlobalBubble::I->MsgLabel->SetText("");
@@ -655,7 +655,7 @@ TEST_F(BuildShopStory, KeepsWhatIsLetGoInAWrongPlace)
 TEST_F(BuildShopStory, AsksWhoLetsGoBesideTheShop)
 {
   const Grid outside(44, 74);
-  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 12, .items = {{coins, 1000}}}));
   ASSERT_TRUE(OpenList(planters));
   const Grid taken = BuildingProxy::Instance()->GetBuildingListByBuildingDefId(stand)[0]->startGrid;
   const std::string icon = inside + "tabs/" + planters + "/Grid/" + std::to_string(stand) + "/Icon";
@@ -671,7 +671,7 @@ TEST_F(BuildShopStory, AsksWhoLetsGoBesideTheShop)
 // The button hides the place, so the player may not want to build there.
 TEST_F(BuildShopStory, AsksWhoLetsGoOverAButton)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{coins, 1000}}}));
   ASSERT_TRUE(game.Tap(buildButton));
   ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
   const auto button = Finger::Find(*Scene::Find("UI Root/GameMainUI/BottomRightAnchor/OrderButton")).point;
@@ -695,7 +695,7 @@ TEST_F(BuildShopStory, AsksWhoLetsGoOverAButton)
 TEST_F(BuildShopStory, KeepsTheThingWhileACustomerStandsThere)
 {
   constexpr int customer = 99010001;
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{coins, 1000}}}));
   ASSERT_TRUE(OpenList(planters));
   const size_t before = Count(stand);
   ASSERT_TRUE(game.Tap(inside + "tabs/" + planters + "/Grid/" + std::to_string(stand) + "/Icon"));
@@ -721,7 +721,7 @@ TEST_F(BuildShopStory, KeepsTheThingWhileACustomerStandsThere)
 // Red dots mark only what can be built now.
 TEST_F(BuildShopStory, CallsOnlyForWhatCanBeBuilt)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 12, .items = {{coins, 1000}}}));
   const auto* const hints = HintManager::Instance();
   for (const auto* row : ConfigManager::FindAll<Module_item_storeConfig>()) {
     if (!hints->IsItemHint(*row)) continue;
@@ -735,7 +735,7 @@ TEST_F(BuildShopStory, ForgetsWhatNobodyWantsAnyMore)
 {
   const Grid taken(62, 68);
   const auto waiting = [] { return Scene::FindComponents<UnpaidThing>().size(); };
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{coins, 1000}}}));
   ASSERT_TRUE(game.Tap(buildButton));
   ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
   for (int i = 0; i < 2; i++) {
@@ -760,7 +760,7 @@ TEST_F(BuildShopStory, ForgetsWhatNobodyWantsAnyMore)
 
 TEST_F(BuildShopStory, SellsNothingToWhoCannotPay)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{coins, 1}}}));
   ASSERT_TRUE(game.Tap(buildButton));
   ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
   ASSERT_TRUE(game.Drag({oven, Grid(64, 64)}, 0));
@@ -781,7 +781,7 @@ TEST_F(BuildShopStory, PutsNothingDownAfterThePlayerHasLeft)
     ASSERT_TRUE(game.MoveTo(cell));
     ASSERT_TRUE(game.Misses("ThingFactoryUI"));
   };
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{coins, 1000}}}));
   ASSERT_NO_FATAL_FAILURE(hold(forSale));
   DataManager::Instance()->ReturnBackToLogin("", "", false);
   ASSERT_TRUE(game.Until(Game::IsLoginOpen));
@@ -789,7 +789,7 @@ TEST_F(BuildShopStory, PutsNothingDownAfterThePlayerHasLeft)
   game.Rest(1);
   EXPECT_TRUE(Game::IsLoginOpen());
 
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   ASSERT_NO_FATAL_FAILURE(hold(free));
   const int before = Coins();
   DataManager::Instance()->EnterVisit(1001, 0);
@@ -805,7 +805,7 @@ TEST_F(BuildShopStory, PutsNothingDownAfterThePlayerHasLeft)
 // Each tap paints one more cell. A single yes pays for all.
 TEST_F(BuildShopStory, PaintsTheFlowerShop)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 12, .items = {{coins, 1000}}}));
   const size_t before = Count(tiles);
   ASSERT_TRUE(Paint({52, 65}));
   ASSERT_TRUE(game.Tap(Grid(52, 64)));
@@ -835,7 +835,7 @@ TEST_F(BuildShopStory, KeepsWhatWaitsForItsPayment)
   const Grid forSale(76, 52);
   const auto message = [] { return GlobalBubble::I->MsgLabel->text(); };
   const Target orders = "UI Root/GameMainUI/BottomRightAnchor/OrderButton";
-  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 12, .items = {{coins, 1000}}}));
   ASSERT_TRUE(Paint({52, 65}));
   game.Rest(1);
   ASSERT_TRUE(game.Tap(forSale));
@@ -862,7 +862,7 @@ TEST_F(BuildShopStory, KeepsWhatWaitsForItsPayment)
 // A word about the thing would cover the name at the login.
 TEST_F(BuildShopStory, SaysNothingAboutItsPaymentAfterThePlayerHasLeft)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{coins, 1000}}}));
   ASSERT_TRUE(game.Tap(buildButton));
   ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
   ASSERT_TRUE(game.Tap(oven));
@@ -880,7 +880,7 @@ TEST_F(BuildShopStory, HangsWallpaperWhereItWasShown)
   const int width = Screen::width, height = Screen::height;
   for (const auto& [w, h] : {std::pair(1280, 720), std::pair(1024, 768)}) {
     Screen::SetResolution(w, h);
-    ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{paper, 20}}}));
+    ASSERT_TRUE(game.LogIn("Robin", {.level = 12, .items = {{paper, 20}}}));
     ASSERT_TRUE(OpenList(paint));
     const auto room = MapCtrller::I->GetFlowerShopOnMap();
     for (const auto& wall : {room->LeftWallGrids(), room->RightWallGrids()}) {
@@ -902,7 +902,7 @@ TEST_F(BuildShopStory, HangsWallpaperWhereItWasShown)
 TEST_F(BuildShopStory, HangsWallpaperUpToTheTopOfTheWalls)
 {
   constexpr int paper = 20010001;
-  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 12, .items = {{coins, 1000}}}));
   ASSERT_TRUE(OpenList(paint));
   const auto room = MapCtrller::I->GetFlowerShopOnMap();
   const Grid first = room->LeftWallGrids().front();
@@ -928,7 +928,7 @@ TEST_F(BuildShopStory, HangsWallpaperUpToTheTopOfTheWalls)
 TEST_F(BuildShopStory, HangsNoWallpaperFarFromTheFinger)
 {
   const Grid lawn(64, 64);
-  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 12, .items = {{coins, 1000}}}));
   ASSERT_TRUE(OpenList(paint));
   const Grid wall = MapCtrller::I->GetFlowerShopOnMap()->LeftWallGrids().front();
   ASSERT_TRUE(game.Drag(
@@ -945,7 +945,7 @@ TEST_F(BuildShopStory, HangsNoWallpaperFarFromTheFinger)
 // On a desktop the pointer can leave the window.
 TEST_F(BuildShopStory, PaintsNothingBesideTheWindow)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 12, .items = {{coins, 1000}}}));
   ASSERT_TRUE(OpenList(paint));
   game.Rest(1);
   ASSERT_TRUE(game.Press(inside + "tabs/" + paint + "/Grid/20020001/Icon"));
@@ -964,7 +964,7 @@ TEST_F(BuildShopStory, PaintsNothingBesideTheWindow)
 TEST_F(BuildShopStory, BuildsNothingBesideTheWindow)
 {
   const Grid taken(62, 68);
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{coins, 1000}}}));
   ASSERT_TRUE(game.Tap(buildButton));
   ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
   for (const bool isBesideShop : {false, true}) {
@@ -989,7 +989,7 @@ TEST_F(BuildShopStory, BuildsNothingBesideTheWindow)
 // The player can't pay for all cells together, so none of them stays.
 TEST_F(BuildShopStory, PaintsNoMoreThanCanBePaid)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 40}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 12, .items = {{coins, 40}}}));
   const size_t before = Count(tiles);
   ASSERT_TRUE(Paint({52, 65}));
   ASSERT_TRUE(game.Tap(Grid(52, 64)));
@@ -1009,7 +1009,7 @@ TEST_F(BuildShopStory, KeepsCarpetsOnTheFloorOfTheShop)
   const Grid floor(52, 65);
   const std::string carpet = inside + "tabs/" + furniture + "/Grid/23040001/Icon";
   const auto shown = [] { return Scene::FindComponent<GameDragDropThing>(); };
-  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 12, .items = {{coins, 1000}}}));
   ASSERT_TRUE(OpenList(furniture));
   ASSERT_TRUE(game.Press(carpet));
   ASSERT_TRUE(game.MoveTo(besideShop));
@@ -1043,7 +1043,7 @@ TEST_F(BuildShopStory, KeepsCarpetsOnTheFloorOfTheShop)
 TEST_F(BuildShopStory, HangsIvyRoundTheDoor)
 {
   constexpr int ivy = 23010001;
-  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 12, .items = {{coins, 1000}}}));
   ASSERT_TRUE(OpenList(paint));
   ASSERT_TRUE(game.Drag({Vec2(220, 200), Vec2(220, 400)}, 0));
   const Grid place(53, 68);  // any place will do, as there is only one door
@@ -1059,7 +1059,7 @@ TEST_F(BuildShopStory, HangsIvyRoundTheDoor)
   const auto* offer = ConfigManager::Find(&Module_item_storeConfig::itemDefId, ivy);
   EXPECT_FALSE(HintManager::Instance()->IsItemHint(*offer)) << "it isn't new any more";
   ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   game.Rest(2);
   game.TakePicture("build-ivy");
   EXPECT_EQ(Count(ivy), 1u);

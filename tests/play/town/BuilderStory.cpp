@@ -97,8 +97,8 @@ TEST_F(BuilderStory, BuildsATown)
 {
   std::map<std::string, std::string> plan;
   {
-    Game game(server, folder / "june");
-    ASSERT_TRUE(game.LogIn("June", town));
+    Game game(server, folder / "robin");
+    ASSERT_TRUE(game.LogIn("Robin", town));
     game.Rest(3);
     ASSERT_TRUE(Build(workshops, "", bakery, {65, 65}));
     ASSERT_TRUE(Find(bakery));
@@ -158,8 +158,8 @@ TEST_F(BuilderStory, BuildsATown)
     plan = Plan();
   }
   server.Restart();
-  Game game(server, folder / "june");
-  ASSERT_TRUE(game.LogIn("June"));
+  Game game(server, folder / "robin");
+  ASSERT_TRUE(game.LogIn("Robin"));
   EXPECT_EQ(Plan(), plan);
 }
 
@@ -167,8 +167,8 @@ TEST_F(BuilderStory, MendsAnOldHouse)
 {
   constexpr int house = 28990002;
   const std::string list = "UI Root/BuySplitMaterialUI/Frame/";
-  Game game(server, folder / "june");
-  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{gems, 100}, {wood, 3}, {nails, 1}, {brick, 3}}}));
+  Game game(server, folder / "robin");
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 12, .items = {{gems, 100}, {wood, 3}, {nails, 1}, {brick, 3}}}));
   game.Rest(3);
   ASSERT_TRUE(game.Tap(ruin));
   ASSERT_TRUE(game.Sees("BuySplitMaterialUI"));
@@ -196,8 +196,8 @@ TEST_F(BuilderStory, MendsAnOldHouse)
 // The game must go on even if answers are late or lost.
 TEST_F(BuilderStory, BuildsOnABadLine)
 {
-  Game game(server, folder / "june");
-  ASSERT_TRUE(game.LogIn("June", town));
+  Game game(server, folder / "robin");
+  ASSERT_TRUE(game.LogIn("Robin", town));
   game.Rest(3);
   server.Delay(4, {.call = "building.put", .times = 1});
   ASSERT_TRUE(Build(workshops, "", teaHouse, {65, 65}));
@@ -219,7 +219,7 @@ TEST_F(BuilderStory, BuildsOnABadLine)
   game.Rest(12);
   const auto plan = Plan();
   ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   EXPECT_EQ(Plan(), plan);
   EXPECT_EQ(CellOf(teaHouse), Grid(68, 64));
   EXPECT_TRUE(Find(teaHouse)->building->cutRibbon);
@@ -232,8 +232,8 @@ TEST_F(BuilderStory, ChangesItsMindBeforeTheServerAnswers)
   const Grid place(80, 64), aside(80, 62);
   Start rich = town;
   rich.items[tulip] = 9;
-  Game game(server, folder / "june");
-  ASSERT_TRUE(game.LogIn("June", rich));
+  Game game(server, folder / "robin");
+  ASSERT_TRUE(game.LogIn("Robin", rich));
   game.Rest(3);
   const size_t swings = BuildingProxy::Instance()->GetBuildingListByBuildingDefId(swing).size();
   server.Delay(5);
@@ -250,7 +250,7 @@ TEST_F(BuilderStory, ChangesItsMindBeforeTheServerAnswers)
   const auto plan = Plan();
   EXPECT_EQ(BuildingProxy::Instance()->GetBuildingListByBuildingDefId(swing).size(), swings + 1);
   ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   EXPECT_EQ(Plan(), plan);
 }
 
@@ -259,8 +259,8 @@ TEST_F(BuilderStory, LeavesTheLastWordToTheServer)
 {
   const auto refuse = [&](const std::string& call) { server.Refuse(20001, {.call = call, .times = 1}); };
   const std::string confirm = "UI Root/GlobalBubble/Dialog/Box/Confirm";
-  Game game(server, folder / "june");
-  ASSERT_TRUE(game.LogIn("June", town));
+  Game game(server, folder / "robin");
+  ASSERT_TRUE(game.LogIn("Robin", town));
   game.Rest(3);
   ASSERT_TRUE(Build(workshops, "", teaHouse, {65, 65}));
   game.Rest(3);
@@ -292,7 +292,7 @@ TEST_F(BuilderStory, LeavesTheLastWordToTheServer)
   game.exceptions = {""};
   ASSERT_TRUE(game.Leave());
   game.exceptions = {};
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   EXPECT_EQ(Plan(), plan);
   EXPECT_FALSE(BlockProxy::Instance()->GetBlockById(forSale)->bUnlock);
   EXPECT_EQ(Supplies::Owned(swing), 0);

@@ -24,7 +24,7 @@ constexpr int paper = 50010001, neighbour = 1001;
 
 class CustomersStory : public Play {
  protected:
-  void SetUp() override { ASSERT_TRUE(game.LogIn("June", {.level = 6})); }
+  void SetUp() override { ASSERT_TRUE(game.LogIn("Robin", {.level = 6})); }
 
   std::shared_ptr<FlowerReadyBuyData> Tulip()
   {

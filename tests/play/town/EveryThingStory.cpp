@@ -40,7 +40,7 @@ class EveryThingStory : public Play {
 
 TEST_F(EveryThingStory, AnswersATap)
 {
-  ASSERT_TRUE(game.LogIn("June", GalleryTown()));
+  ASSERT_TRUE(game.LogIn("Robin", GalleryTown()));
   game.exceptions = {""};  // a tap may take or begin something
   std::set<int> met;
   for (const ThingOnMapPtr& thing : MapCtrller::I->GetThingsOnMap([](const auto&) { return true; })) {

@@ -73,7 +73,7 @@ class GrowingStory : public Play {
   // He can pay gems so that they ripen at once.
   void SowSunflowers()
   {
-    ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{sunflower, 6}, {gems, 60}}}));
+    ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{sunflower, 6}, {gems, 60}}}));
     ASSERT_TRUE(Cut());
     game.Rest(1);
     ASSERT_TRUE(Sow(3));
@@ -82,7 +82,7 @@ class GrowingStory : public Play {
 
 TEST_F(GrowingStory, CutsAndSowsTheWholeFieldInOneSwipeEach)
 {
-  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 8}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.items = {{tulip, 8}}}));
   const int experience = UserDataManager::Instance()->UserExp();
   // This also works with a tap on the soil between the flowers.
   LandCtrller::At(beds[0])->ForceClick(false);
@@ -125,7 +125,7 @@ TEST_F(GrowingStory, CutsAndSowsTheWholeFieldInOneSwipeEach)
 // A crop notices only within a second that it has got ripe. The player may be quicker.
 TEST_F(GrowingStory, ShowsTheScissorsAboveACropThatHasJustGotRipe)
 {
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   game.Rest(2);  // until the crop doesn't look any more
   const Ref<FlowerCtrller> crop = FlowerCtrller::At(beds[0]);
   crop->status = FlowerCtrller::Status::Seedling;
@@ -148,7 +148,7 @@ TEST_F(GrowingStory, ShowsTheScissorsAboveACropThatHasJustGotRipe)
 // Late answers and a visit to another town must not change what the player has seen.
 TEST_F(GrowingStory, GoesOnWithoutWaitingForTheServer)
 {
-  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 12}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.items = {{tulip, 12}}}));
   server.Delay(4);
   ASSERT_TRUE(Cut());
   ASSERT_TRUE(Sow(1));
@@ -171,7 +171,7 @@ TEST_F(GrowingStory, GoesOnWithoutWaitingForTheServer)
 TEST_F(GrowingStory, GrowsWhileTheComputerSleeps)
 {
   constexpr int lavender = 40010004, hour = 3600;
-  ASSERT_TRUE(game.LogIn("June", {.level = 6, .items = {{lavender, 6}}, .records = noPlants}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 6, .items = {{lavender, 6}}, .records = noPlants}));
   server.Delay(6);
   for (const size_t place : {0, 1, 2}) {
     ASSERT_TRUE(Open(beds[place]));
@@ -191,7 +191,7 @@ TEST_F(GrowingStory, GrowsWhileTheComputerSleeps)
 // A tap between two beds counts for the nearer one.
 TEST_F(GrowingStory, FeelsATapBetweenTwoBeds)
 {
-  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 8}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.items = {{tulip, 8}}}));
   const Vec2 seam = Grid(50, 57).Position();
   for (const Vec2 aside : {Vec2(0.01f, 0), Vec2(-0.01f, 0)}) {
     Target between(Grid(50, 57));
@@ -206,7 +206,7 @@ TEST_F(GrowingStory, FeelsATapBetweenTwoBeds)
 
 TEST_F(GrowingStory, SowsNoMoreThanThereIs)
 {
-  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 2}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.items = {{tulip, 2}}}));
   ASSERT_TRUE(game.Swipe({Middle(beds[3]), Middle(beds[4])}));  // dragging over the map does nothing
   ASSERT_TRUE(Open(beds[3]));
   game.Rest(1);
@@ -219,7 +219,7 @@ TEST_F(GrowingStory, SowsNoMoreThanThereIs)
 // What shows of a ripe plant belongs to its bed, also where another bed lies behind it.
 TEST_F(GrowingStory, FeelsAFingerOnTheFlowers)
 {
-  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 8}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.items = {{tulip, 8}}}));
   const auto flowersOf = [](const Grid& bed) {
     Target flowers(bed);
     flowers.place = [bed] { return bed.Position() + Vec2(0, 2.9f); };
@@ -253,7 +253,7 @@ TEST_F(GrowingStory, FeelsAFingerOnTheFlowers)
 // The finger touches the scissors or a seed, passes the bed and is lifted, all between two frames.
 TEST_F(GrowingStory, CutsAndSowsWithAFlick)
 {
-  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 8}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.items = {{tulip, 8}}}));
   const size_t before = Growing();
   for (const auto& [tool, growing] : {std::pair(scissors, before - 1), std::pair(seeds + "Seed1", before)}) {
     SCOPED_TRACE(tool);
@@ -273,7 +273,7 @@ TEST_F(GrowingStory, CutsAndSowsWithAFlick)
 // The hand that holds the tablet rests with its thumb on the screen, and never quite still.
 TEST_F(GrowingStory, CutsAndSowsWhileAThumbRests)
 {
-  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 8}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.items = {{tulip, 8}}}));
   for (const auto& [place, way] : {std::pair(Vec2(20, 300), 0.0f), std::pair(Vec2(1260, 500), 15.0f)}) {
     SCOPED_TRACE(place.x);
     constexpr int thumb = 2;
@@ -293,7 +293,7 @@ TEST_F(GrowingStory, CutsAndSowsWhileAThumbRests)
 // The menu stays, and so do the main buttons.
 TEST_F(GrowingStory, KeepsTheMenuWhenALockedSeedIsDragged)
 {
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   ASSERT_TRUE(Open(beds[3]));
   game.Rest(1);
   ASSERT_TRUE(game.Swipe(Over(seeds + "Seed3")));
@@ -305,7 +305,7 @@ TEST_F(GrowingStory, KeepsTheMenuWhenALockedSeedIsDragged)
 // Beds behind the menu can't be seen until the finger has left it.
 TEST_F(GrowingStory, SowsNothingBehindTheMenu)
 {
-  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 8}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.items = {{tulip, 8}}}));
   const size_t before = Growing();
   ASSERT_TRUE(Open(beds[4]));
   game.Rest(1);
@@ -332,7 +332,7 @@ TEST_F(GrowingStory, CutsEveryRowInBothDirections)
   for (const float zoom : {0.25f, 0.5f, 1.0f}) {
     for (const bool isBack : {false, true}) {
       SCOPED_TRACE(testing::Message() << "zoom " << zoom << (isBack ? ", from the last row" : ""));
-      ASSERT_TRUE(game.LogIn("June", {.rows = crops}));
+      ASSERT_TRUE(game.LogIn("Robin", {.rows = crops}));
       ASSERT_EQ(Growing(), beds.size());
       TouchCamera::main()->SetZoom(zoom);
       std::vector<Target> way = Over(scissors);
@@ -349,7 +349,7 @@ TEST_F(GrowingStory, CutsEveryRowInBothDirections)
 // The finger passes the same beds several times, and each request arrives twice.
 TEST_F(GrowingStory, TakesEachBedOnce)
 {
-  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 12}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.items = {{tulip, 12}}}));
   server.Double();
   const auto twice = [](const std::string& tool) {
     std::vector<Target> way = Over(tool);
@@ -372,7 +372,7 @@ TEST_F(GrowingStory, TakesEachBedOnce)
 // After one crop was finished for gems, the game shows the next one beside it.
 TEST_F(GrowingStory, HurriesTheWholeField)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{rose, 6}, {gems, 60}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{rose, 6}, {gems, 60}}}));
   ASSERT_TRUE(Cut());
   game.Rest(1);
   ASSERT_TRUE(Sow(6));
@@ -465,7 +465,7 @@ TEST_F(GrowingStory, HurriesNoBedThatHasJustBeenTapped)
 TEST_F(GrowingStory, HurriesNothingForTapsThatGoOn)
 {
   const std::string hurry = "UI Root/PlantUI/Progress/Frame/Hurry";
-  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{sunflower, 6}, {gems, 60}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{sunflower, 6}, {gems, 60}}}));
   ASSERT_TRUE(Cut());
   game.Rest(1);
   ASSERT_TRUE(Sow(3));
@@ -487,7 +487,7 @@ TEST_F(GrowingStory, HurriesNothingForTapsThatGoOn)
 // A missing seed can be bought for gems, for the bed under the finger.
 TEST_F(GrowingStory, BuysTheSeedThatIsMissing)
 {
-  ASSERT_TRUE(game.LogIn("June", {.items = {{daisy, 0}, {gems, 60}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.items = {{daisy, 0}, {gems, 60}}}));
   ASSERT_TRUE(Open(beds[3]));
   game.Rest(1);
   const size_t before = Growing();
@@ -508,7 +508,7 @@ TEST_F(GrowingStory, BuysTheSeedThatIsMissing)
 TEST_F(GrowingStory, NeverEndsForWantOfSeeds)
 {
   const Start start{.items = {{tulip, 1}, {daisy, 0}}, .records = noPlants};
-  ASSERT_TRUE(game.LogIn("June", start));
+  ASSERT_TRUE(game.LogIn("Robin", start));
   const std::string offer = "UI Root/FlowerStandSellUI/Frame/";
   for (const Target& target : {Target(stand), Target(offer + "Flowers/List/View/Grid/0")}) {
     ASSERT_TRUE(game.Tap(target));
@@ -533,7 +533,7 @@ TEST_F(GrowingStory, NeverEndsForWantOfSeeds)
 // Seeds and scissors answer a tap too.
 TEST_F(GrowingStory, ExplainsWhatATapCantDo)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 2, .items = {{tulip, 2}, {daisy, 0}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 2, .items = {{tulip, 2}, {daisy, 0}}}));
   ASSERT_TRUE(Open(beds[0]));
   game.Rest(1);
   ASSERT_TRUE(game.Tap(scissors));
@@ -555,7 +555,7 @@ TEST_F(GrowingStory, ExplainsWhatATapCantDo)
 // However long the sweep takes, the player learns why he got nothing.
 TEST_F(GrowingStory, TellsThatTheCellarIsFull)
 {
-  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 500}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.items = {{tulip, 500}}}));
   for (const double pause : {0.0, 2.0}) {
     SCOPED_TRACE(pause);
     ASSERT_TRUE(Open(beds[0]));
@@ -576,7 +576,7 @@ TEST_F(GrowingStory, TellsThatTheCellarIsFull)
 // If requests fail, the field is that of the server after the next login.
 TEST_F(GrowingStory, ComesBackToTheFieldOfTheServer)
 {
-  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 12}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.items = {{tulip, 12}}}));
   server.Refuse(20001, {.call = "plant.harvest", .times = 1});
   ASSERT_TRUE(Cut());
   ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
@@ -584,7 +584,7 @@ TEST_F(GrowingStory, ComesBackToTheFieldOfTheServer)
   game.exceptions = {""};
   ASSERT_TRUE(game.Leave());
   game.exceptions = {};
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   EXPECT_EQ(Growing(), 1u);
   EXPECT_EQ(Owned(tulip), 12 + 2 * 3);
 
@@ -596,14 +596,14 @@ TEST_F(GrowingStory, ComesBackToTheFieldOfTheServer)
   ASSERT_TRUE(Sow(1));
   game.Rest(20);  // until all tries are used up
   server.Restart();
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   EXPECT_EQ(Owned(tulip) + static_cast<int>(Growing()), 12 + 3 * 3);
 }
 
 // If the device's clock is set back, nothing may be harvested twice or too early.
 TEST_F(GrowingStory, GoesByTheClockOfTheServer)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{rose, 6}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{rose, 6}}}));
   ASSERT_TRUE(Cut());
   game.Rest(1);
   ASSERT_TRUE(Sow(6));

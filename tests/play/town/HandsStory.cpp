@@ -114,8 +114,8 @@ class HandsStory : public testing::Test {
 
 TEST_F(HandsStory, LooksAsItFeels)
 {
-  Game game(server, folder / "june");
-  ASSERT_TRUE(game.LogIn("June", town));
+  Game game(server, folder / "robin");
+  ASSERT_TRUE(game.LogIn("Robin", town));
   const int width = Screen::width, height = Screen::height;
   // Otherwise each picture would change the screen's size and make the finger jump.
   Screen::SetResolution(1280, 720);
@@ -145,8 +145,8 @@ TEST_F(HandsStory, LooksAsItFeels)
 // A finger may scroll the town from any place, also from a thing that can be moved.
 TEST_F(HandsStory, LiftsNothingWhileScrolling)
 {
-  Game game(server, folder / "june");
-  ASSERT_TRUE(game.LogIn("June", town));
+  Game game(server, folder / "robin");
+  ASSERT_TRUE(game.LogIn("Robin", town));
   const int width = Screen::width, height = Screen::height;
   Screen::SetResolution(1280, 720);  // how far a finger may tremble is counted in pixels
   game.Rest(3);
@@ -168,8 +168,8 @@ TEST_F(HandsStory, LiftsNothingWhileScrolling)
 // thing that can be moved. Or both rest there before they zoom.
 TEST_F(HandsStory, LiftsNothingWithTwoThumbs)
 {
-  Game game(server, folder / "june");
-  ASSERT_TRUE(game.LogIn("June", town));
+  Game game(server, folder / "robin");
+  ASSERT_TRUE(game.LogIn("Robin", town));
   game.Rest(3);
   const auto thing = ThingAt(bakery, {68, 64});
   ASSERT_TRUE(thing);
@@ -202,8 +202,8 @@ TEST_F(HandsStory, LiftsNothingWithTwoThumbs)
 // returns there with the finger.
 TEST_F(HandsStory, MovesNothingWhileTheFingerRests)
 {
-  Game game(server, folder / "june");
-  ASSERT_TRUE(game.LogIn("June", town));
+  Game game(server, folder / "robin");
+  ASSERT_TRUE(game.LogIn("Robin", town));
   game.Rest(3);
   Focus::I->SetPosition(Vec3(MiddleOf({69, 65})));
   Scene::Step();
@@ -227,8 +227,8 @@ TEST_F(HandsStory, MovesNothingWhileTheFingerRests)
 // Wherever a thing is held, it goes as far as the finger, also by only one cell.
 TEST_F(HandsStory, MovesThingsWithTheFinger)
 {
-  Game game(server, folder / "june");
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .things = {{bakery, {84, 63}}, {bed, {88, 63}}}}));
+  Game game(server, folder / "robin");
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .things = {{bakery, {84, 63}}, {bed, {88, 63}}}}));
   game.Rest(3);
   for (const auto& thing : {ThingAt(bakery, {84, 63}), ThingAt(bed, {88, 63})}) {
     ASSERT_TRUE(thing);
@@ -261,8 +261,8 @@ TEST_F(HandsStory, MovesThingsWithTheFinger)
 TEST_F(HandsStory, LiftsFurnitureWhereItShows)
 {
   constexpr int fern = 23030001, shelf = 23030002, rug = 23040001;
-  Game game(server, folder / "june");
-  ASSERT_TRUE(game.LogIn("June", town));
+  Game game(server, folder / "robin");
+  ASSERT_TRUE(game.LogIn("Robin", town));
   game.Rest(3);
   for (const int definition : {fern, shelf, window, rug}) {
     SCOPED_TRACE(definition);
@@ -284,8 +284,8 @@ TEST_F(HandsStory, LiftsWindowsBehindAStand)
   };
   const Case cases[] = {{{53, 72}, stand, {52, 71}, {0.7f, 3.4f}},
                         {{55, 66}, cashRegister, {54, 66}, {-2.4f, 2.4f}}};
-  Game game(server, folder / "june");
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .things = {{window, {53, 72}}, {window, {55, 66}, 1}}}));
+  Game game(server, folder / "robin");
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .things = {{window, {53, 72}}, {window, {55, 66}, 1}}}));
   game.Rest(3);
   for (const Case& one : cases) {
     SCOPED_TRACE(one.before);
@@ -305,8 +305,8 @@ TEST_F(HandsStory, LiftsWindowsBehindAStand)
 // A window always faces the room, also when it comes to the other wall while it still changes its size.
 TEST_F(HandsStory, TurnsWindowsToTheRoom)
 {
-  Game game(server, folder / "june");
-  ASSERT_TRUE(game.LogIn("June", town));
+  Game game(server, folder / "robin");
+  ASSERT_TRUE(game.LogIn("Robin", town));
   game.Rest(3);
   const Grid right(55, 64), left(47, 72);
   for (const auto& [from, to, side] : {std::tuple(right, left, 1), std::tuple(left, right, -1)}) {
@@ -330,8 +330,8 @@ TEST_F(HandsStory, TurnsWindowsToTheRoom)
 TEST_F(HandsStory, MovesTurnsAndTakesBack)
 {
   {
-    Game game(server, folder / "june");
-    ASSERT_TRUE(game.LogIn("June", town));
+    Game game(server, folder / "robin");
+    ASSERT_TRUE(game.LogIn("Robin", town));
     ASSERT_TRUE(game.Drag({swing, Grid(64, 66)}, 0.7));
     ASSERT_TRUE(game.Sees("ManipulateUI"));
     EXPECT_EQ(CellsOf(swing), std::vector{Grid(64, 66)});
@@ -350,8 +350,8 @@ TEST_F(HandsStory, MovesTurnsAndTakesBack)
     EXPECT_EQ(Supplies::Owned(bench), 1);
   }
   server.Restart();
-  Game game(server, folder / "june");
-  ASSERT_TRUE(game.LogIn("June"));
+  Game game(server, folder / "robin");
+  ASSERT_TRUE(game.LogIn("Robin"));
   EXPECT_EQ(CellsOf(swing), std::vector{Grid(64, 66)});
   EXPECT_EQ(FacingOf(swing), PutItemOrient::East);
   EXPECT_EQ(Supplies::Owned(bench), 1);
@@ -360,8 +360,8 @@ TEST_F(HandsStory, MovesTurnsAndTakesBack)
 // The bar must stay on the screen with every zoom, and while the zoom changes.
 TEST_F(HandsStory, KeepsTheBarOnTheScreen)
 {
-  Game game(server, folder / "june");
-  ASSERT_TRUE(game.LogIn("June", town));
+  Game game(server, folder / "robin");
+  ASSERT_TRUE(game.LogIn("Robin", town));
   game.Rest(3);
   ASSERT_TRUE(game.Hold(swing, 0.7));
   ASSERT_TRUE(game.Sees("ManipulateUI"));
@@ -383,8 +383,8 @@ TEST_F(HandsStory, KeepsTheBarOnTheScreen)
 
 TEST_F(HandsStory, PutsBackWhatDoesntFit)
 {
-  Game game(server, folder / "june");
-  ASSERT_TRUE(game.LogIn("June", town));
+  Game game(server, folder / "robin");
+  ASSERT_TRUE(game.LogIn("Robin", town));
   const std::pair<const char*, Target> places[] = {
       {"a house", cafe},
       {"a tree", Grid(71, 64)},
@@ -404,8 +404,8 @@ TEST_F(HandsStory, PutsBackWhatDoesntFit)
 // The game must go on. Changes that the server refused are gone after the next login.
 TEST_F(HandsStory, BearsTroubleOnTheLine)
 {
-  Game game(server, folder / "june");
-  ASSERT_TRUE(game.LogIn("June", town));
+  Game game(server, folder / "robin");
+  ASSERT_TRUE(game.LogIn("Robin", town));
   const CallFilter once{.call = "building.move", .times = 1};
   server.Lose(once);
   ASSERT_TRUE(game.Drag({swing, Grid(64, 66)}, 0.7));

@@ -42,7 +42,7 @@ class JumpStory : public Play {
 
 TEST_F(JumpStory, ShowsTheBedWithItsShears)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 4}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 4}));
   GoFor(tulip, toBeds);
   ASSERT_TRUE(game.Sees("PlantUI"));
   const auto shears = Scene::Find("UI Root/PlantUI/Scissors");
@@ -59,7 +59,7 @@ TEST_F(JumpStory, ShowsTheBedWithItsShears)
 TEST_F(JumpStory, ShowsTheWantedSeed)
 {
   const std::string menu = "UI Root/PlantUI/Menu/Frame/";
-  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 3}, {lavender, 2}}, .records = noPlants}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{tulip, 3}, {lavender, 2}}, .records = noPlants}));
   ASSERT_TRUE(game.Tap(bed));
   ASSERT_TRUE(game.Sees("PlantUI"));
   game.Rest(1);
@@ -77,7 +77,7 @@ TEST_F(JumpStory, ShowsTheWantedSeedAlsoAfterTheHarvest)
 {
   const Grid first(49, 55), second(51, 55);
   const std::string menu = "UI Root/PlantUI/Menu/Frame/", shears = "UI Root/PlantUI/Scissors/Scissor";
-  ASSERT_TRUE(game.LogIn("June", {.level = 4}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 4}));
   ASSERT_TRUE(game.Tap(second));
   ASSERT_TRUE(game.Swipe({shears, second}));
   game.Rest(1);
@@ -95,7 +95,7 @@ TEST_F(JumpStory, ShowsTheWantedSeedAlsoAfterTheHarvest)
 // Who drags a seed that he doesn't have onto an empty bed can buy it there. So "Go" leads him to the bed.
 TEST_F(JumpStory, ShowsWhereToBuyAFlowerThatIsGone)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 3}, {lavender, 0}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{tulip, 3}, {lavender, 0}}}));
   ASSERT_TRUE(ItemInfoGoTipUI::Go(lavender));
   ASSERT_TRUE(game.Sees("PlantUI"));
   game.Rest(1);
@@ -108,7 +108,7 @@ TEST_F(JumpStory, ShowsWhereToBuyAFlowerThatIsGone)
 // The window of a tulip would tell him nothing about lavender.
 TEST_F(JumpStory, TellsWhereToBuyAFlowerWhenAllBedsAreFull)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 9}, {lavender, 0}}, .records = noPlants}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{tulip, 9}, {lavender, 0}}, .records = noPlants}));
   ASSERT_TRUE(game.Tap(Grid(48, 54)));
   ASSERT_TRUE(game.Drag({"UI Root/PlantUI/Menu/Frame/List/Seed1/Icon", Grid(48, 54), Grid(52, 54),
                          Grid(52, 56), Grid(48, 56)}));
@@ -123,14 +123,14 @@ TEST_F(JumpStory, TellsWhereToBuyAFlowerWhenAllBedsAreFull)
 TEST_F(JumpStory, SellsThePondForAMissingWaterLily)
 {
   constexpr int waterLily = 40020001, lake = 19;
-  ASSERT_TRUE(game.LogIn("June", {.level = 12}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 12}));
   ASSERT_TRUE(ItemInfoGoTipUI::Go(waterLily));
   EXPECT_TRUE(game.Misses("ThingFactoryUI"));
   EXPECT_EQ(GlobalBubble::I->MsgLabel->text(),
             "It needs this land: Lily lake\nFirst open: Clover field, Mill meadow");
   game.TakePicture("jump-lake");
   ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(game.LogIn("June", {.level = 12, .blocks = {lake}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 12, .blocks = {lake}}));
   ASSERT_TRUE(ItemInfoGoTipUI::Go(waterLily));
   EXPECT_TRUE(game.Sees("ThingFactoryUI"));
 }
@@ -141,7 +141,7 @@ TEST_F(JumpStory, ShowsTheGrowingFlowerWhenAnotherIsMissing)
 {
   const Grid first(48, 54), second(52, 54);
   const std::string seed = "UI Root/PlantUI/Menu/Frame/List/Seed4/Icon";
-  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{lavender, 1}}, .records = noPlants}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{lavender, 1}}, .records = noPlants}));
   for (const Grid& place : {first, second}) {
     ASSERT_TRUE(game.Tap(place));
     ASSERT_TRUE(game.Sees("PlantUI"));
@@ -166,7 +166,7 @@ TEST_F(JumpStory, SaysWhereElseAFlowerMayBe)
     std::string answer;
   } cases[] = {{4, "Lavender: none left.\nFrom level 6 on"}, {8, "Lavender: none left.\nThe market or"}};
   for (const auto& [level, answer] : cases) {
-    ASSERT_TRUE(game.LogIn("June", {.level = level, .items = {{tulip, 3}, {lavender, 0}}}));
+    ASSERT_TRUE(game.LogIn("Robin", {.level = level, .items = {{tulip, 3}, {lavender, 0}}}));
     BuyMaterial().OpenBuyMaterialWindow({lavender, 1}, 0);
     ASSERT_TRUE(game.Sees("BuyMaterialPanel"));
     ASSERT_TRUE(ItemInfoGoTipUI::Go(lavender));
@@ -180,9 +180,9 @@ TEST_F(JumpStory, SaysWhereElseAFlowerMayBe)
 // Each kind of tree bears another fruit. Who has no such tree can buy one.
 TEST_F(JumpStory, FindsTheTreeOfAFruit)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 12,
-                                  .rows = "tree\t26010001\t64\t66\t\tripe\n"
-                                          "tree\t26010002\t68\t66\t\tripe\n"}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 12,
+                                   .rows = "tree\t26010001\t64\t66\t\tripe\n"
+                                           "tree\t26010002\t68\t66\t\tripe\n"}));
   ASSERT_TRUE(ItemInfoGoTipUI::Go(secondFruit));
   game.Rest(2);
   ASSERT_TRUE(game.Sees("PlantUI"));
@@ -200,7 +200,7 @@ TEST_F(JumpStory, FindsTheTreeOfAFruit)
 // A finished biscuit in the bakery doesn't help a player who needs bread.
 TEST_F(JumpStory, OpensTheBakeryAlsoWhenSomethingLiesThere)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 5, .items = {{daisy, 20}}, .things = {{bakery, {64, 64}}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 5, .items = {{daisy, 20}}, .things = {{bakery, {64, 64}}}}));
   const std::string panel = "UI Root/BuildingWorkmenPanel/CenterAnchor/";
   ASSERT_TRUE(game.Tap(bakery));
   ASSERT_TRUE(game.Drag({panel + "PageGridList/GridList/children_1", panel + "SlotList/children_2"}, 0.1));
@@ -222,7 +222,7 @@ TEST_F(JumpStory, OpensAStandThatCanSell)
   constexpr int toStands = 3, iron = 28120002;
   const std::string window = "UI Root/FlowerStandSellUI/Frame/";
   ASSERT_TRUE(game.LogIn(
-      "June", {.level = 8, .items = {{coins, 0}, {tulip, 40}, {wood, 9}}, .things = {{iron, {52, 65}}}}));
+      "Robin", {.level = 8, .items = {{coins, 0}, {tulip, 40}, {wood, 9}}, .things = {{iron, {52, 65}}}}));
   for (const bool isSecond : {false, true}) {
     SCOPED_TRACE(isSecond);
     GoFor(tulip, toStands);

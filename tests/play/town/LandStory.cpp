@@ -70,13 +70,14 @@ TEST_F(LandStory, OpensFreeLandByItself)
   constexpr int cloverField = 13;
   const Json openLand = Json::Object({{"infoType", 205}, {"info", "[]"}});
   const Json known = Json::Object({{"profileInfoList", Json::Object({{"205", openLand}})}});
-  ASSERT_TRUE(game.LogIn("June", {.level = 5, .records = known}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 5, .records = known}));
   EXPECT_TRUE(BlockProxy::Instance()->GetBlockById(cloverField)->bUnlock);
 }
 
 TEST_F(LandStory, OpensLand)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 10, .items = {{coins, 5000}, {deed, 9}, {flag, 1}, {gems, 100}}}));
+  ASSERT_TRUE(
+      game.LogIn("Robin", {.level = 10, .items = {{coins, 5000}, {deed, 9}, {flag, 1}, {gems, 100}}}));
   game.Rest(2);
   const size_t open = OpenLand();
   const auto land = ForSale();
@@ -123,7 +124,7 @@ TEST_F(LandStory, OpensLand)
 
   ASSERT_TRUE(game.Leave());
   server.Restart();
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   EXPECT_EQ(OpenLand(), open + 1);
 }
 
@@ -131,13 +132,13 @@ TEST_F(LandStory, OpensLand)
 TEST_F(LandStory, SellsTheLakeAtItsFerry)
 {
   constexpr int ferry = 25170001, cloverField = 13, millMeadow = 18;
-  ASSERT_TRUE(game.LogIn("June", {.level = 12}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 12}));
   game.Rest(3);  // until the message about the first land has gone
   ASSERT_TRUE(game.Tap(ferry));
   EXPECT_EQ(GlobalBubble::I->MsgLabel->text(), "Lily lake\nFirst open: Clover field, Mill meadow");
   ASSERT_TRUE(game.Leave());
   ASSERT_TRUE(game.LogIn(
-      "June",
+      "Robin",
       {.level = 12, .items = {{coins, 5000}, {deed, 9}, {flag, 9}}, .blocks = {cloverField, millMeadow}}));
   ASSERT_TRUE(game.Tap(ferry));
   ASSERT_TRUE(game.Sees("LevelUnlockUI"));
@@ -151,7 +152,7 @@ TEST_F(LandStory, SellsTheLakeAtItsFerry)
 TEST_F(LandStory, SellsLandAtItsBush)
 {
   constexpr int bramble = 22070001;
-  ASSERT_TRUE(game.LogIn("June", {.level = 10}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 10}));
   const auto land = ForSale();
   ASSERT_FALSE(land.empty());
   const auto bush = MapCtrller::I->GetThingOnMap([&](const ThingOnMap& thing) {
@@ -172,7 +173,7 @@ TEST_F(LandStory, SellsLandAtItsBush)
 // A quick finger that moves the map taps nothing, also if all happens between two frames.
 TEST_F(LandStory, OffersNothingToAFlick)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 10}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 10}));
   const auto land = ForSale();
   ASSERT_FALSE(land.empty());
   const Grid middle = BlockProxy::Instance()->GetBlocksAreasCenters(land[0]->blockConfig->blockId)[0];
@@ -197,7 +198,7 @@ TEST_F(LandStory, OffersNothingToAFlick)
 
 TEST_F(LandStory, KeepsASignThatIsTapped)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 10}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 10}));
   const auto sign = Scene::FindComponents<LevelUnlockTip>().at(0);
   ASSERT_TRUE(game.Tap(sign));
   game.Rest(1);

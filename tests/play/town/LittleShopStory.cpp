@@ -98,7 +98,7 @@ class LittleShopStory : public Play {
 
 TEST_F(LittleShopStory, BuysAtTheStall)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}, {gems, 15}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{coins, 1000}, {gems, 15}}}));
   ASSERT_TRUE(game.Until([] { return !Shop()->goodsList().empty(); }));
   game.Rest(1);
   game.TakePicture("stall-calls");
@@ -144,7 +144,7 @@ TEST_F(LittleShopStory, BuysAtTheStall)
 // The player closes the window before the server sends the new goods that he has paid for.
 TEST_F(LittleShopStory, CallsToGoodsThatComeLate)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{gems, 15}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{gems, 15}}}));
   ASSERT_TRUE(OpenStall());
   game.Rest(1);
   ASSERT_TRUE(Shop()->hasClickedForCurrentSale());
@@ -157,7 +157,7 @@ TEST_F(LittleShopStory, CallsToGoodsThatComeLate)
 
 TEST_F(LittleShopStory, OpensWhileNewGoodsAreLoaded)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8}));
   ASSERT_TRUE(game.Until([] { return !Shop()->goodsList().empty(); }));
   server.Delay(8, {.call = "flowerShop.getShopInfo", .times = 1});
   game.Pass(Shop()->leftRefreshTime() + 1);
@@ -171,7 +171,7 @@ TEST_F(LittleShopStory, OpensWhileNewGoodsAreLoaded)
 // New goods may come while the finger is on its way to a counter.
 TEST_F(LittleShopStory, SellsNothingThatHasJustCome)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{coins, 1000}}}));
   ASSERT_TRUE(OpenStall());
   game.Rest(1);
   const auto counter = Finger::Find(*Counter(0).object());
@@ -187,7 +187,7 @@ TEST_F(LittleShopStory, SellsNothingThatHasJustCome)
 
 TEST_F(LittleShopStory, BuysNothingWithoutMoneyOrRoom)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1}, {gems, 1}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{coins, 1}, {gems, 1}}}));
   ASSERT_TRUE(OpenStall());
   game.Rest(1);
   ASSERT_TRUE(game.Tap(Counter(0)));
@@ -223,7 +223,7 @@ TEST_F(LittleShopStory, BuysNothingWithoutMoneyOrRoom)
 
 TEST_F(LittleShopStory, SendsThePartnerAndBuysWhatHeBrings)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{coins, 1000}}}));
   ASSERT_TRUE(OpenPartner());
   ASSERT_TRUE(game.Tap(hire + "Basil/Portrait"));
   EXPECT_TRUE(game.Sees("FlowerLittleShopHireUI")) << "the tap went through him";
@@ -236,7 +236,7 @@ TEST_F(LittleShopStory, SendsThePartnerAndBuysWhatHeBrings)
 
   // A login in between changes nothing.
   ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   ASSERT_TRUE(OpenPartner());
   ASSERT_TRUE(game.Until([] { return Partner()->canAccept(); }));
   game.Rest(1);
@@ -262,7 +262,7 @@ TEST_F(LittleShopStory, SendsThePartnerAndBuysWhatHeBrings)
 
 TEST_F(LittleShopStory, HiresThePartnerOnce)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{gems, 7}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{gems, 7}}}));
   ASSERT_TRUE(OpenPartner());
   ASSERT_TRUE(game.Until([] { return Partner()->currentState() == State::Trial; }));
   game.Pass(2 * day);
@@ -307,7 +307,7 @@ TEST_F(LittleShopStory, HiresThePartnerOnce)
 TEST_F(LittleShopStory, WaitsForAPartner)
 {
   server.Reword(R"({"partnerShop":null})", {.call = "flowerShop.getPartnerInfo"});
-  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8}));
   ASSERT_TRUE(OpenPartner());
   game.Rest(1);
   bool asks = false;
@@ -321,7 +321,7 @@ TEST_F(LittleShopStory, WaitsForAPartner)
 // He walks around the houses, and comes back with a box.
 TEST_F(LittleShopStory, PartnerWalksAwayAndBack)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8}));
   const auto basil = [] {
     const auto all = Scene::FindComponents<FlowerLittleShopHireNPC>();
     return all.empty() ? Ref<FlowerLittleShopHireNPC>() : all.front();
@@ -368,7 +368,7 @@ TEST_F(LittleShopStory, PartnerWalksAwayAndBack)
 TEST_F(LittleShopStory, PartnerComesLate)
 {
   server.Refuse(20001, {.call = "flowerShop.getPartnerInfo", .times = 1});
-  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8}));
   game.Answer("Something got stuck");
   ASSERT_TRUE(OpenPartner());
   ASSERT_TRUE(game.Until([] { return Partner()->currentState() == State::Trial; }));
@@ -379,7 +379,7 @@ TEST_F(LittleShopStory, PartnerComesLate)
 // Goods, counters and new goods are paid for once, whatever the connection does.
 TEST_F(LittleShopStory, BearsABadConnection)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{gems, 200}, {coins, 5000}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{gems, 200}, {coins, 5000}}}));
   ASSERT_TRUE(OpenStall());
   game.Rest(2);
   const auto sold = [] {

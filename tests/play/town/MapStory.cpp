@@ -37,7 +37,7 @@ class MapStory : public Play {
  protected:
   void SetUp() override
   {
-    ASSERT_TRUE(game.LogIn("June", {.things = {{bed, {63, 64}}}}));
+    ASSERT_TRUE(game.LogIn("Robin", {.things = {{bed, {63, 64}}}}));
     const auto record =
         MapCtrller::I->GetThingOnMap([](const ThingOnMap& thing) { return thing.DefID == cafe; });
     ASSERT_TRUE(record && record->Trans);
@@ -315,7 +315,7 @@ TEST_F(MapStory, FeelsAFingerOnACrown)
 {
   constexpr int linden = 22020003;
   ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(game.LogIn("June", {.things = {{linden, {54, 50}}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.things = {{linden, {54, 50}}}}));
   const auto tree = MapCtrller::I->GetThingOnMap(
       [](const ThingOnMap& other) { return other.DefID == linden && other.Start == Grid(54, 50); });
   ASSERT_TRUE(tree && tree->Trans);
@@ -333,7 +333,7 @@ TEST_F(MapStory, FeelsAFingerOnACrown)
 TEST_F(MapStory, FeelsAFingerBetweenBareBranches)
 {
   ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .rows = "tree\t26010001\t64\t66\t\tthirsty\n"}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .rows = "tree\t26010001\t64\t66\t\tthirsty\n"}));
   const Vec2 point(160, 90);
   Show(Vec3(TreeCtrller::At({64, 66})->object()->position()).xy() + Vec2(0.1f, 3.6f), point);
   Tap(point);

@@ -47,7 +47,7 @@ class OrchardStory : public Play {
 TEST_F(OrchardStory, MovesATree)
 {
   const Grid aside(66, 64);
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .rows = "tree\t26010001\t64\t66\t\tripe\n"}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .rows = "tree\t26010001\t64\t66\t\tripe\n"}));
   ASSERT_TRUE(game.Drag({apple, aside}, 0.7));
   game.Rest(1);
   EXPECT_FALSE(TreeProxy::Instance()->GetTree(place));
@@ -61,7 +61,7 @@ TEST_F(OrchardStory, MovesATree)
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("tree-growing"));
   ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   EXPECT_FALSE(TreeProxy::Instance()->GetTree(place));
   ASSERT_TRUE(TreeProxy::Instance()->GetTree(aside));
   EXPECT_EQ(StatusAt(aside), Status::Perennial);
@@ -70,7 +70,7 @@ TEST_F(OrchardStory, MovesATree)
 // At the edge of the screen the camera moves to the tree. The scissors must end above it.
 TEST_F(OrchardStory, ShowsTheScissorsAtTheTree)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .rows = "tree\t26010001\t64\t66\t\tripe\n"}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .rows = "tree\t26010001\t64\t66\t\tripe\n"}));
   const auto tree = TreeCtrller::At(place);
   for (const float x : {60.0f, 640.0f, 1220.0f}) {
     SCOPED_TRACE(x);
@@ -95,7 +95,7 @@ TEST_F(OrchardStory, PicksATreeUntilItIsFelled)
 {
   constexpr int hour = 3600;
   ASSERT_TRUE(
-      game.LogIn("June", {.level = 8, .items = {{axe, 1}}, .rows = "tree\t26010001\t64\t66\t\tripe\n"}));
+      game.LogIn("Robin", {.level = 8, .items = {{axe, 1}}, .rows = "tree\t26010001\t64\t66\t\tripe\n"}));
   for (int round = 0; round < 3; round++) {
     SCOPED_TRACE(round);
     ASSERT_EQ(StatusAt(place), Status::Mature);
@@ -153,7 +153,7 @@ TEST_F(OrchardStory, PicksATreeUntilItIsFelled)
 TEST_F(OrchardStory, FellsATreeThatTheAnswerLeavesOut)
 {
   ASSERT_TRUE(
-      game.LogIn("June", {.level = 8, .items = {{axe, 1}}, .rows = "tree\t26010001\t64\t66\t\tthirsty\n"}));
+      game.LogIn("Robin", {.level = 8, .items = {{axe, 1}}, .rows = "tree\t26010001\t64\t66\t\tthirsty\n"}));
   server.Reword(R"({"state":"1","tree":null})", {.call = "tree.clearDrop"});
   ASSERT_TRUE(game.Tap(apple));
   ASSERT_TRUE(game.Sees("TreeUI"));
@@ -170,7 +170,7 @@ TEST_F(OrchardStory, FellsATreeThatTheAnswerLeavesOut)
 TEST_F(OrchardStory, FellsATreeWithAFlick)
 {
   ASSERT_TRUE(
-      game.LogIn("June", {.level = 8, .items = {{axe, 1}}, .rows = "tree\t26010001\t64\t66\t\tthirsty\n"}));
+      game.LogIn("Robin", {.level = 8, .items = {{axe, 1}}, .rows = "tree\t26010001\t64\t66\t\tthirsty\n"}));
   ASSERT_TRUE(game.Tap(apple));
   ASSERT_TRUE(game.Sees("TreeUI"));
   game.Rest(1);
@@ -186,11 +186,11 @@ TEST_F(OrchardStory, FellsATreeWithAFlick)
 // If the player leaves before the robot has come with the water, it comes after the next login.
 TEST_F(OrchardStory, GetsWaterAfterTheNextLogin)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .rows = "tree\t26010001\t64\t66\t\tthirsty\n"}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .rows = "tree\t26010001\t64\t66\t\tthirsty\n"}));
   game.Rest(20);
   ASSERT_TRUE(game.Leave());
   game.Rest(60);
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   EXPECT_EQ(StatusAt(place), Status::DieAway);
   game.Rest(60);
   EXPECT_EQ(StatusAt(place), Status::Perennial);
@@ -200,9 +200,9 @@ TEST_F(OrchardStory, GetsWaterAfterTheNextLogin)
 TEST_F(OrchardStory, KeepsWhatThePlayerDoesBeforeALateAnswer)
 {
   const Grid thanked(60, 66);
-  ASSERT_TRUE(game.LogIn("June", {.level = 8,
-                                  .rows = "tree\t26010001\t64\t66\t\tthirsty\n"
-                                          "tree\t26010001\t60\t66\t\tthirsty\n"}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8,
+                                   .rows = "tree\t26010001\t64\t66\t\tthirsty\n"
+                                           "tree\t26010001\t60\t66\t\tthirsty\n"}));
   Caller ben(server, "Ben", {.level = 9});
   for (const Grid& cell : {place, thanked})
     ben.Do("tree.helpRevive", {AppData::USER_ID, cell.ToServerGridId(), 3});
@@ -210,7 +210,7 @@ TEST_F(OrchardStory, KeepsWhatThePlayerDoesBeforeALateAnswer)
   ASSERT_TRUE(game.Leave());
   game.exceptions = {};
   game.Pass(3600);
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   ASSERT_EQ(StatusAt(place), Status::Mature);
   for (const char* call : {"robot.autoWater", "tree.harvestFruit"}) server.Delay(6, {.call = call});
   TreeProxy::Instance()->AutoHelp();
@@ -228,7 +228,7 @@ TEST_F(OrchardStory, KeepsWhatThePlayerDoesBeforeALateAnswer)
 TEST_F(OrchardStory, WatersATreeOfANeighbour)
 {
   const Grid thirsty(62, 53), well(66, 53);
-  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8}));
   DataManager::Instance()->EnterVisit(neighbour, 0);
   ASSERT_TRUE(game.Until([] {
     return DataManager::Instance()->Mode() == GameMode::Other && MapCtrller::I && MapCtrller::I->bInitedData;
@@ -258,7 +258,7 @@ TEST_F(OrchardStory, WatersTheCrownInFrontOfBeds)
 {
   constexpr int tick = 1001;
   const Grid thirsty(44, 47), crown(47, 50), bedBehind(46, 50);
-  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8}));
   DataManager::Instance()->EnterVisit(tick, 0);
   ASSERT_TRUE(game.Until([] {
     return DataManager::Instance()->Mode() == GameMode::Other && MapCtrller::I && MapCtrller::I->bInitedData;
@@ -282,7 +282,7 @@ TEST_F(OrchardStory, WatersTheCrownInFrontOfBeds)
 
 TEST_F(OrchardStory, PicksOnABadLine)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .rows = "tree\t26010001\t64\t66\n"}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .rows = "tree\t26010001\t64\t66\n"}));
   server.Lose({.call = "tree.harvestFruit", .times = 1});
   ASSERT_TRUE(Pick(place));
   game.Rest(10);
@@ -295,7 +295,7 @@ TEST_F(OrchardStory, PicksOnABadLine)
   game.exceptions = {""};
   ASSERT_TRUE(game.Leave());
   game.exceptions = {};
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   EXPECT_EQ(Owned(fruit), 3);
   EXPECT_EQ(StatusAt(place), Status::Mature);
   server.Double();
@@ -307,13 +307,13 @@ TEST_F(OrchardStory, PicksOnABadLine)
 // Another player has watered a tree. After the next login a sign hangs on it until the player says thanks.
 TEST_F(OrchardStory, ThanksForWater)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .rows = "tree\t26010001\t64\t66\t\tthirsty\n"}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .rows = "tree\t26010001\t64\t66\t\tthirsty\n"}));
   ASSERT_EQ(StatusAt(place), Status::DieAway);
   Caller ben(server, "Ben", {.level = 9});
   ben.Do("tree.helpRevive", {AppData::USER_ID, place.ToServerGridId(), 3});
   game.exceptions = {"trees"};
   ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   game.Rest(3);
   const auto letter = TreeCtrller::At(place)->letter;
   EXPECT_TRUE(game.TakePicture("tree-letter"));

@@ -42,7 +42,7 @@ TEST_F(SleepersStory, ShowTheirLevelOnASign)
     if (DataManager::IsGameLoggedIn) {
       ASSERT_TRUE(game.Leave());
     }
-    ASSERT_TRUE(game.LogIn("June", {.level = level}));
+    ASSERT_TRUE(game.LogIn("Robin", {.level = level}));
     int sleepers = 0;
     for (const ThingOnMapPtr& thing : MapCtrller::I->GetThingsOnMap([](const auto&) { return true; })) {
       const auto* row = ConfigManager::Find(&Module_item_defConfig::itemDefId, thing->DefID);
@@ -61,7 +61,7 @@ TEST_F(SleepersStory, ShowTheirLevelOnASign)
 TEST_F(SleepersStory, TellVisitorsWhenTheyWake)
 {
   constexpr int cloverdale = 1002;  // at level 6
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   DataManager::Instance()->EnterVisit(cloverdale, 0);
   ASSERT_TRUE(game.Until([] { return Session::Mode() == GameMode::Other && RequestPacker::CanSendPacket; }));
   game.Rest(3);

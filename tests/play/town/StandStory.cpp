@@ -75,7 +75,7 @@ class StandStory : public Play {
 
 TEST_F(StandStory, SellsFlowersInThreeTaps)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 9}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{tulip, 9}}}));
   const int before = Coins();
   EXPECT_EQ(Filled(), 0);
   ASSERT_TRUE(game.Tap(stand));
@@ -112,7 +112,7 @@ TEST_F(StandStory, SellsFlowersInThreeTaps)
 // must not cover the stand, where a second tap would pay.
 TEST_F(StandStory, ShowsItsCardAtEveryEdge)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 9}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{tulip, 9}}}));
   ASSERT_TRUE(Fill());
   const Vec2 spot = On<FlowerStandController>(stand)->object()->position().xy();
   for (const Vec2 edge : {Vec2(10, 360), Vec2(1240, 360), Vec2(640, 10), Vec2(640, 600), Vec2(900, 60),
@@ -137,7 +137,7 @@ TEST_F(StandStory, ShowsItsCardAtEveryEdge)
 
 TEST_F(StandStory, ChoosesWhatItSoldLast)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 5, .items = {{tulip, 9}, {daisy, 20}, {wood, 60}, {paper, 6}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 5, .items = {{tulip, 9}, {daisy, 20}, {wood, 60}, {paper, 6}}}));
   ASSERT_NO_FATAL_FAILURE(Sell());
   EXPECT_EQ(Owned(daisy), 20 - 10) << "it is new, so it sells the flower that the player has most of";
   ASSERT_NO_FATAL_FAILURE(Sell({"Flowers/List/View/Grid/0", "Wrapping/View/Grid/1"}));
@@ -175,7 +175,7 @@ TEST_F(StandStory, OpensWithTheChosenFlowerInView)
   constexpr int peony = 40010009;
   std::map<int, int> items{{tulip, 40}};
   for (int flower = tulip + 1; flower <= peony; flower++) items[flower] = 2;
-  ASSERT_TRUE(game.LogIn("June", {.level = 13, .items = items}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 13, .items = items}));
   ASSERT_TRUE(game.Tap(stand));
   ASSERT_TRUE(game.Sees("FlowerStandSellUI"));
   const Ref<Object> list = Scene::Find(window + "Flowers/List/View");
@@ -190,7 +190,7 @@ TEST_F(StandStory, OpensWithTheChosenFlowerInView)
 
 TEST_F(StandStory, KeepsTheLastFlowers)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 5, .items = {{tulip, 1}, {daisy, 1}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 5, .items = {{tulip, 1}, {daisy, 1}}}));
   ASSERT_TRUE(game.Tap(stand));
   ASSERT_TRUE(game.Sees("FlowerStandSellUI"));
   game.Tap(place);
@@ -205,7 +205,7 @@ TEST_F(StandStory, ChoosesOtherGoodsOnlyAgain)
 {
   constexpr int clay = 41020005, sand = 41020006;  // equally dear
   const std::map<int, int> items = {{tulip, 1}, {daisy, 1}, {wood, 9}, {brick, 9}, {clay, 2}, {sand, 2}};
-  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = items}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 12, .items = items}));
   ASSERT_TRUE(game.Tap(stand));
   ASSERT_TRUE(game.Sees("FlowerStandSellUI"));
   game.Tap(place);
@@ -233,7 +233,7 @@ TEST_F(StandStory, ChoosesOtherGoodsOnlyAgain)
 // asks for gems.
 TEST_F(StandStory, TakesADoubleClickForOne)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 9}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{tulip, 9}}}));
   const auto thing = On<FlowerStandController>(stand)->object();
   Focus::I->SetPosition(thing->position());  // an earlier play may have left the camera elsewhere
   game.Rest(0.5);
@@ -270,7 +270,7 @@ TEST_F(StandStory, TakesADoubleClickForOne)
 
 TEST_F(StandStory, SaysWhyThereIsNothingToSell)
 {
-  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 0}, {daisy, 0}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.items = {{tulip, 0}, {daisy, 0}}}));
   ASSERT_TRUE(game.Tap(stand));
   ASSERT_TRUE(game.Sees("FlowerStandSellUI"));
   game.Rest(1);
@@ -290,7 +290,7 @@ TEST_F(StandStory, ShowsWhatThisTownHas)
   ASSERT_TRUE(game.Tap(stand));
   ASSERT_TRUE(game.Sees("FlowerStandSellUI"));
   ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 9}, {daisy, 0}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{tulip, 9}, {daisy, 0}}}));
   ASSERT_TRUE(game.Tap(stand));
   ASSERT_TRUE(game.Sees("FlowerStandSellUI"));
   const auto rows = Scene::Find(window + "Flowers/List/View/Grid")->children();
@@ -301,15 +301,15 @@ TEST_F(StandStory, ShowsWhatThisTownHas)
 // The coins must be right, however the game learns of the sale.
 TEST_F(StandStory, PaysOnceForASaleThatNobodySaw)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 9}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{tulip, 9}}}));
   const int before = Coins();
   ASSERT_TRUE(Fill());
   ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   EXPECT_EQ(Now(), State::GoodsOnSell);
   ASSERT_TRUE(game.Leave());
   server.Pass(3600);
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   EXPECT_EQ(Now(), State::RewardsToGet);
   server.Lose({.call = "goods.getExp", .times = 1});
   ASSERT_TRUE(game.Tap(stand));
@@ -317,7 +317,7 @@ TEST_F(StandStory, PaysOnceForASaleThatNobodySaw)
   EXPECT_GT(paid, 0);
   game.Rest(30);
   ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   EXPECT_EQ(Coins() - before, paid);
   EXPECT_EQ(Now(), State::Idle);
 
@@ -335,7 +335,7 @@ TEST_F(StandStory, PaysOnceForASaleThatNobodySaw)
 TEST_F(StandStory, PaysWhatTheRegisterHolds)
 {
   const Json held = Json::Object({{"206", Json::Object({{"infoType", 206}, {"info", "45"}})}});
-  ASSERT_TRUE(game.LogIn("June", {.records = Json::Object({{"profileInfoList", held}})}));
+  ASSERT_TRUE(game.LogIn("Robin", {.records = Json::Object({{"profileInfoList", held}})}));
   const int before = Coins();
   game.Rest(2);
   EXPECT_TRUE(game.TakePicture("register full"));
@@ -349,7 +349,7 @@ TEST_F(StandStory, PaysWhatTheRegisterHolds)
 
 TEST_F(StandStory, SellsInBoughtWrappingAndInAHurry)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 5, .items = {{tulip, 9}, {coins, 150}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 5, .items = {{tulip, 9}, {coins, 150}}}));
   ASSERT_TRUE(game.Tap(stand));
   ASSERT_TRUE(game.Sees("FlowerStandSellUI"));
   ASSERT_TRUE(game.Tap(window + "Wrapping/View/Grid/2"));
@@ -380,7 +380,7 @@ TEST_F(StandStory, SellsInBoughtWrappingAndInAHurry)
 
 TEST_F(StandStory, WrapsMoreAfterBuyingPaper)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 5, .items = {{tulip, 9}, {paper, 1}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 5, .items = {{tulip, 9}, {paper, 1}}}));
   const std::string wrapping = window + "Wrapping/View/Grid/1";
   for (const Target& target : {Target(stand), Target(firstFlower), Target(wrapping)}) {
     ASSERT_TRUE(game.Tap(target));
@@ -397,7 +397,7 @@ TEST_F(StandStory, WrapsMoreAfterBuyingPaper)
 // If the stand is moved, the sale goes on.
 TEST_F(StandStory, SellsOnAtAnotherPlace)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 9}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{tulip, 9}}}));
   ASSERT_TRUE(Fill());
   ASSERT_TRUE(game.Drag({stand, Grid(51, 69)}));
   game.Rest(2);
@@ -415,7 +415,7 @@ TEST_F(StandStory, SellsOnAtAnotherPlace)
 TEST_F(StandStory, FillsANewStandAtOnce)
 {
   const std::string shop = "UI Root/ThingFactoryUI/Content/4_fs_tab_icon_flowerShop/";
-  ASSERT_TRUE(game.LogIn("June", {.level = 16, .items = {{tulip, 9}, {coins, 5000}, {marble, 1}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 16, .items = {{tulip, 9}, {coins, 5000}, {marble, 1}}}));
   server.Delay(4);
   ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomLeftAnchor/Build"));
   const auto tabs = Scene::FindComponents<VerticalToggle>();
@@ -448,7 +448,7 @@ TEST_F(StandStory, ServesCustomers)
   constexpr int fern = 23030001;
   Start start{.level = 6, .items = {{tulip, 9}}};
   for (const Grid& cell : {Grid(51, 70), Grid(52, 69), Grid(52, 66)}) start.things.push_back({fern, cell});
-  ASSERT_TRUE(game.LogIn("June", start));
+  ASSERT_TRUE(game.LogIn("Robin", start));
   const auto& people = NPCManager2::Instance()->InTown();
   const auto wants = [](const auto& npc) { return npc->buyInfo() != nullptr; };
   const auto comes = [&](const auto& npc) { return wants(npc) && !npc->isInShop(); };
@@ -491,7 +491,7 @@ TEST_F(StandStory, ServesCustomers)
 // Decorating the shop hides the stand for some time, perhaps just while a customer pays.
 TEST_F(StandStory, LeavesNoCoinInTheAir)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 9}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{tulip, 9}}}));
   ASSERT_TRUE(Fill());
   const Ref<Object> parts = On<FlowerStandController>(stand)->m_Coin->parent();
   const size_t before = parts->children().size();

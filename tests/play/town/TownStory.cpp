@@ -29,7 +29,7 @@ class TownStory : public Play {
  protected:
   void SetUp() override
   {
-    ASSERT_TRUE(game.LogIn("June"));
+    ASSERT_TRUE(game.LogIn("Robin"));
     Messenger::AddListener(DataManager::Event_User_Initial, onBegin);
     Messenger::AddListener(GameEnterEvent::GameMainUILoadSuccess, onEntrance);
   }
@@ -121,7 +121,7 @@ TEST_F(TownStory, BeginsAnewForTheNextPlayer)
   game.exceptions = {"likes"};
   ASSERT_TRUE(game.Leave());
   ASSERT_TRUE(game.LogIn("Ada"));
-  EXPECT_EQ(BeginnerGuidance::SellFlowerDefindId, 0) << "Ada's first customer asks for June's flower";
+  EXPECT_EQ(BeginnerGuidance::SellFlowerDefindId, 0) << "Ada's first customer asks for Robin's flower";
   EXPECT_EQ(PlantProxy::Instance()->QueueCount(), 0);
   EXPECT_EQ(LikeProxy::Instance()->sum_total, 0);
 }
@@ -145,7 +145,7 @@ TEST(FirstTownStory, IsSeenWithItsHouses)
 {
   const TestFolder folder;
   const Server server(folder / "towns");
-  Game game(server, folder / "june");
+  Game game(server, folder / "robin");
   int bare = 0, seen = 0;
   const Delegate<void()> look = [&] {
     const auto screen = Scene::FindTag("LoadingPanel");
@@ -154,7 +154,7 @@ TEST(FirstTownStory, IsSeenWithItsHouses)
     (MapCtrller::I->GetThingsOnMap(stands).size() < 20 ? bare : seen)++;
   };
   TouchItems::onInputUpdate += look;
-  EXPECT_TRUE(game.LogIn("June"));
+  EXPECT_TRUE(game.LogIn("Robin"));
   TouchItems::onInputUpdate -= look;
   EXPECT_EQ(bare, 0) << "frames";
   EXPECT_GT(seen, 0);

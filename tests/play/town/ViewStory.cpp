@@ -30,7 +30,7 @@ class ViewStory : public Play {
  protected:
   void SetUp() override
   {
-    ASSERT_TRUE(game.LogIn("June", {.level = 2, .items = {{tulip, 12}}}));
+    ASSERT_TRUE(game.LogIn("Robin", {.level = 2, .items = {{tulip, 12}}}));
     game.Rest(1);
   }
 
@@ -128,7 +128,7 @@ TEST_F(ViewStory, MovesOnlyAsFarAsNeeded)
 TEST_F(ViewStory, MovesAsideForAWorkshop)
 {
   ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(game.LogIn("June", {.level = 5, .things = {{bakery, {41, 54}}}, .blocks = {13, 14, 15, 16}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 5, .things = {{bakery, {41, 54}}}, .blocks = {13, 14, 15, 16}}));
   game.Rest(1);
   const Vec2 before = Middle();
   ASSERT_TRUE(game.Tap(Vec2(330, 50)));
@@ -211,7 +211,7 @@ TEST_F(ViewStory, ComesHomeToTheSamePlace)
   game.Rest(5);
   EXPECT_LT((Middle() - there).length(), 0.02f);
   ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   game.Rest(1);
   EXPECT_LT((Middle() - usual).length(), 0.02f);
 }

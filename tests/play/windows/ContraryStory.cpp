@@ -59,7 +59,7 @@ class ContraryStory : public Play, public testing::WithParamInterface<int> {
   // Starts the game just before this lesson, with a new player: what he sells on the market stays there.
   bool Begins()
   {
-    name = "June" + std::to_string(++players);
+    name = "Robin" + std::to_string(++players);
     Game::SetLessons(name, true);
     // The others are done. The last ones in the list are those before this lesson.
     constexpr int lessons = 23;

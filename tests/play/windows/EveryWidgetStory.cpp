@@ -45,7 +45,7 @@ class EveryWidgetStory : public Play {
   void TidyUp()
   {
     Settle();
-    const bool isIn = !Game::IsLoginOpen() || game.LogIn("June");
+    const bool isIn = !Game::IsLoginOpen() || game.LogIn("Robin");
     ASSERT_TRUE(isIn);
     UIModule::Instance()->CloseAllWindows(false);
     GlobalBubble::I->CloseDialog();
@@ -103,7 +103,7 @@ class EveryWidgetStory : public Play {
 
 TEST_F(EveryWidgetStory, AnswersATapWithASound)
 {
-  ASSERT_TRUE(game.LogIn("June", GalleryTown()));
+  ASSERT_TRUE(game.LogIn("Robin", GalleryTown()));
   game.exceptions = {""};  // a tap may take or begin something
   TapAll("UI Root", [] {});
   for (const Sample& sample : Samples::Find("")) {

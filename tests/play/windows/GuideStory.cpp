@@ -59,7 +59,7 @@ const std::string dialog = "UI Root/Guidance/Dialog/Page", demonstration = "UI R
 
 class GuideStory : public Play {
  protected:
-  GuideStory() { Game::SetLessons("June", true); }
+  GuideStory() { Game::SetLessons("Robin", true); }
 
   static std::string Step()
   {
@@ -199,10 +199,10 @@ class GuideStory : public Play {
   {
     Json records;
     records["profileInfoList"]["210"]["info"] = learned;
-    return game.LogIn("June", {.level = level,
-                               .items = {{coins, 5000}, {deed, 1}, {lavender, 3}, {pickaxe, 1}},
-                               .rows = rows,
-                               .records = records});
+    return game.LogIn("Robin", {.level = level,
+                                .items = {{coins, 5000}, {deed, 1}, {lavender, 3}, {pickaxe, 1}},
+                                .rows = rows,
+                                .records = records});
   }
   // Does the bakery lesson until June asks for a biscuit. One takes two daisies.
   void LearnToBake(int flower, int count)
@@ -210,7 +210,7 @@ class GuideStory : public Play {
     Json records;
     records["profileInfoList"]["210"]["info"] = R"(["3_7"])";
     ASSERT_TRUE(
-        game.LogIn("June", {.level = 3, .items = {{coins, 5000}, {flower, count}}, .records = records}));
+        game.LogIn("Robin", {.level = 3, .items = {{coins, 5000}, {flower, count}}, .records = records}));
     const Pupil pupil(game);
     while (Step() != "4/5") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
   }
@@ -275,7 +275,7 @@ class GuideStory : public Play {
 // Plays from the first tap to level 4 with taps only.
 TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
 {
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   ASSERT_TRUE(Reaches("1/1"));
   ASSERT_TRUE(Listen());
   ASSERT_TRUE(Reaches("1/2"));
@@ -403,7 +403,7 @@ TEST_F(GuideStory, ShowsTheFirstTrain)
 {
   Json records;
   records["profileInfoList"]["210"]["info"] = R"(["11_4","12_2","13_1"])";
-  ASSERT_TRUE(game.LogIn("June", {.level = 7, .almostLevel = 8, .records = records}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 7, .almostLevel = 8, .records = records}));
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
   TouchCamera::main()->SetZoom(1);
@@ -436,7 +436,7 @@ TEST_F(GuideStory, BeginsAfterTheLastOfTwoLevels)
   BeginnerGuidance::Instance()->HandleLevelUp();
   Json records;
   records["profile"]["level"] = 8;
-  server.Change("June", records);
+  server.Change("Robin", records);
   UserDataManager& user = *UserDataManager::Instance();
   user.AddUserExp(user.GetMaxExp(8) - user.UserExp(), false);
   ASSERT_EQ(Level(), 8);
@@ -515,7 +515,7 @@ TEST_F(GuideStory, AcceptsWhatThePlayerChooses)
 
   Json records;
   records["profileInfoList"]["210"]["info"] = R"(["5_1"])";
-  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{lavender, 3}}, .records = records}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{lavender, 3}}, .records = records}));
   ASSERT_TRUE(Reaches("6/2"));
   ASSERT_TRUE(game.Tap(BeginnerGuidance::FindThingOnMap(bed)->Start));
   ASSERT_TRUE(Reaches("6/3"));
@@ -543,7 +543,7 @@ TEST_F(GuideStory, WaitsForTheCelebrationAtHome)
     records["profileInfoList"]["210"]["info"] = learned;
     const Start start{
         .level = level, .almostLevel = almostLevel, .items = {{coins, 5000}}, .records = records};
-    if (!game.LogIn("June", start)) return false;
+    if (!game.LogIn("Robin", start)) return false;
     DataManager::Instance()->EnterVisit(neighbour, 0);
     if (!isIn(GameMode::Other)) return false;
     std::make_shared<PlantHarvestReq>(AppData::USER_ID, Grid(48, 54), ServerTime::Now())->Do();
@@ -601,7 +601,7 @@ TEST_F(GuideStory, SaysMoreAtHigherLevels)
   for (const int pickaxes : {1, 0}) {
     Json records;
     records["profileInfoList"]["210"]["info"] = R"(["5_1","12_2"])";
-    ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{pickaxe, pickaxes}}, .records = records}));
+    ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{pickaxe, pickaxes}}, .records = records}));
     EXPECT_TRUE(Reaches(pickaxes > 0 ? "8/1" : "17/1"));
     ASSERT_TRUE(game.Leave());
   }
@@ -613,7 +613,7 @@ TEST_F(GuideStory, WaitsUntilThePlayerHasSown)
   Json records;
   records["profileInfoList"]["210"]["info"] = R"(["5_1","6_2","12_2","17_1"])";
   ASSERT_TRUE(
-      game.LogIn("June", {.level = 4, .almostLevel = 5, .items = {{coins, 5000}}, .records = records}));
+      game.LogIn("Robin", {.level = 4, .almostLevel = 5, .items = {{coins, 5000}}, .records = records}));
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
   ASSERT_TRUE(game.Celebrate());
@@ -668,7 +668,7 @@ TEST_F(GuideStory, ShowsTheHandbook)
 {
   Json records;
   records["profileInfoList"]["210"]["info"] = R"(["12_2","14_3","23_1"])";
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .almostLevel = 9, .records = records}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .almostLevel = 9, .records = records}));
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
   ASSERT_TRUE(game.Celebrate());
@@ -862,7 +862,7 @@ TEST_F(GuideStory, TalksOfBeesAndOfFullBeds)
   ASSERT_TRUE(game.Leave());
   Json records;
   records["profileInfoList"]["210"]["info"] = learned;
-  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{coins, 0}}, .records = records}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{coins, 0}}, .records = records}));
   ASSERT_TRUE(SowsAllBeds());
   EXPECT_TRUE(Reaches("17/1"));
   ASSERT_TRUE(game.Leave());
@@ -886,7 +886,7 @@ TEST_F(GuideStory, OffersTheSecondLessonAMinuteAfterTheFirst)
 {
   ASSERT_TRUE(IsBack(6, R"(["10_3","12_2","19_1","22_1"])"));
   game.Restart();
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   ASSERT_TRUE(Reaches("9/1"));
   ASSERT_TRUE(Listen());
   game.Rest(75);
@@ -1011,7 +1011,7 @@ TEST_F(GuideStory, LeadsBackWhoHasLostHisWay)
 // The player does everything else first.
 TEST_F(GuideStory, BearsWithWhoDoesntListen)
 {
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   ASSERT_TRUE(Reaches("1/1"));
   ASSERT_TRUE(Listen());
   ASSERT_TRUE(Reaches("1/2"));
@@ -1066,7 +1066,7 @@ TEST_F(GuideStory, LeavesTheCameraToTheNewLevel)
 {
   Json records;
   records["profileInfoList"]["210"]["info"] = R"(["10_3","12_2"])";
-  ASSERT_TRUE(game.LogIn("June", {.level = 5, .almostLevel = 6, .records = records}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 5, .almostLevel = 6, .records = records}));
   ASSERT_TRUE(Reaches("18/1"));
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
@@ -1163,7 +1163,7 @@ TEST_F(GuideStory, AsksAgainWhenTheDaisiesAreKept)
   ASSERT_TRUE(Reaches("4/4"));
   ASSERT_TRUE(game.Leave());
   game.Pass(60);  // the biscuit is ready, and there are no daisies for another one
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   ASSERT_TRUE(Reaches("4/4"));
   ASSERT_TRUE(game.Tap(bakery));
   EXPECT_TRUE(Reaches("4/6"));
@@ -1207,7 +1207,7 @@ TEST_F(GuideStory, SowsLavenderInAnyBed)
   const Grid other(52, 56), middle(53, 57);
   Json records;
   records["profileInfoList"]["210"]["info"] = R"(["5_1"])";
-  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{lavender, 3}}, .records = records}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{lavender, 3}}, .records = records}));
   ASSERT_TRUE(Reaches("6/2"));
   ASSERT_NE(BeginnerGuidance::FindThingOnMap(bed)->Start, other) << "June shows this one";
   ASSERT_TRUE(game.Tap(middle));  // the tulips in front cover the edge of this bed
@@ -1260,7 +1260,7 @@ TEST_F(GuideStory, GoesOnAtTheNextLogin)
   EXPECT_TRUE(Reaches("3/4"));
   ASSERT_TRUE(game.Leave());
   // Players with a higher level don't get the first lessons.
-  ASSERT_TRUE(game.LogIn("June", {.level = 3}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 3}));
   game.Rest(3);
   EXPECT_EQ(Step(), "");
 }
@@ -1364,7 +1364,7 @@ TEST_F(GuideStory, OffersEachLessonTwice)
 // do again what he has done.
 TEST_F(GuideStory, GoesOnWithAnUnfinishedLesson)
 {
-  const auto comesBack = [&] { return game.Leave() && game.LogIn("June"); };
+  const auto comesBack = [&] { return game.Leave() && game.LogIn("Robin"); };
   const Pupil pupil(game);
   ASSERT_TRUE(IsBack(2, R"(["2_5"])"));
   ASSERT_TRUE(Reaches("3/1"));
@@ -1483,7 +1483,7 @@ TEST_F(GuideStory, LeavesOutWhatThePlayerHasDone)
     Json records;
     records["profileInfoList"]["210"]["info"] = town.before;
     ASSERT_TRUE(game.LogIn(
-        "June",
+        "Robin",
         {.level = town.level, .items = {{biscuit, 1}}, .things = {{town.building}}, .records = records}));
     EXPECT_TRUE(game.Until([&] { return Step() == town.next; })) << Step();
     ASSERT_TRUE(game.Leave());
@@ -1528,7 +1528,7 @@ TEST_F(GuideStory, SaysNothingOfWhatHeHasSeen)
     records["profileInfoList"]["210"]["info"] = R"(["4_7","6_2","8_1","12_2"])";
     Start town{.level = 4, .records = records};
     if (isUsed) town.things = {{bench, {64, 50}}};
-    ASSERT_TRUE(game.LogIn("June", town));
+    ASSERT_TRUE(game.LogIn("Robin", town));
     game.Rest(15);
     EXPECT_EQ(Step(), isUsed ? "" : "17/1");
     EXPECT_EQ(knows(17), isUsed);
@@ -1544,7 +1544,7 @@ TEST_F(GuideStory, LetsThePlayerTakeHisFindsFirst)
     Json records;
     records["profileInfoList"]["210"]["info"] =
         R"(["4_7","6_2","12_2",)" + std::string(isTaught ? R"("17_1"])" : R"("8_1"])");
-    ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{pickaxe, 1}}, .records = records}));
+    ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{pickaxe, 1}}, .records = records}));
     if (isTaught) {
       ASSERT_TRUE(Reaches("8/1"));
     }
@@ -1610,10 +1610,10 @@ TEST_F(GuideStory, GoesOnAfterANewLevel)
         Lesson{6, R"(["9_1","10_3","12_2"])", "11/2", "11/3"}}) {
     Json records;
     records["profileInfoList"]["210"]["info"] = lesson.before;
-    ASSERT_TRUE(game.LogIn("June", {.level = lesson.level,
-                                    .almostLevel = lesson.level + 1,
-                                    .items = {{coins, 5000}},
-                                    .records = records}));
+    ASSERT_TRUE(game.LogIn("Robin", {.level = lesson.level,
+                                     .almostLevel = lesson.level + 1,
+                                     .items = {{coins, 5000}},
+                                     .records = records}));
     const Pupil pupil(game);
     while (Step() != lesson.step) ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
     KelEngine::UI::UIModule::Instance()->CloseAllWindows(false);
@@ -1636,7 +1636,7 @@ TEST_F(GuideStory, WaitsWhileHeBuildsAfterANewLevel)
   Json records;
   records["profileInfoList"]["210"]["info"] = R"(["4_7","6_2","12_2"])";
   ASSERT_TRUE(
-      game.LogIn("June", {.level = 3, .almostLevel = 4, .items = {{coins, 5000}}, .records = records}));
+      game.LogIn("Robin", {.level = 3, .almostLevel = 4, .items = {{coins, 5000}}, .records = records}));
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
   ASSERT_TRUE(game.Celebrate());
@@ -1652,7 +1652,7 @@ TEST_F(GuideStory, WaitsUntilTheWindowOfTheLastLessonIsClosed)
 {
   Json records;
   records["profileInfoList"]["210"]["info"] = R"(["1_6"])";
-  ASSERT_TRUE(game.LogIn("June", {.level = 2, .items = {{tulip, 9}}, .records = records}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 2, .items = {{tulip, 9}}, .records = records}));
   const Pupil pupil(game);
   while (Step() != "3/1") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys()) << Step();
   ASSERT_TRUE(game.Sees("UserLevelUpTipUI"));
@@ -1668,11 +1668,11 @@ TEST_F(GuideStory, HasATruckAfterTheFirstLetter)
 {
   Json records;
   records["profileInfoList"]["210"]["info"] = R"(["1_6"])";
-  ASSERT_TRUE(game.LogIn("June", {.level = 2, .items = {{tulip, 9}}, .records = records}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 2, .items = {{tulip, 9}}, .records = records}));
   ASSERT_TRUE(game.Tap(board));
   ASSERT_TRUE(game.Tap(letters + "CompleteBtn"));
   EXPECT_TRUE(game.Until([] { return TrackProxy::Instance()->IsActive(); }));
-  ASSERT_TRUE(game.Leave() && game.LogIn("June"));
+  ASSERT_TRUE(game.Leave() && game.LogIn("Robin"));
   EXPECT_TRUE(game.Until([] { return TrackProxy::Instance()->IsActive(); }));
 }
 
@@ -1777,7 +1777,7 @@ TEST_F(GuideStory, TeachesTheLessonsOfTwoLevels)
   Json records;
   records["profileInfoList"]["210"]["info"] = R"(["2_6"])";
   ASSERT_TRUE(
-      game.LogIn("June", {.level = 2, .almostLevel = 3, .items = {{coins, 5000}}, .records = records}));
+      game.LogIn("Robin", {.level = 2, .almostLevel = 3, .items = {{coins, 5000}}, .records = records}));
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
   ASSERT_TRUE(game.Celebrate());
@@ -1796,7 +1796,7 @@ TEST_F(GuideStory, TeachesTheLessonOfAShortLevel)
 {
   Json records;
   records["profileInfoList"]["210"]["info"] = R"(["2_6"])";
-  ASSERT_TRUE(game.LogIn("June", {.level = 1, .almostLevel = 2, .records = records}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 1, .almostLevel = 2, .records = records}));
   game.exceptions = {""};  // the server gets the second level in another way
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
@@ -1804,7 +1804,7 @@ TEST_F(GuideStory, TeachesTheLessonOfAShortLevel)
   game.Rest(1);
   records = {};
   records["profile"]["level"] = 3;
-  server.Change("June", records);
+  server.Change("Robin", records);
   UserDataManager& user = *UserDataManager::Instance();
   user.AddUserExp(user.GetMaxExp(3) - user.UserExp(), false);
   ASSERT_TRUE(game.Celebrate());
@@ -1817,7 +1817,7 @@ TEST_F(GuideStory, TeachesTheBakeryBeforeAnotherBed)
   Json records;
   records["profileInfoList"]["210"]["info"] = R"(["3_7"])";
   ASSERT_TRUE(game.LogIn(
-      "June", {.level = 2, .almostLevel = 3, .items = {{coins, 5000}, {tulip, 9}}, .records = records}));
+      "Robin", {.level = 2, .almostLevel = 3, .items = {{coins, 5000}, {tulip, 9}}, .records = records}));
   ASSERT_TRUE(SowsAllBeds());
   ASSERT_TRUE(game.Celebrate());
   EXPECT_TRUE(Reaches("4/1"));

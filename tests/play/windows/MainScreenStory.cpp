@@ -77,7 +77,7 @@ class MainScreenStory : public Play {
 // Also checks buttons whose windows don't exist yet.
 TEST_F(MainScreenStory, KeepsItsButtonsApart)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 19, .items = {{11000001, 1234567}, {10000001, 98765}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 19, .items = {{11000001, 1234567}, {10000001, 98765}}}));
   ASSERT_TRUE(game.Sees("GameMainUI"));
   const auto screen = Scene::Find("UI Root/GameMainUI");
   for (const bool isAll : {false, true}) {
@@ -107,7 +107,7 @@ TEST_F(MainScreenStory, KeepsItsButtonsApart)
 
 TEST_F(MainScreenStory, KeepsItsCountersFreeOfMessages)
 {
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   const auto words = GlobalBubble::I->MsgLabel;
   GlobalBubble::I->ShowMessage("Opens at level 6", {Screen::width / 2.0f, Screen::height - 4.0f});
   for (int i = 0; i < 12; i++) {
@@ -119,7 +119,7 @@ TEST_F(MainScreenStory, KeepsItsCountersFreeOfMessages)
 
 TEST_F(MainScreenStory, LetsThePlayerReadItsMessages)
 {
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   const auto seconds = [&](const std::string& text) {
     Tell::Message(text);
     double visible = 0;

@@ -25,7 +25,7 @@ using KelEngine::UI::UIModule;
 
 class WindowsStory : public Play {
  protected:
-  WindowsStory() { EXPECT_TRUE(game.LogIn("June")); }
+  WindowsStory() { EXPECT_TRUE(game.LogIn("Robin")); }
 
   bool Open(const std::string& name, PanelMode mode)
   {

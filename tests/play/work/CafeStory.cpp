@@ -39,7 +39,7 @@ class CafeStory : public Play {
   {
     std::map<int, int> items{{coins, 1000}, {gems, 100}, {friendship, points}};
     for (const int wished : goodsForCafe) items[wished] = 60;
-    ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = items, .records = known_}));
+    ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = items, .records = known_}));
     game.Rest(1);
   }
   // How many things that Clara may wish for the player has.
@@ -112,7 +112,7 @@ TEST_F(CafeStory, GoesOnWithoutAPresentThatWasTaken)
   ASSERT_TRUE(game.Tap(cafe));
   const Json taken = Json::Object({{"rewardRecord", Json::Object({{"1", 1}})}});
   server.Change(
-      "June",
+      "Robin",
       Json::Object({{"orderBuildingFriendshipList", Json::Object({{std::to_string(friendship), taken}})}}));
   const int before = Gems();
   ASSERT_TRUE(game.Tap(take));
@@ -213,7 +213,7 @@ TEST_F(CafeStory, FetchesAWishThatItHasMissed)
   Begin(0);
   ASSERT_TRUE(game.Tap(cafe));
   const int other = Wish()->orderConfig()->orderId == 80210003 ? 80210001 : 80210003;
-  server.Change("June",
+  server.Change("Robin",
                 Json::Object({{"orderList", Json::Object({{"21", Json::Object({{"orderId", other}})}})}}));
   Serve();
   Serve();
@@ -224,13 +224,13 @@ TEST_F(CafeStory, FetchesAWishThatItHasMissed)
 // gets everything at once.
 TEST_F(CafeStory, AsksAboutTheLastFlowersBeforeTheRestIsBought)
 {
-  ASSERT_TRUE(
-      game.LogIn("June", {.level = 8, .items = {{tulip, 5}, {sunflower, 3}, {gems, 50}}, .records = known_}));
+  ASSERT_TRUE(game.LogIn("Robin",
+                         {.level = 8, .items = {{tulip, 5}, {sunflower, 3}, {gems, 50}}, .records = known_}));
   ASSERT_TRUE(game.Leave());
   const Json flowers = Json::Object({{"7401" + std::to_string(sunflower), 3}});
-  server.Change("June",
+  server.Change("Robin",
                 Json::Object({{"orderList", Json::Object({{"21", Json::Object({{"target", flowers}})}})}}));
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   ASSERT_TRUE(game.Tap(cafe));
   ASSERT_TRUE(game.Sees("ConstructionOrderUI"));
   game.Rest(1);
@@ -261,7 +261,7 @@ TEST_F(CafeStory, KeepsWishesOffTheOrderBoard)
   ASSERT_TRUE(game.Tap(cafe));
   Serve();
   ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   ASSERT_TRUE(game.Tap(board));
   ASSERT_TRUE(game.Sees("OrderPanel"));
   game.Rest(1);
@@ -281,9 +281,9 @@ TEST_F(CafeStory, LeavesNoRewardOnTheTruck)
   };
   Begin(0);
   ASSERT_TRUE(game.Leave());
-  server.Change("June", Json::Object({{"orderBoardReward",
-                                       Json::Object({{"1", reward(1, 1, 30)}, {"21", reward(21, 1, 50)}})}}));
-  ASSERT_TRUE(game.LogIn("June"));
+  server.Change("Robin", Json::Object({{"orderBoardReward", Json::Object({{"1", reward(1, 1, 30)},
+                                                                          {"21", reward(21, 1, 50)}})}}));
+  ASSERT_TRUE(game.LogIn("Robin"));
   const int before = Coins();
   for (int i = 0; i < 2; i++) {
     game.Rest(2);

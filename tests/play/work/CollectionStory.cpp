@@ -63,7 +63,7 @@ class CollectionStory : public Play {
 // The first answer is lost, and the button is tapped twice.
 TEST_F(CollectionStory, PutsAThingTogetherAndTakesItsRewardOnce)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{windmillPiece, 13}, {coins, 5000}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{windmillPiece, 13}, {coins, 5000}}}));
   ASSERT_TRUE(game.Until([] { return HasDot("Collector"); }));
   const int before = Gems();
   ASSERT_TRUE(game.Tap(buttons + "Collector"));
@@ -100,19 +100,19 @@ TEST_F(CollectionStory, PutsAThingTogetherAndTakesItsRewardOnce)
   }
   EXPECT_EQ(CollectionCoins(), 9);
   ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   EXPECT_EQ(Gems(), before + 5);
   EXPECT_TRUE(CollectorProxy::Instance()->IsCollected(windmill));
 }
 
 TEST_F(CollectionStory, HandsInAFewAtATime)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{rose, 6}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{rose, 6}}}));
   ASSERT_TRUE(game.Tap(buttons + "Collector"));
   ASSERT_TRUE(Look(roseArch));
   ASSERT_TRUE(game.Tap(details + "Open/HandIn"));
   EXPECT_FALSE(Finger::Tap(details + "Open/HandIn")) << "a double tap only opens the picker";
-  EXPECT_EQ(game.Read(details + "Open/Picker/Count"), "5");  // June has six and keeps one
+  EXPECT_EQ(game.Read(details + "Open/Picker/Count"), "5");  // Robin has six and keeps one
   game.Rest(0.5);
   EXPECT_TRUE(game.TakePicture("collection hand in"));
   const auto isPicking = [] { return Scene::Find(details + "Open/Picker")->activeSelf(); };
@@ -144,7 +144,7 @@ TEST_F(CollectionStory, HandsInAFewAtATime)
 // A message about a lost connection contains the reason, in the player's language.
 TEST_F(CollectionStory, SaysWhyNothingWasHandedIn)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{rose, 6}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{rose, 6}}}));
   ASSERT_TRUE(game.Tap(buttons + "Collector"));
   ASSERT_TRUE(Look(roseArch));
   ASSERT_TRUE(game.Tap(details + "Open/HandIn"));
@@ -162,7 +162,7 @@ TEST_F(CollectionStory, SaysWhyNothingWasHandedIn)
 // The flowers that a collection gives need room in the cellar.
 TEST_F(CollectionStory, WaitsForRoomInTheCellar)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 18, .items = {{petal, 10}, {tulip, 200}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 18, .items = {{petal, 10}, {tulip, 200}}}));
   ASSERT_TRUE(game.Tap(buttons + "Collector"));
   ASSERT_TRUE(game.Tap("UI Root/CollectorPanel/Frame/Tabs/16900003"));
   ASSERT_TRUE(Look(moonflower));
@@ -175,7 +175,7 @@ TEST_F(CollectionStory, WaitsForRoomInTheCellar)
 
 TEST_F(CollectionStory, CompletesAPageOfTheHandbook)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 9, .items = {{tulip, 12}, {lavender, 2}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 9, .items = {{tulip, 12}, {lavender, 2}}}));
   const int before = Gems();
   ASSERT_TRUE(game.Tap(buttons + "Handbook"));
   ASSERT_TRUE(game.Sees("HandbookPanel"));
@@ -237,7 +237,8 @@ TEST_F(CollectionStory, LocksTheBuildShop)
   const auto standing = [] {
     return BuildingProxy::Instance()->GetBuildingListByBuildingDefId(windmill).size();
   };
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{windmill, 1}, {windmillPiece, 10}, {coins, 9000}}}));
+  ASSERT_TRUE(
+      game.LogIn("Robin", {.level = 8, .items = {{windmill, 1}, {windmillPiece, 10}, {coins, 9000}}}));
   ASSERT_TRUE(build({64, 64}));
   ASSERT_TRUE(game.Until([&] { return standing() == 1; }));
   game.Rest(1);
@@ -257,7 +258,7 @@ TEST_F(CollectionStory, LocksTheBuildShop)
 // The travel office opens the suit of souvenirs. Closing it leads back to the office.
 TEST_F(CollectionStory, ShowsSouvenirsInTheTravelOffice)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 9, .items = {{windmillPiece, 10}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 9, .items = {{windmillPiece, 10}}}));
   ASSERT_TRUE(game.Tap(office));
   ASSERT_TRUE(game.Tap("UI Root/StoryPanel/Office/Frame/Collection"));
   ASSERT_TRUE(game.Sees("CollectorPanel"));
@@ -271,7 +272,7 @@ TEST_F(CollectionStory, ShowsSouvenirsInTheTravelOffice)
 // The answer comes when the player has already opened another thing, or has left the game.
 TEST_F(CollectionStory, BooksALateAnswerForItsThing)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{rose, 9}, {wood, 6}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{rose, 9}, {wood, 6}}}));
   ASSERT_TRUE(game.Tap(buttons + "Collector"));
   ASSERT_TRUE(Look(roseArch));
   ASSERT_TRUE(game.Tap(details + "Open/HandIn"));
@@ -292,7 +293,7 @@ TEST_F(CollectionStory, BooksALateAnswerForItsThing)
   game.Rest(1);            // until the server has the call
   game.exceptions = {""};  // the answer hasn't come yet
   ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   game.Rest(5);
   EXPECT_EQ(Gems(), before + 2);
   EXPECT_TRUE(game.Misses("CollectorSuccessPanel"));
@@ -302,7 +303,7 @@ TEST_F(CollectionStory, BooksALateAnswerForItsThing)
 // open.
 TEST_F(CollectionStory, AnnouncesNewFlowersOnce)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 9, .almostLevel = 11}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 9, .almostLevel = 11}));
   EXPECT_FALSE(HasDot("Handbook"));
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Drag({"UI Root/PlantUI/Scissors/Scissor", Grid(48, 54), Grid(52, 54)}));

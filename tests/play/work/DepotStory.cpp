@@ -40,7 +40,7 @@ class DepotStory : public Play {
 
 TEST_F(DepotStory, EnlargesTheBarn)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{wood, 3}, {nails, 0}, {gems, 200}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 12, .items = {{wood, 3}, {nails, 0}, {gems, 200}}}));
   game.Rest(3);
   const int room = Room(DepotInfo::DEPOT);
   ASSERT_TRUE(game.Tap(barn));
@@ -92,7 +92,7 @@ TEST_F(DepotStory, EnlargesTheCellarOnAVisit)
   Caller ben(server, "Ben", {.level = 12, .items = {{tulip, 30}, {wood, 50}, {nails, 50}}});
   ben.Do("Transaction.upperColumn", {static_cast<int>(server.time()), 1, tulip, 2, 8});
   ASSERT_TRUE(game.LogIn(
-      "June", {.level = 12, .items = {{tulip, 80}, {wood, 3}, {nails, 1}, {gems, 50}, {coins, 1000}}}));
+      "Robin", {.level = 12, .items = {{tulip, 80}, {wood, 3}, {nails, 1}, {gems, 50}, {coins, 1000}}}));
   TradingSystemShopInfoHelper::Instance()->AutoOpenShop = true;  // as a tap in the list of shops does
   DataManager::Instance()->EnterVisit(ben.userId, 3);
   ASSERT_TRUE(game.Sees("TradingSystemUI"));
@@ -134,7 +134,7 @@ TEST_F(DepotStory, EnlargesTheCellarOnAVisit)
 // The larger barn needs a higher level, so the player couldn't open it. Until then nothing is sold for it.
 TEST_F(DepotStory, EnlargesNothingBeforeItsLevel)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 3, .items = {{wood, 0}, {nails, 0}, {gems, 100}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 3, .items = {{wood, 0}, {nails, 0}, {gems, 100}}}));
   ASSERT_TRUE(game.Tap(barn));
   ASSERT_TRUE(game.Tap(storage + "Upgrade"));
   ASSERT_TRUE(game.Sees("StorageUpgradePanel"));
@@ -155,7 +155,7 @@ TEST_F(DepotStory, EnlargesNothingBeforeItsLevel)
 // nothing, and nothing is sold to shorten it.
 TEST_F(DepotStory, SellsNoUselessWait)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 6, .items = {{wood, 3}, {nails, 2}, {gems, 100}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 6, .items = {{wood, 3}, {nails, 2}, {gems, 100}}}));
   ASSERT_TRUE(game.Tap(barn));
   ASSERT_TRUE(game.Tap(storage + "Upgrade"));
   ASSERT_TRUE(game.Tap(larger + "Upgrade"));
@@ -179,7 +179,7 @@ TEST_F(DepotStory, SellsNoUselessWait)
 // flowers are sold.
 TEST_F(DepotStory, SaysWhenTheCellarIsFull)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 65}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{tulip, 65}}}));
   game.Rest(2);
   const int owned = Owned(tulip);
   ASSERT_NO_FATAL_FAILURE(CutFlowers());
@@ -202,14 +202,14 @@ TEST_F(DepotStory, SaysWhenTheCellarIsFull)
 TEST_F(DepotStory, SaysWhenTheLargestCellarIsFull)
 {
   constexpr int cellar = 24020001, largestCellar = 24020006;
-  server.Begin("June", {.level = 20, .items = {{tulip, 425}}});
+  server.Begin("Robin", {.level = 20, .items = {{tulip, 425}}});
   Json depots;
-  const Json town = Caller(server, "June").Town();
+  const Json town = Caller(server, "Robin").Town();
   for (const auto& [cell, building] : town["buildingList"].members()) {
     if (building["buildingDefId"] == cellar) depots["buildingList"][cell]["buildingDefId"] = largestCellar;
   }
-  server.Change("June", depots);
-  ASSERT_TRUE(game.LogIn("June"));
+  server.Change("Robin", depots);
+  ASSERT_TRUE(game.LogIn("Robin"));
   game.Rest(2);
   ASSERT_NO_FATAL_FAILURE(CutFlowers());
   EXPECT_TRUE(game.TakePicture("depot-largest-full"));

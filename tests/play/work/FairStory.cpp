@@ -37,7 +37,7 @@ class FairStory : public Play {
   {
     return game.Until([&] { return State() == state; });
   }
-  // Completes June's tasks on the server.
+  // Completes Robin's tasks on the server.
   void Work()
   {
     Json missions = Json::Object();
@@ -45,7 +45,7 @@ class FairStory : public Play {
       const std::string id = std::to_string(task);
       missions[id]["conditionsProgress"] = Json::Object({{id + "1", 100}});
     }
-    server.Change("June", Json::Object({{"missionList", missions}}));
+    server.Change("Robin", Json::Object({{"missionList", missions}}));
   }
   bool HandIn()
   {
@@ -74,7 +74,7 @@ class FairStory : public Play {
 
 TEST_F(FairStory, GrowsFromItsNoticeToItsLastPresent)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 9, .items = {{gems, 50}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 9, .items = {{gems, 50}}}));
   game.Pass(8 * day + 5 * hour);  // now the next fair is announced
   ASSERT_EQ(State(), PartyState::StartViewPreview);
   ASSERT_TRUE(game.Tap(PartyCtrllerManager::partyCtrller));
@@ -119,7 +119,7 @@ TEST_F(FairStory, GrowsFromItsNoticeToItsLastPresent)
   ASSERT_TRUE(game.Until([] { return Guests() == 2; }));
   EXPECT_TRUE(game.TakePicture("fair stage 2"));
   game.Pass(day);  // after the time for the extra gift
-  // All tasks were done before, so June still gets it.
+  // All tasks were done before, so Robin still gets it.
   ASSERT_TRUE(game.Tap(window + "Stage/Card/Gift/Next"));
   ASSERT_TRUE(game.Until([] { return PartyProxy::Instance()->curPhase() == 2; }));
   ASSERT_TRUE(game.Tap(window + "Close"));
@@ -155,7 +155,7 @@ TEST_F(FairStory, GrowsFromItsNoticeToItsLastPresent)
 // A stage lasts a day, but the fair ends earlier.
 TEST_F(FairStory, OffersNoGiftForLaterThanItsEnd)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 9}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 9}));
   ASSERT_TRUE(Comes(PartyState::ValentimesDayReceive));
   game.Pass(PartyProxy::Instance()->getEndTime() - 3 * hour);
   ASSERT_TRUE(game.Tap(button));
@@ -167,10 +167,10 @@ TEST_F(FairStory, OffersNoGiftForLaterThanItsEnd)
   EXPECT_EQ(game.Read(window + "Stage/Card/Gift/Time"), game.Read(window + "Stage/Card/LeftTime"));
 }
 
-// June wants to hire a guest for a seat that Ben has just taken.
+// Robin wants to hire a guest for a seat that Ben has just taken.
 TEST_F(FairStory, GivesASeatOnlyOnce)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 9, .items = {{gems, 50}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 9, .items = {{gems, 50}}}));
   ASSERT_TRUE(Comes(PartyState::ValentimesDayReceive));
   ASSERT_TRUE(game.Tap(button));
   ASSERT_TRUE(game.Tap(window + "Presents/Ok"));
@@ -191,7 +191,7 @@ TEST_F(FairStory, GivesASeatOnlyOnce)
 // The window is refreshed while the server gives the present. A second tap must not ask for it again.
 TEST_F(FairStory, GivesTheWelcomeOnce)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 9, .items = {{gems, 0}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 9, .items = {{gems, 0}}}));
   ASSERT_TRUE(Comes(PartyState::ValentimesDayReceive));
   ASSERT_TRUE(game.Tap(button));
   game.Rest(2);
@@ -208,7 +208,7 @@ TEST_F(FairStory, GivesTheWelcomeOnce)
 TEST_F(FairStory, WelcomesAGuest)
 {
   constexpr int cloverdale = 1002;
-  ASSERT_TRUE(game.LogIn("June", {.level = 9, .items = {{flag, 0}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 9, .items = {{flag, 0}}}));
   DataManager::Instance()->EnterVisit(cloverdale, 0);
   ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
   const auto isJoinable = [] { return PartyProxy::Neighbor()->curPartyState() == PartyState::InviteFriends; };

@@ -38,7 +38,7 @@ class FlowerTableStory : public Play {
 
 TEST_F(FlowerTableStory, BindsWhatIsChosen)
 {
-  ASSERT_TRUE(game.LogIn("June", florist));
+  ASSERT_TRUE(game.LogIn("Robin", florist));
   ASSERT_TRUE(Open());
   ASSERT_TRUE(game.Tap(Vec2(262, 240)));  // the second bouquet
   ASSERT_TRUE(game.Tap(bind));
@@ -49,7 +49,7 @@ TEST_F(FlowerTableStory, BindsWhatIsChosen)
 
 TEST_F(FlowerTableStory, BindsAndCollects)
 {
-  ASSERT_TRUE(game.LogIn("June", florist));
+  ASSERT_TRUE(game.LogIn("Robin", florist));
   ASSERT_TRUE(Open());
   EXPECT_TRUE(game.TakePicture("flower table"));
   ASSERT_TRUE(game.Tap(bind));
@@ -74,7 +74,7 @@ TEST_F(FlowerTableStory, BindsAndCollects)
 TEST_F(FlowerTableStory, StaysOpenBehindTheMissingFlowers)
 {
   const Vec2 button(1140, 239);
-  ASSERT_TRUE(game.LogIn("June", {.level = 5, .items = {{tulip, 3}, {gems, 100}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 5, .items = {{tulip, 3}, {gems, 100}}}));
   ASSERT_TRUE(Open());
   for (int i = 0; i < 2; i++) {
     Finger::Tap(Ui::FromReference(button));
@@ -91,7 +91,7 @@ TEST_F(FlowerTableStory, StaysOpenBehindTheMissingFlowers)
 // Even if answers are late or lost, each bouquet must cost its flowers once and come once.
 TEST_F(FlowerTableStory, BearsLateLostAndDoubledAnswers)
 {
-  ASSERT_TRUE(game.LogIn("June", florist));
+  ASSERT_TRUE(game.LogIn("Robin", florist));
   ASSERT_TRUE(Open());
   server.Lose({.call = "flower.make", .times = 1});
   server.Delay(4);

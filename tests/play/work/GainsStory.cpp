@@ -20,7 +20,7 @@ class GainsStory : public Play {
   void SetUp() override
   {
     game.exceptions = {""};  // the server doesn't know these gains
-    ASSERT_TRUE(game.LogIn("June"));
+    ASSERT_TRUE(game.LogIn("Robin"));
     bar = Scene::Find("UI Root/GameMainUI/TopLeftAnchor")->Get<UserInfoMainUI>();
   }
   std::string Shown() const

@@ -37,7 +37,7 @@ class ItemsStory : public Play {};
 
 TEST_F(ItemsStory, ServerKeepsTheSameBooks)
 {
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   const auto first = Books();
 
   // Buys two pieces of something for coins. The second costs more than the first.

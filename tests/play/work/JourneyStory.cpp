@@ -44,14 +44,14 @@ class JourneyStory : public Play {
   {
     game.Pass(60);
     const int experience = ConfigManager::Find(&Module_profile_levelConfig::level, level)->exp - 1;
-    server.Change("June", Json::Object({{"profile", Json::Object({{"exp", experience}})}}));
+    server.Change("Robin", Json::Object({{"profile", Json::Object({{"exp", experience}})}}));
     UserDataManager::Instance()->user->exp = experience;
   }
   // Ends the time of the travel to the coast, in the game and on the server.
   void LetTimeRunOut()
   {
     const Json over = Json::Object({{"storyEndTime", 1}});
-    server.Change("June", Json::Object({{"storyList", Json::Object({{std::to_string(coast), over}})}}));
+    server.Change("Robin", Json::Object({{"storyList", Json::Object({{std::to_string(coast), over}})}}));
     StoryProxy::Instance()->GetStoryData(coast)->storyEndTime = 1;
   }
   Player::Result Use(const std::string& tool, const std::vector<Grid>& at)
@@ -66,7 +66,7 @@ class JourneyStory : public Play {
 TEST_F(JourneyStory, RisesToTheTwelfthLevelFeastByFeast)
 {
   constexpr int goal = 12;
-  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 4}, {daisy, 3}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.items = {{tulip, 4}, {daisy, 3}}}));
   ASSERT_TRUE(game.Sees("GameMainUI"));
   const auto ripe = [] {
     return std::find_if(beds.begin(), beds.end(), [](const Grid& bed) { return FlowerCtrller::At(bed); });
@@ -106,7 +106,7 @@ TEST_F(JourneyStory, RewardsEachKindOfAchievementOnce)
                                   {"conditionsProgress", Json::Object({{key + "1", 300}})},
                                   {"drop", Json::Object({{"721010000001", reward}})}});
   }
-  ASSERT_TRUE(game.LogIn("June", {.level = 12, .records = Json::Object({{"missionList", missions}})}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 12, .records = Json::Object({{"missionList", missions}})}));
   const int before = Gems(), deedsBefore = Owned(deed);
   ASSERT_TRUE(game.Tap(trophies));
   ASSERT_TRUE(game.Sees("AchievementPanel"));
@@ -129,7 +129,7 @@ TEST_F(JourneyStory, RewardsEachKindOfAchievementOnce)
 // player buys one.
 TEST_F(JourneyStory, TravelsWithATicketAndBuysTheOneThatIsMissing)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 9, .items = {{gems, 100}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 9, .items = {{gems, 100}}}));
   server.Delay(4, {.call = "StoryGetTicketInfo"});
   ASSERT_TRUE(game.Tap(office));
   ASSERT_TRUE(game.Sees("StoryPanel"));
@@ -189,7 +189,7 @@ TEST_F(JourneyStory, SellsNoTicketBeforeItKnowsTheirNumber)
 {
   const Json over = Json::Object({{"userId", 1}, {"storyId", coast}, {"storyEndTime", 1}});
   const Json records = Json::Object({{"storyList", Json::Object({{std::to_string(coast), over}})}});
-  ASSERT_TRUE(game.LogIn("June", {.level = 9, .records = records}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 9, .records = records}));
   StoryProxy::Instance()->SetAirTicketCount(0);
   server.Delay(6, {.call = "StoryGetTicketInfo"});
   ASSERT_TRUE(game.Tap(office));
@@ -207,7 +207,7 @@ TEST_F(JourneyStory, TellsWhyThePlaceAfterThisTravelIsLocked)
   const auto place = [](int line) {
     return "UI Root/StoryPanel/Office/Frame/List/View/Lines/line" + std::to_string(line) + "/Card";
   };
-  ASSERT_TRUE(game.LogIn("June", {.level = 14}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 14}));
   ASSERT_TRUE(game.Tap(office));
   game.Rest(1);
   EXPECT_EQ(game.AskWhy(place(2)), "First travel to Lantern Valley");
@@ -222,7 +222,7 @@ TEST_F(JourneyStory, TellsWhyThePlaceAfterThisTravelIsLocked)
 // office.
 TEST_F(JourneyStory, LeavesOneThingAtATime)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 9}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 9}));
   ASSERT_TRUE(game.Tap(office));
   ASSERT_TRUE(game.Sees("StoryPanel"));
   game.Rest(1);
@@ -246,7 +246,7 @@ TEST_F(JourneyStory, LeavesOneThingAtATime)
 
 TEST_F(JourneyStory, SellsNothingWhenTheTimeIsUp)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 9, .items = {{gems, 100}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 9, .items = {{gems, 100}}}));
   ASSERT_TRUE(game.Tap(office));
   ASSERT_TRUE(game.Tap(card));
   ASSERT_TRUE(game.Tap("UI Root/StoryPanel/Departure/Frame/Go"));
@@ -269,7 +269,7 @@ TEST_F(JourneyStory, SellsTicketsWhenNobodyTellsTheirNumber)
 {
   const Json over = Json::Object({{"userId", 1}, {"storyId", coast}, {"storyEndTime", 1}});
   const Json records = Json::Object({{"storyList", Json::Object({{std::to_string(coast), over}})}});
-  ASSERT_TRUE(game.LogIn("June", {.level = 9, .records = records}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 9, .records = records}));
   StoryProxy::Instance()->lastRecoverTime = 0;
   StoryProxy::Instance()->SetAirTicketCount(0);
   server.Refuse(20001, {.call = "StoryGetTicketInfo"});

@@ -42,7 +42,7 @@ class LateTapStory : public Play, public testing::WithParamInterface<House> {
 TEST_P(LateTapStory, PaysNothing)
 {
   ASSERT_TRUE(game.LogIn(
-      "June",
+      "Robin",
       {.level = 8, .items = {{tulip, 20}, {daisy, 20}, {gems, 100}}, .things = {{bakery, {64, 64}}}}));
   ASSERT_TRUE(game.Tap(GetParam().id));
   game.Rest(1);

@@ -36,7 +36,7 @@ class LevelStory : public Play {
   // The next flower brings `almostLevel`.
   Player::Result LogInWith(int level, int almostLevel)
   {
-    return Player::Result(game.LogIn("June", {.level = level, .almostLevel = almostLevel}));
+    return Player::Result(game.LogIn("Robin", {.level = level, .almostLevel = almostLevel}));
   }
   Player::Result CutTulips()
   {
@@ -83,10 +83,10 @@ TEST_F(LevelStory, CelebratesANewLevelOnce)
   ASSERT_TRUE(game.Misses("UserLevelUpTipUI"));
 }
 
-// An update has made the level shorter, so June has more experience than it needs.
+// An update has made the level shorter, so Robin has more experience than it needs.
 TEST_F(LevelStory, CelebratesALevelThatHasBecomeShorter)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 6, .almostLevel = 7, .missing = -100}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 6, .almostLevel = 7, .missing = -100}));
   EXPECT_EQ(game.Read("UI Root/GameMainUI/TopLeftAnchor/Level/Bar/Text"), "770/770");
   ASSERT_TRUE(CutTulips());
   ASSERT_TRUE(game.Celebrate());
@@ -146,7 +146,7 @@ TEST_F(LevelStory, LeavesRoomForTheRestOfASweep)
   const auto flowers = [] {
     return DepotProxy::Instance()->GetDepotByDepotType(DepotInfo::FLOWER_DEPOT)->itemsAmount();
   };
-  ASSERT_TRUE(game.LogIn("June", {.level = 3, .almostLevel = 4, .items = {{tulip, 55}, {daisy, 0}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 3, .almostLevel = 4, .items = {{tulip, 55}, {daisy, 0}}}));
   ASSERT_EQ(flowers(), 55);
   ASSERT_TRUE(CutTulips());
   EXPECT_EQ(Level(), 4);
@@ -197,7 +197,7 @@ TEST_F(LevelStory, ShowsLevelsOneAfterAnother)
   ASSERT_TRUE(game.Until([] { return Game::Read("UI Root/" + feast + "/Root/Star/Text") == "4"; }));
   UserDataManager* const user = UserDataManager::Instance();
   const int enough = user->GetMaxExp(5);
-  server.Change("June", Json::Object({{"profile", Json::Object({{"level", 5}, {"exp", enough}})}}));
+  server.Change("Robin", Json::Object({{"profile", Json::Object({{"level", 5}, {"exp", enough}})}}));
   user->AddUserExp(enough - user->user->exp, false);
   EXPECT_EQ(Level(), 5);
   game.Rest(1);
@@ -219,7 +219,7 @@ TEST_F(LevelStory, KeepsTheWindowsThatWait)
   PopupProxy::Instance()->AddPopUpPanel(order, PopupPriority::UserLevelUp);
   UserDataManager* const user = UserDataManager::Instance();
   const int enough = user->GetMaxExp(5);
-  server.Change("June", Json::Object({{"profile", Json::Object({{"level", 5}, {"exp", enough}})}}));
+  server.Change("Robin", Json::Object({{"profile", Json::Object({{"level", 5}, {"exp", enough}})}}));
   user->AddUserExp(enough - user->user->exp, false);
   ASSERT_TRUE(game.Celebrate());
   EXPECT_TRUE(game.Sees(order));
@@ -298,7 +298,7 @@ TEST_F(LevelStory, IsOverWithTheTown)
   ASSERT_TRUE(game.Sees(feast));
   game.exceptions = {""};
   ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   EXPECT_EQ(Level(), 4);
   game.Rest(5);
   EXPECT_TRUE(game.Misses(feast));

@@ -52,7 +52,7 @@ class MineStory : public Play {
 
 TEST_F(MineStory, GivesWhatAToolFinds)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 13, .items = {{pickaxe, 2}, {charge, 1}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 13, .items = {{pickaxe, 2}, {charge, 1}}}));
   ASSERT_TRUE(game.Tap(mine));
   ASSERT_TRUE(game.Sees("MinePanel"));
   game.Rest(1);
@@ -87,7 +87,7 @@ TEST_F(MineStory, GivesWhatAToolFinds)
   game.Rest(2);
   EXPECT_EQ(Waiting(), 14);
   ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   EXPECT_EQ(Waiting(), 14);  // nothing was taken yet
   ASSERT_TRUE(game.Tap(mine));
   game.Rest(3);
@@ -106,7 +106,7 @@ TEST_F(MineStory, GivesWhatAToolFinds)
 // Another window takes the focus while the player still holds the tool over the mine.
 TEST_F(MineStory, KeepsAToolThatWasNotReleased)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 13, .items = {{pickaxe, 1}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 13, .items = {{pickaxe, 1}}}));
   ASSERT_TRUE(game.Tap(mine));
   ASSERT_TRUE(game.Sees("MinePanel"));
   game.Rest(1);
@@ -121,7 +121,7 @@ TEST_F(MineStory, KeepsAToolThatWasNotReleased)
 TEST_F(MineStory, ShowsAPictureOfEachFind)
 {
   constexpr int windmillPiece = 12000001, unknown = 99999999;
-  ASSERT_TRUE(game.LogIn("June", {.level = 13}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 13}));
   const auto thing = MapCtrller::I->GetThingOnMap([](const ThingOnMap& on) { return on.DefID == mine; });
   const auto ctrller = thing->Trans->Get<MineCtrller>();
   const auto isSeen = [&](int place) {
@@ -146,7 +146,7 @@ TEST_F(MineStory, ShowsAPictureOfEachFind)
 TEST_F(MineStory, LosesNeitherToolsNorFinds)
 {
   Start start{.level = 13, .items = {{pickaxe, 2}}};
-  ASSERT_TRUE(game.LogIn("June", start));
+  ASSERT_TRUE(game.LogIn("Robin", start));
   server.Refuse(20001, {.call = "mine.burst", .times = 1});
   ASSERT_TRUE(Dig(1));
   game.Rest(3);
@@ -166,7 +166,7 @@ TEST_F(MineStory, LosesNeitherToolsNorFinds)
 
 TEST_F(MineStory, ShowsItsToolsWhereverItStands)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 13}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 13}));
   const auto thing = MapCtrller::I->GetThingOnMap([](const auto& one) { return one.DefID == mine; });
   const Vec3 place = thing->Trans->position();
   Focus::I->SetPosition(place + Vec3(0, 3.2f));  // now the mine is near the lower edge of the screen
@@ -190,7 +190,7 @@ TEST_F(MineStory, ShowsItsToolsWhereverItStands)
 
 TEST_F(MineStory, PutsItsToolsAwayWhenThePlayerTurnsElsewhere)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 5, .items = {{pickaxe, 2}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 5, .items = {{pickaxe, 2}}}));
   const std::pair<const char*, std::function<void()>> ways[] = {
       {"drags the map",
        [this] {
@@ -222,7 +222,7 @@ TEST_F(MineStory, PutsItsToolsAwayWhenThePlayerTurnsElsewhere)
 TEST_F(MineStory, OpensTheCafe)
 {
   constexpr int firstWish = 21;
-  ASSERT_TRUE(game.LogIn("June", {.level = 5, .almostLevel = 6, .missing = 5, .items = {{pickaxe, 1}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 5, .almostLevel = 6, .missing = 5, .items = {{pickaxe, 1}}}));
   ASSERT_TRUE(Dig(1));
   game.Rest(3);
   ASSERT_TRUE(game.Tap(mine));
@@ -233,7 +233,7 @@ TEST_F(MineStory, OpensTheCafe)
 
 TEST_F(MineStory, WaitsUntilTheBarnHasRoom)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 13, .items = {{pickaxe, 1}, {wood, 2000}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 13, .items = {{pickaxe, 1}, {wood, 2000}}}));
   ASSERT_TRUE(Dig(1));
   game.Rest(3);
   ASSERT_TRUE(game.Tap(mine));

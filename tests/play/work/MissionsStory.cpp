@@ -63,7 +63,7 @@ TEST_F(MissionsStory, RewardWhoCutsManyFlowers)
                                     {"conditionsProgress", Json::Object({{id + "1", 299}})},
                                     {"drop", Json::Object({{"721010000001", 5}})}});
   ASSERT_TRUE(game.LogIn(
-      "June", {.level = 5, .records = Json::Object({{"missionList", Json::Object({{id, record}})}})}));
+      "Robin", {.level = 5, .records = Json::Object({{"missionList", Json::Object({{id, record}})}})}));
   const int before = Gems();
   server.Reword(R"({"time":1})", {.call = "story.getMissionVo"});  // a member that the game doesn't know
   ASSERT_TRUE(game.Tap(Grid(49, 55)));                             // the ripe tulips
@@ -95,7 +95,7 @@ TEST_F(MissionsStory, ShowTheirRewardOnlyAboveTheOpenTrophyHouse)
                                     {"drop", Json::Object({{"721010000001", 5}})}});
   for (const int level : {4, 5}) {
     ASSERT_TRUE(game.LogIn(
-        "June", {.level = level, .records = Json::Object({{"missionList", Json::Object({{id, record}})}})}));
+        "Robin", {.level = level, .records = Json::Object({{"missionList", Json::Object({{id, record}})}})}));
     game.Rest(1);
     const auto house = Scene::FindComponent<AchievementCtrller>();
     ASSERT_TRUE(house);
@@ -113,7 +113,7 @@ TEST_F(MissionsStory, ShowTheirRewardOnlyAboveTheOpenTrophyHouse)
 
 TEST_F(MissionsStory, ListTheMostProgressFirst)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 5}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 5}));
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Swipe({"UI Root/PlantUI/Scissors/Scissor", Grid(49, 55)}));
   game.Rest(4);
@@ -127,7 +127,7 @@ TEST_F(MissionsStory, ListTheMostProgressFirst)
 // The notices have the same place, so each must be shown alone and once.
 TEST_F(MissionsStory, TellsOfOneMissionAtATime)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 5}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 5}));
   const auto info = [](int mission) {
     const auto* row = ConfigManager::Find(&Vd_taskConfig::taskId, mission);
     return std::make_shared<MissionInfo>(row, MissionInfo::MissionState::Processing);
@@ -152,7 +152,7 @@ TEST_F(MissionsStory, TellsOfOneMissionAtATime)
 // The first travel is free. Each mission can be completed for gems.
 TEST_F(MissionsStory, TravelToTheCoastAndHome)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 9, .items = {{gems, 100}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 9, .items = {{gems, 100}}}));
   const int before = Coins();
   ASSERT_TRUE(game.Tap(office));
   ASSERT_TRUE(game.Sees("StoryPanel"));

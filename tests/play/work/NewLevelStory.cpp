@@ -43,7 +43,7 @@ class NewLevelStory : public Play {
   Player::Result Begin(int level = 3)
   {
     return Player::Result(
-        game.LogIn("June", {.level = level, .almostLevel = level + 1, .items = {{coins, 5000}}}));
+        game.LogIn("Robin", {.level = level, .almostLevel = level + 1, .items = {{coins, 5000}}}));
   }
   Player::Result CutTulips()
   {
@@ -275,7 +275,7 @@ TEST_F(NewLevelStory, IsOverAfterALogout)
   ASSERT_TRUE(Rise());
   game.Rest(5);
   ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   EXPECT_TRUE(IsOpen());
 }
 
@@ -319,7 +319,7 @@ TEST_F(NewLevelStory, ShowsTwoLevels)
   PopupProxy::Instance()->StartPopUp([isOver] { *isOver = true; });
   UserDataManager* const user = UserDataManager::Instance();
   const int enough = user->GetMaxExp(5);
-  server.Change("June", Json::Object({{"profile", Json::Object({{"level", 5}, {"exp", enough}})}}));
+  server.Change("Robin", Json::Object({{"profile", Json::Object({{"level", 5}, {"exp", enough}})}}));
   user->AddUserExp(enough - user->user->exp, false);
   EXPECT_EQ(UserDataManager::Instance()->UserLevel(), 5);
   game.Rest(6);

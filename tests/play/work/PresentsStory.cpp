@@ -48,7 +48,7 @@ class PresentsStory : public Play {
 TEST_F(PresentsStory, TakesOneADayAndMissesOne)
 {
   Player::isCurious = true;
-  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{coins, 0}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{coins, 0}}}));
   // The window opens automatically, but only once a day.
   const bool isOpen = KelEngine::UI::UIModule::Instance()->IsOpen("SignInPanel");
   ASSERT_TRUE(isOpen || game.Tap(button));
@@ -64,11 +64,11 @@ TEST_F(PresentsStory, TakesOneADayAndMissesOne)
   EXPECT_EQ(Coins(), 60 + 200);
 }
 
-// Ben plays on the same device in between. Then June plays on another one, where she hasn't seen the news.
+// Ben plays on the same device in between. Then Robin plays on another one, where she hasn't seen the news.
 TEST_F(PresentsStory, OpensOnlyWithSomethingNew)
 {
   Player::isCurious = true;
-  for (const char* player : {"June", "Ben"}) server.Begin(player, {.level = 4});
+  for (const char* player : {"Robin", "Ben"}) server.Begin(player, {.level = 4});
   std::string title;
   const auto opens = [&](const char* player) {
     EXPECT_TRUE(game.LogIn(player));
@@ -83,15 +83,15 @@ TEST_F(PresentsStory, OpensOnlyWithSomethingNew)
     return isOpen;
   };
   game.Restart();
-  EXPECT_TRUE(opens("June"));
+  EXPECT_TRUE(opens("Robin"));
   EXPECT_TRUE(opens("Ben"));
   EXPECT_EQ(title, "Daily gift");
   game.Restart();
-  EXPECT_FALSE(opens("June"));
+  EXPECT_FALSE(opens("Robin"));
   Preferences::Delete("seenNoticeTime" + std::to_string(AppData::USER_ID));
   Preferences::Save();
   game.Restart();
-  EXPECT_TRUE(opens("June"));
+  EXPECT_TRUE(opens("Robin"));
   EXPECT_EQ(title, "News");
 }
 
@@ -100,7 +100,7 @@ TEST_F(PresentsStory, LeadsToTheStore)
 {
   const std::string presents = "UI Root/SignInPanel/CenterAnchor/";
   Player::isCurious = true;
-  ASSERT_TRUE(game.LogIn("June", {.level = 4}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 4}));
   KelEngine::UI::UIModule::Instance()->CloseAllWindows(false);
   ASSERT_TRUE(game.Tap(button));
   ASSERT_TRUE(game.Tap(presents + "Icons/View/Lines/line2/Tab"));
@@ -111,16 +111,16 @@ TEST_F(PresentsStory, LeadsToTheStore)
 
 TEST_F(PresentsStory, OpensAlsoWithoutNews)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 4}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 4}));
   server.Refuse(20001, {.call = "game.notice", .times = 1});
   ASSERT_TRUE(game.Tap(button));
   EXPECT_TRUE(game.Sees("SignInPanel"));
 }
 
-// The answer comes when June has looked at her presents and closed them.
+// The answer comes when Robin has looked at her presents and closed them.
 TEST_F(PresentsStory, OpensOnceWhenTheNewsAreLate)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 4}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 4}));
   server.Delay(8, {.call = "game.notice", .times = 1});
   ASSERT_TRUE(game.Tap(button));
   game.Rest(4);
@@ -130,11 +130,11 @@ TEST_F(PresentsStory, OpensOnceWhenTheNewsAreLate)
   EXPECT_FALSE(KelEngine::UI::UIModule::Instance()->IsOpen("SignInPanel"));
 }
 
-// June misses a day, and can still take its present later. After the last day Olive leaves the town.
+// Robin misses a day, and can still take its present later. After the last day Olive leaves the town.
 TEST_F(PresentsStory, TakesAllOfOlivesWeek)
 {
   constexpr std::array pauses{day, 2 * day, 0, day, day, day, day};
-  ASSERT_TRUE(game.LogIn("June", {.level = 3}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 3}));
   auto* const events = ActivityManager::Instance();
   for (int i = 1; i <= 7; i++) {
     ASSERT_TRUE(OpenWeek()) << i;
@@ -148,10 +148,10 @@ TEST_F(PresentsStory, TakesAllOfOlivesWeek)
   EXPECT_FALSE(events->GetNPC(GEType::Sign));
 }
 
-// Olive comes when June reaches level 3. A later level doesn't begin the week again.
+// Olive comes when Robin reaches level 3. A later level doesn't begin the week again.
 TEST_F(PresentsStory, BeginsOlivesWeekWithTheNewLevel)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 2, .almostLevel = 3, .items = {{tulip, 0}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 2, .almostLevel = 3, .items = {{tulip, 0}}}));
   EXPECT_FALSE(ActivityManager::Instance()->GetNPC(GEType::Sign));
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Drag({"UI Root/PlantUI/Scissors/Scissor", Grid(48, 54), Grid(52, 54)}));
@@ -166,10 +166,10 @@ TEST_F(PresentsStory, BeginsOlivesWeekWithTheNewLevel)
   EXPECT_TRUE(game.Until([&] { return Owned(sunflower) == before + 5; }));
 }
 
-// June closes the window and opens it again before the server has answered.
+// Robin closes the window and opens it again before the server has answered.
 TEST_F(PresentsStory, GivesOlivesPresentAlsoWhenTheAnswerIsLate)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 3, .items = {{coins, 0}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 3, .items = {{coins, 0}}}));
   ASSERT_TRUE(OpenWeek());
   server.Delay(4, {.call = "activity.getLoginRewards", .times = 1});
   ASSERT_TRUE(game.Tap(week + "1/button/state2/Take"));

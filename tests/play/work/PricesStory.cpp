@@ -54,7 +54,7 @@ class PricesStory : public Play {};
 
 TEST_F(PricesStory, LetNobodyGainByBuyingAndSelling)
 {
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   const std::map<int, double> prices = LowestPrices();
 
   // No wrapping, each one alone, and each one with all gifts.
@@ -109,7 +109,7 @@ TEST_F(PricesStory, LetNobodyGainByBuyingAndSelling)
 // level. At higher levels both rise, and every fourth letter pays double.
 TEST_F(PricesStory, PayLittleForBoughtThingsInLetters)
 {
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   constexpr int forTheTrouble = 3;
   const std::map<int, double> prices = LowestPrices();
   int compared = 0;
@@ -138,7 +138,7 @@ TEST_F(PricesStory, PayLittleForBoughtThingsInLetters)
 // Paper must bring more than it costs, or nobody wraps the flowers.
 TEST_F(PricesStory, MakeWrappingWorthwhile)
 {
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   double before = 0;
   for (const auto* row : ConfigManager::FindAll(&Module_item_storeConfig::storeType, forStands)) {
     if (ID::ItemSubType(row->itemDefId) != CommonItemID::GoodsPackage_SubType) continue;

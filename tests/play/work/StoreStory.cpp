@@ -42,10 +42,10 @@ class StoreStory : public Play {
 
 TEST_F(StoreStory, SellsGemsForMoneyAndCoinsForGems)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{gems, 0}, {coins, 0}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{gems, 0}, {coins, 0}}}));
   EXPECT_FALSE(ActivityProxy::Instance()->rechargeRewardState()) << "a red dot for who has paid nothing";
   ASSERT_TRUE(game.Tap(more + "Coins/More"));
-  ASSERT_TRUE(game.Tap(store + "Coins/Grid/item1/Buy"));  // June has no gems, so a dialog leads her to them
+  ASSERT_TRUE(game.Tap(store + "Coins/Grid/item1/Buy"));  // Robin has no gems, so a dialog leads her to them
   ASSERT_TRUE(game.Tap(GlobalBubble::I->Dialog->ConfirmBtn));
   ASSERT_TRUE(Take(1));
   ASSERT_TRUE(game.Tap(question + "No"));  // after "No" the store stays open
@@ -62,7 +62,7 @@ TEST_F(StoreStory, SellsGemsForMoneyAndCoinsForGems)
   EXPECT_EQ(Gems(), handful - 20);
   EXPECT_EQ(Coins(), 500);
 
-  // Presents for payments. June takes the daily one before.
+  // Presents for payments. Robin takes the daily one before.
   const std::string button = "UI Root/GameMainUI/TopRightAnchor/ActivityButton";
   ASSERT_TRUE(game.Tap(button));
   const std::string window = "UI Root/SignInPanel/CenterAnchor/",
@@ -88,13 +88,13 @@ TEST(StoreTest, WritesSumsOfPricesShort)
   EXPECT_EQ(RechargeInfo::ToText(100000), "100000");
 }
 
-// June buys the pack just before the offer ends, and the payment is confirmed after its end.
+// Robin buys the pack just before the offer ends, and the payment is confirmed after its end.
 TEST_F(StoreStory, SellsPipsCrateToTheLastMinute)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 6, .items = {{gems, 0}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 6, .items = {{gems, 0}}}));
   game.Pass(24 * hour);
   ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   game.Pass(24 * hour - 60);
   ASSERT_TRUE(game.Tap("UI Root/GameMainUI/TopRightAnchor/Gift"));
   game.Rest(1.5);
@@ -109,11 +109,11 @@ TEST_F(StoreStory, SellsPipsCrateToTheLastMinute)
   EXPECT_FALSE(ActivityManager::Instance()->HasLevelGiftPackActivity());
 }
 
-// June buys in pop-ups after the login or after a new level. The next one comes when she has seen the result.
+// Robin buys in pop-ups after the login or a new level. The next one comes when she has seen the result.
 TEST_F(StoreStory, LetsTheNextPopUpWaitForThePayment)
 {
   Player::isCurious = true;
-  ASSERT_TRUE(game.LogIn("June", {.level = 6}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 6}));
   ASSERT_TRUE(game.Until([] { return ActivityManager::Instance()->lgpConfig; }));
   auto* const popups = PopupProxy::Instance();
   const Args kind{RechargeInfo::RechargeType::Diamond},
@@ -134,27 +134,27 @@ TEST_F(StoreStory, LetsTheNextPopUpWaitForThePayment)
   }
 }
 
-// The game ends before it knows that the payment succeeded. After the next login June has the gems, and only
+// The game ends before it knows that the payment succeeded. After the next login Robin has the gems, and only
 // once.
 TEST_F(StoreStory, KeepsWhatWasPaidWhenTheGameEnds)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{gems, 0}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{gems, 0}}}));
   ASSERT_TRUE(game.Tap(more + "Gems/More"));
   PracticeKit::troubles["pay"] = {.answers = 0};
   ASSERT_TRUE(Take(1));
   ASSERT_TRUE(game.Tap(question + "Yes"));
   game.Rest(1);
   game.Restart();
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   game.Rest(60);
   EXPECT_EQ(Gems(), handful);
   EXPECT_DOUBLE_EQ(Paid(), 0.99);
 }
 
-// June reads that the payment has failed. Meanwhile the order is found.
+// Robin reads that the payment has failed. Meanwhile the order is found.
 TEST_F(StoreStory, TellsOfAnOrderThatIsFoundLater)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 6}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 6}));
   game.Rest(1);
   game.exceptions = {"currencies"};  // the server doesn't know the order
   auto* const popups = PopupProxy::Instance();

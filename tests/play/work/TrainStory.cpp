@@ -65,7 +65,7 @@ class TrainStory : public Play {
   {
     const Start start{.level = 8,
                       .items = {{sunflower, 30}, {bread, 4}, {honey, 4}, {gems, 100}, {tulip, 9}}};
-    if (const auto result = game.LogIn("June", start); !result) return testing::AssertionFailure();
+    if (const auto result = game.LogIn("Robin", start); !result) return testing::AssertionFailure();
     if (!Is(TrainState::ArrivingWaitingLoad)) return testing::AssertionFailure() << "no train comes";
     return OpenStation();
   }
@@ -88,7 +88,7 @@ class TrainStory : public Play {
 // The player's own flowers go together with the ones that he buys.
 TEST_F(TrainStory, AsksBeforeBoughtGoodsTakeTheLastFlowers)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{sunflower, 1}, {gems, 100}, {tulip, 9}}}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{sunflower, 1}, {gems, 100}, {tulip, 9}}}));
   ASSERT_TRUE(Is(TrainState::ArrivingWaitingLoad));
   ASSERT_TRUE(OpenStation());
   ASSERT_TRUE(Load(1));
@@ -168,7 +168,7 @@ TEST_F(TrainStory, LoadsATrainAndGetsWhatItBringsBack)
 TEST_F(TrainStory, LocksNoTrainOfANeighbour)
 {
   constexpr int sunnyHollow = 1004;
-  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8}));
   DataManager::Instance()->EnterVisit(sunnyHollow, 0);
   ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
   game.Rest(4);
@@ -184,7 +184,7 @@ TEST_F(TrainStory, LocksNoTrainOfANeighbour)
 TEST_F(TrainStory, AsksAgainForTheFirstTrain)
 {
   server.Refuse(20001, {.call = "order.flushTrainOrder", .times = 1});
-  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8}));
   ASSERT_TRUE(game.Answer("Something got stuck"));
   ASSERT_TRUE(OpenStation());
   EXPECT_TRUE(Is(TrainState::ArrivingWaitingLoad));
@@ -223,8 +223,8 @@ TEST_F(TrainStory, GoesOnAfterASleep)
   EXPECT_TRUE(game.Until([=] { return Train()->data->arriveTime > missed; }));
 }
 
-// The last train in the window was leaving when June left the town. When she comes back, she opens the window
-// before the train on the map is loaded.
+// The last train in the window was leaving when Robin left the town. When she comes back, she opens the
+// window before the train on the map is loaded.
 TEST_F(TrainStory, ShowsATrainThatIsNotOnTheMapYet)
 {
   ASSERT_TRUE(Begin());
@@ -252,7 +252,7 @@ TEST_F(TrainStory, ShowsATrainThatIsLeaving)
 TEST_F(TrainStory, BuysWhatAWagonLacks)
 {
   const Start start{.level = 8, .items = {{sunflower, 20}, {bread, 1}, {honey, 4}, {gems, 100}}};
-  ASSERT_TRUE(game.LogIn("June", start));
+  ASSERT_TRUE(game.LogIn("Robin", start));
   ASSERT_TRUE(Is(TrainState::ArrivingWaitingLoad));
   ASSERT_TRUE(OpenStation());
   ASSERT_TRUE(game.Tap(Wagon(1, "Open/Sprite")));
@@ -325,16 +325,16 @@ TEST_F(TrainStory, LeavesWhenAFriendHasLoadedTheLastWagon)
 {
   const auto wait = [this] { game.Pass(Train()->data->leftTime - ServerTime::Now()); };
   const auto ben = [&] {
-    Caller friendOfJune(server, "Ben", {.level = 9, .items = {{bread, 9}}});
-    friendOfJune.Do("order.helpCommitTrainOrder", {AppData::USER_ID, Train()->data->orderType,
-                                                   Train()->data->orderId, 2, 0, ServerTime::Now()});
+    Caller friendOfRobin(server, "Ben", {.level = 9, .items = {{bread, 9}}});
+    friendOfRobin.Do("order.helpCommitTrainOrder", {AppData::USER_ID, Train()->data->orderType,
+                                                    Train()->data->orderId, 2, 0, ServerTime::Now()});
     wait();
   };
   const auto neighbour = [&] { wait(); };  // helps after some minutes
   const auto neighbourBeforeTheLogin = [&] {
     ASSERT_TRUE(game.Leave());
     server.Pass(hour);
-    ASSERT_TRUE(game.LogIn("June"));
+    ASSERT_TRUE(game.LogIn("Robin"));
   };
   int number = 0;
   for (const auto& help : std::vector<std::function<void()>>{ben, neighbour, neighbourBeforeTheLogin}) {
@@ -351,7 +351,7 @@ TEST_F(TrainStory, LeavesWhenAFriendHasLoadedTheLastWagon)
     ASSERT_TRUE(Is(TrainState::Reward));
     ASSERT_TRUE(game.Leave());
   }
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
 }
 
 // The player closes the game after loading the last wagon and comes back after three days. The reward must be
@@ -363,7 +363,7 @@ TEST_F(TrainStory, KeepsWhatWasEarnedForThreeDays)
   game.Rest(2);
   ASSERT_TRUE(game.Leave());
   server.Pass(3 * day);
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   ASSERT_TRUE(OpenStation());
   ASSERT_TRUE(Is(TrainState::Reward));
   const int before = Owned(deed);
@@ -398,7 +398,7 @@ TEST_F(TrainStory, IsPaidOnceWhateverTheLineDoes)
     server.Behave();
     ASSERT_TRUE(game.Leave());
   }
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
 }
 
 // Loads a wagon in the last second, and keeps the window open while the train leaves.
@@ -445,7 +445,7 @@ TEST_F(TrainStory, IsHeardBeforeItIsSeen)
 TEST_F(TrainStory, HelpsANeighbour)
 {
   const Start start{.level = 12, .items = {{bread, 9}, {42010003, 9}, {42040001, 9}}};
-  ASSERT_TRUE(game.LogIn("June", start));
+  ASSERT_TRUE(game.LogIn("Robin", start));
   DataManager::Instance()->EnterVisit(birchwater, 0);
   ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other && Train()->data; }));
   game.Rest(10);

@@ -88,7 +88,7 @@ class WorkshopStory : public Play {
 
 TEST_F(WorkshopStory, BakesAndIsPaidInCookies)
 {
-  ASSERT_TRUE(game.LogIn("June", Baker()));
+  ASSERT_TRUE(game.LogIn("Robin", Baker()));
   ASSERT_TRUE(Open());
   EXPECT_TRUE(game.TakePicture("workshop-empty"));
   ASSERT_TRUE(game.Press(products + "3"));  // a tip shows what the product needs
@@ -126,7 +126,7 @@ TEST_F(WorkshopStory, BakesAndIsPaidInCookies)
 // many there does nothing.
 TEST_F(WorkshopStory, GivesAProductForEachQuickTap)
 {
-  ASSERT_TRUE(game.LogIn("June", Baker()));
+  ASSERT_TRUE(game.LogIn("Robin", Baker()));
   for (const bool isBesideRoof : {false, true}) {
     ASSERT_NO_FATAL_FAILURE(BakeTwo());
     const Ref<Object> house = Target(bakery).object();
@@ -150,7 +150,7 @@ TEST_F(WorkshopStory, GivesAProductForEachQuickTap)
 // Finishes a product for gems, buys a slot, and then leaves the town.
 TEST_F(WorkshopStory, GoesOnWhileNobodyIsThere)
 {
-  ASSERT_TRUE(game.LogIn("June", Baker()));
+  ASSERT_TRUE(game.LogIn("Robin", Baker()));
   ASSERT_TRUE(Open());
   ASSERT_TRUE(game.Pay(slots + "3/SkipBtn"));
   game.Rest(0.5);
@@ -175,7 +175,7 @@ TEST_F(WorkshopStory, GoesOnWhileNobodyIsThere)
   game.Pass(70);
 
   ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.LogIn("Robin"));
   EXPECT_EQ(Gems(), gemsLeft);
   EXPECT_EQ(InSlots(), 3);
   game.Pass(60);
@@ -193,7 +193,7 @@ TEST_F(WorkshopStory, GoesOnWhileNobodyIsThere)
 TEST_F(WorkshopStory, GoesOnWhileItIsMoved)
 {
   const Grid aside(69, 65);
-  ASSERT_TRUE(game.LogIn("June", Baker()));
+  ASSERT_TRUE(game.LogIn("Robin", Baker()));
   ASSERT_TRUE(Open());
   server.Delay(3);
   ASSERT_TRUE(Begin(1));
@@ -216,7 +216,7 @@ TEST_F(WorkshopStory, KeepsWhatTheBarnCantTake)
 {
   Start start = Baker();
   start.items[biscuit] = 2000;
-  ASSERT_TRUE(game.LogIn("June", start));
+  ASSERT_TRUE(game.LogIn("Robin", start));
   ASSERT_TRUE(Open());
   ASSERT_TRUE(Begin(1));
   game.Pass(61);
@@ -236,7 +236,7 @@ TEST_F(WorkshopStory, TellsOnlyAfterATapThatTheBarnIsFull)
   Start start = Baker();
   start.items[biscuit] = barn()->depotConfig->itemLimit - barn()->itemsAmount() - 1;
   ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(game.LogIn("June", start));
+  ASSERT_TRUE(game.LogIn("Robin", start));
   ASSERT_NO_FATAL_FAILURE(BakeTwo());
   ASSERT_TRUE(game.Tap(bakery));
   game.Rest(0.5);
@@ -256,7 +256,7 @@ TEST_F(WorkshopStory, SeesThemAllAtWork)
                          41020005, 42020002, 42090001})
     start.items[item] = 5;
   for (int i = 0; i < 8; i++) start.things.push_back({all[i], Grid(61 + i % 4 * 4, i < 4 ? 52 : 46)});
-  ASSERT_TRUE(game.LogIn("June", start));
+  ASSERT_TRUE(game.LogIn("Robin", start));
   const auto playing = [](int workshop) {
     const auto thing =
         MapCtrller::I->GetThingOnMap([&](const ThingOnMap& other) { return other.DefID == workshop; });
@@ -289,7 +289,7 @@ TEST_F(WorkshopStory, SeesLowSparksEachTime)
 {
   constexpr int glassHouse = 27050001;
   ASSERT_TRUE(game.LogIn(
-      "June", {.level = 20, .items = {{40020001, 9}, {42090001, 9}}, .things = {{glassHouse, place}}}));
+      "Robin", {.level = 20, .items = {{40020001, 9}, {42090001, 9}}, .things = {{glassHouse, place}}}));
   const auto building = BuildingProxy::Instance()->GetBuildingByBuildingDefId(glassHouse);
   for (int i = 0; i < 2; i++) {
     Messenger::Broadcast(BuildingWorkmenEvent::OpenPanel, {building});
@@ -311,7 +311,7 @@ TEST_F(WorkshopStory, BuysWhatIsMissing)
 {
   Start start = Baker();
   start.items[daisy] = 1;
-  ASSERT_TRUE(game.LogIn("June", start));
+  ASSERT_TRUE(game.LogIn("Robin", start));
   ASSERT_TRUE(Open());
   ASSERT_TRUE(Begin(1));
   ASSERT_TRUE(game.Sees("BuyMaterialPanel"));
@@ -331,7 +331,7 @@ TEST_F(WorkshopStory, OpensTheStoreWhenGemsAreMissing)
   Start start = Baker();
   start.items[daisy] = 1;
   start.items[gems] = 0;
-  ASSERT_TRUE(game.LogIn("June", start));
+  ASSERT_TRUE(game.LogIn("Robin", start));
   ASSERT_TRUE(Open());
   ASSERT_TRUE(Begin(1));
   ASSERT_TRUE(game.Tap("UI Root/BuyMaterialPanel/Frame/Buy"));
@@ -342,7 +342,7 @@ TEST_F(WorkshopStory, OpensTheStoreWhenGemsAreMissing)
 // Even if requests and answers fail, nothing is paid twice or lost.
 TEST_F(WorkshopStory, BearsABadConnection)
 {
-  ASSERT_TRUE(game.LogIn("June", Baker()));
+  ASSERT_TRUE(game.LogIn("Robin", Baker()));
   ASSERT_TRUE(Open());
   server.Delay(3);
   ASSERT_TRUE(Begin(1));
@@ -368,7 +368,7 @@ TEST_F(WorkshopStory, BearsABadConnection)
 TEST_F(WorkshopStory, GoesOnWhileThePlayerIsAway)
 {
   constexpr int neighbour = 1001;
-  ASSERT_TRUE(game.LogIn("June", Baker()));
+  ASSERT_TRUE(game.LogIn("Robin", Baker()));
   ASSERT_TRUE(Open());
   server.Delay(3);
   ASSERT_TRUE(Begin(1));
@@ -394,7 +394,7 @@ TEST_F(WorkshopStory, GoesOnWhileThePlayerIsAway)
 // Products that the server refuses aren't made and cost nothing.
 TEST_F(WorkshopStory, GivesBackWhatIsRefused)
 {
-  ASSERT_TRUE(game.LogIn("June", Baker()));
+  ASSERT_TRUE(game.LogIn("Robin", Baker()));
   ASSERT_TRUE(Open());
   server.Refuse(20001, {.call = "building.produce", .times = 1});
   ASSERT_TRUE(Begin(1));

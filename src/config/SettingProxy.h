@@ -11,7 +11,7 @@ class SettingProxy : public Proxy<SettingProxy> {
   // Events: the player's card or language has changed.
   static constexpr const char *EDIT_HEAD_ICON = "EDIT_HEAD_ICON", *EDIT_TOWN_NAME = "EDIT_TOWN_NAME",
                               *CHANGE_LANGUAGE = "CHANGE_LANGUAGE";
-  // Switches music (1) or sounds (2) off and on. `ui/` sets this function, as the mixer lies in a higher
+  // Switches music (1) or sounds (2) off and on. `SoundManager` sets this function, as it is in a higher
   // folder.
   static inline std::function<void(int audioType, bool isMute)> SetMute = [](int, bool) {};
 

@@ -10,6 +10,11 @@
 // After the first lessons June only offers new ones. She waits for a quiet moment, and leaves out what isn't
 // true then and what the player has found himself. If he does something else, the other lessons come first.
 // She offers each lesson only twice.
+//
+// The lessons are the rows of `content/things/guide.tsv`. The column `at` names the thing or the land that a
+// step is about. June leaves the lesson out if the player has built as many of them as allowed, or has built
+// something on this land. She waits if he has none that he needs, no coins or no free bed. The column
+// `ends_by` tells what ends a step. If the player does that before the lesson, she leaves it out too.
 class LessonOffers : public SingleInstance<LessonOffers>, public Listener {
   REFLECTED
  public:

@@ -13,7 +13,8 @@
 
 namespace KelEngine::UI {
 
-// Knows all windows by the names of their templates. A window is loaded once, then only shown and hidden.
+// Knows all windows by the names of their templates. A window is loaded once, then only shown and hidden
+// until another player logs in. So it keeps its tab, and its list stays where the player has scrolled it.
 // Features open it with `GetWindow(name)`, close it by name, and call methods of its panel by name.
 class UIModule : public IModuleInitable {
  public:

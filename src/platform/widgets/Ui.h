@@ -38,10 +38,12 @@ struct Ui {
   static void TakeTouch(Ref<Object> object);
   static bool IsHeld(const Object& object);  // whether a finger presses it or an object below it
   // Whether a touch that begins at this point can be a tap. Nothing takes a tap before the player can have
-  // seen it, nor the second half of a double tap whose first half has hit something else.
+  // seen it, nor the second half of a double tap whose first half has hit something else. So a button that
+  // players tap again and again must stay shown between the taps.
   static bool TakesTap(Vec2 point);
-  // Call this when an object asks a question, or begins to show something else. Then nothing in it takes a
-  // tap for so many seconds, and `SeenFor` begins anew.
+  // Call this when an object asks a question, or begins to show something else, and when a window opens in
+  // which a single tap on this button pays, uses or gives away something. Then nothing in it takes a tap for
+  // so many seconds, and `SeenFor` begins anew.
   static void ShowsNew(Object& object, double pause = timeToSee);
   static constexpr double timeToSee = 0.4;
   // For how many seconds the player has seen what this object shows now, at most `longSeen`.

@@ -5,6 +5,7 @@
 namespace Kel {
 
 // A step for a full check in the start-up. It does nothing, as `CheckFileState` already checks each file.
+// Only for scripts.
 class CheckFileFull : public AFlower {
  public:
   Routine DoFlow() override { co_return; }

@@ -2,7 +2,7 @@
 
 #include "ui/lists/DataWrapContentItem.h"
 
-// The smallest cell of a list: it writes its data.
+// The smallest cell of a list: it writes its data. Only for scripts.
 class DataWrapContentItemExample : public DataWrapContentItem {
   REFLECTED
  public:

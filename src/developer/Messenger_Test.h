@@ -4,7 +4,7 @@
 #include "platform/scene/Component.h"
 
 // Tries `Messenger`: when the pointer comes over its object, it sends an event with three arguments, first
-// with a listener and then without.
+// with a listener and then without. Only for scripts.
 class Messenger_Test : public Component {
   REFLECTED
  public:

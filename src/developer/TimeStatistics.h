@@ -8,7 +8,7 @@
 #include "platform/base/Value.h"
 
 // A stopwatch. It adds up the time between `Enter` and `Exit`, and writes it to the log. Each kind has one
-// instance.
+// instance. Only for scripts.
 //   LoadStatistics::Instance()->Enter();
 template <class T>
 class TimeStatistics {

@@ -2,7 +2,7 @@
 
 #include "platform/base/Reflected.h"
 
-// Data about reminders that is kept when the game ends.
+// Data about reminders that is kept when the game ends. Only for scripts.
 struct NotificationData {
   int latestDay = 0;
   bool bNoticed = false;

@@ -4,7 +4,7 @@
 
 #include "platform/base/Reflected.h"
 
-// A name with a value, for lists in layouts.
+// A name with a value, for lists. Only for scripts.
 struct StringIntPair {
   REFLECTED_RECORD
   std::string key;

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-// Calls a callback if there is one.
+// Calls a callback if there is one. Only for scripts.
 struct ActionX {
   template <class Action, class... A>
   static void InvokeRobustly(const Action& action, A&&... arguments)

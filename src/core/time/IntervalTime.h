@@ -5,7 +5,7 @@
 #include "platform/base/Clock.h"
 #include "platform/base/DateTime.h"
 
-// Measures how long the steps of the start take, each under a name.
+// Measures how long the steps of the start take, each under a name. Only for scripts.
 struct IntervalTime {
   std::string title;
   DateTime dateTime;  // when it was last started

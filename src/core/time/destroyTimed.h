@@ -2,7 +2,7 @@
 
 #include "platform/scene/Component.h"
 
-// Destroys its object after a while.
+// Destroys its object after a while. Only for scripts.
 class destroyTimed : public Component {
   REFLECTED
  public:

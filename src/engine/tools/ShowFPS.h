@@ -2,7 +2,7 @@
 
 #include "platform/scene/Component.h"
 
-// A setting: how often the frame rate would be shown. The game shows none.
+// A setting: how often the frame rate would be shown. The game shows none. Only for scripts.
 class ShowFPS : public Component {
   REFLECTED
  public:

@@ -2,7 +2,7 @@
 
 #include "platform/scene/Component.h"
 
-// Makes a camera with perspective show the same width on narrower screens.
+// Makes a camera with perspective show the same width on narrower screens. Only for scripts.
 class Camera3DScale : public Component {
   REFLECTED
  public:

@@ -2,7 +2,7 @@
 
 #include "map/things/PutItem.h"
 
-// A decoration of the flower shop, as the build shop offers it.
+// A decoration of the flower shop, as the build shop offers it. Only for scripts.
 class DecoPutItem : public PutItem {
  public:
   int MaxCount = 0;  // how many more may be placed

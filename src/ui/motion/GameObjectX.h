@@ -4,6 +4,7 @@
 
 namespace UI::Util {
 
+// Only for scripts.
 struct GameObjectX {
   // The copy gets the same parent.
   static Ref<Object> Clone(const Object& obj) { return obj.Clone(obj.parent()); }

@@ -5,7 +5,7 @@
 #include "platform/tween/ClipPlayer.h"
 #include "ui/motion/IceAnimator.h"
 
-// Plays an animation again and again with pauses. Its curve sets the speed.
+// Plays an animation again and again with pauses. Its curve sets the speed. Only for scripts.
 class IceAnimAnimator : public IceAnimator {
   REFLECTED
  public:

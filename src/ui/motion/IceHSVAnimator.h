@@ -2,7 +2,8 @@
 
 #include "ui/motion/IceAnimator.h"
 
-// Changes hue, saturation, brightness and alpha of the target's material, with a curve for each.
+// Changes hue, saturation, brightness and alpha of the target's material, with a curve for each. Only for
+// scripts.
 class IceHSVAnimator : public IceAnimator {
   REFLECTED
  public:

@@ -11,12 +11,12 @@
 #include "platform/base/Uri.h"
 #include "platform/device/Application.h"
 #include "platform/device/Files.h"
-#include "server/accounts/AccountDoors.h"
+#include "server/accounts/AccountEndpoints.h"
 #include "server/developer/Grants.h"
 #include "server/net/ContentServer.h"
 #include "server/net/Exchange.h"
 #include "server/net/HttpServer.h"
-#include "server/net/TestDoors.h"
+#include "server/net/TestEndpoints.h"
 
 namespace {
 
@@ -26,8 +26,8 @@ constexpr const char* usage =
     "It writes the port, a free one unless told, to its output and to the file \"port\" in the data "
     "folder.\n"
     "With grants the developers' console may give its player anything.\n"
-    "The clock is for tests: its time is the number in that file, chance repeats itself, and the doors for "
-    "them are open.\n";
+    "The clock is for tests: its time is the number in that file, chance repeats itself, and the endpoints "
+    "for them are open.\n";
 
 constexpr const char* offer =
     "The practice server offers release %s, so the game may show that instead of what you edit now. To see\n"
@@ -103,7 +103,7 @@ class PracticeServer {
     // Accepts reports about how the game started, and ignores them.
     server.Post("/beacon", [](const auto&, auto&) {});
     accounts_.Open(server);
-    if (world_.isTested()) doors_.Open(server);
+    if (world_.isTested()) testEndpoints_.Open(server);
   }
 
   void TellRelease(const std::string& folder) const
@@ -117,7 +117,7 @@ class PracticeServer {
 
   void Answer(std::string_view form, httplib::Response& response)
   {
-    doors_.Pass(
+    testEndpoints_.Pass(
         ReadForm(form),
         [this](const Batch& batch) {
           const std::lock_guard lock(oneByOne_);
@@ -130,8 +130,8 @@ class PracticeServer {
   Exchange exchange_;
   ContentServer content_;
   std::mutex oneByOne_;
-  AccountDoors accounts_{world_, oneByOne_};
-  TestDoors doors_{world_, oneByOne_};
+  AccountEndpoints accounts_{world_, oneByOne_};
+  TestEndpoints testEndpoints_{world_, oneByOne_};
 };
 
 }  // namespace

@@ -47,7 +47,7 @@ const char* InfoOf(int currency)
     case 18000002:
       return "USER_INFO_TYPE_COLLECTION_TOKEN";
     default:
-      return "69";
+      return ProfileEntry::coupons;
   }
 }
 

@@ -44,8 +44,8 @@ class Town {
   void PayToSkip(int coolDownId, int secondsLeft);
   static int ItemOf(const std::string& entityId);
 
-  // An entry of the profile; it is added if it is missing. The name is a number such as "40", or a setting
-  // with a number, "USER_INFO_TYPE_…".
+  // An entry of the profile; it is added if it is missing. The name is a `ProfileEntry`, or a setting with
+  // a number, "USER_INFO_TYPE_…".
   std::string& Info(const std::string& type);
   // For entries that contain a record, a list or a map as JSON.
   //   auto blocks = town.ReadInfo<std::vector<int>>("USER_INFO_TYPE_BLOCK");

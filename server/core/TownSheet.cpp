@@ -146,7 +146,7 @@ int TownSheet::Count(const std::string& what) const
   return row ? row->count : 0;
 }
 
-Town TownSheet::Found(const GameData& data, int userId, int now) const
+Town TownSheet::Create(const GameData& data, int userId, int now) const
 {
   Town town(data, userId);
   town.state.profile->registerTime = now;
@@ -223,14 +223,15 @@ void TownSheet::PlantTree(const GameData& data, Town& town, const Row& row, int 
 // Entries that the game expects even if nothing has happened yet.
 void TownSheet::AddRecords(Town& town)
 {
-  town.Info("0") = "";
+  town.Info(ProfileEntry::player) = "";
   town.Info("USER_INFO_TYPE_WATER_COUNT") = R"({"count":0,"theLastTime":0})";
   for (const char* list :
        {"COLLECTED_SERIES", "GUIDE_INFO", "ACHIEVEMENT_FINISHED", "ACHIEVEMENT_REWARD_OBTAINED"}) {
     town.Info(std::string("USER_INFO_TYPE_") + list) = "[]";
   }
-  for (const char* number : {"USER_INFO_TYPE_CASHIER", "USER_INFO_TYPE_COC_TOKEN",
-                             "USER_INFO_TYPE_ACHIEVEMENT_SCORE", "USER_INFO_TYPE_COLLECTION_TOKEN", "69"}) {
+  for (const char* number :
+       {"USER_INFO_TYPE_CASHIER", "USER_INFO_TYPE_COC_TOKEN", "USER_INFO_TYPE_ACHIEVEMENT_SCORE",
+        "USER_INFO_TYPE_COLLECTION_TOKEN", ProfileEntry::coupons}) {
     std::string& count = town.Info(number);
     if (count.empty()) count = "0";  // the sheet may have set some already
   }

@@ -15,7 +15,7 @@ class TownSheet {
   // Adds rows to the sheet. A row for the same thing or place replaces the old one.
   TownSheet With(const std::string& rows) const;
 
-  Town Found(const GameData& data, int userId, int now) const;
+  Town Create(const GameData& data, int userId, int now) const;
 
   int userId() const { return Number("player"); }  // 0 for the towns of players
   int level() const { return std::max(Number("level"), 1); }

@@ -126,7 +126,7 @@ const Town* World::Look(int userId)
     // An earlier version may have given this neighbour another face. `Card` does the same.
     town->Info("USER_INFO_TYPE_HEAD_IMG_ID") = std::to_string(neighbour->second.face(data));
   } else {
-    town = std::make_unique<Town>(neighbour->second.Found(data, userId, now()));
+    town = std::make_unique<Town>(neighbour->second.Create(data, userId, now()));
     Introduce(*town);
   }
   return town.get();
@@ -181,7 +181,7 @@ std::string World::ShortName(const std::string& typed) const
   return std::string(Text::Trim(Text::FromCharacters(characters)));
 }
 
-Town& World::Found(int userId, const std::string& name, const std::string& rows)
+Town& World::Create(int userId, const std::string& name, const std::string& rows)
 {
   std::vector<int> faces;
   for (const auto& row : data.Rows<Vd_game_player_iconConfig>()) {
@@ -189,7 +189,7 @@ Town& World::Found(int userId, const std::string& name, const std::string& rows)
   }
   const int face = faces.at(static_cast<size_t>(userId - Store::firstPlayer) % faces.size());
   const TownSheet sheet = start_.With("face\t" + std::to_string(face)).With(rows);
-  auto town = std::make_unique<Town>(sheet.Found(data, userId, now()));
+  auto town = std::make_unique<Town>(sheet.Create(data, userId, now()));
   town->Rename(ShortName(name));
   Introduce(*town);
   Held& held = held_[userId] = {std::move(town), true};

@@ -43,7 +43,7 @@ class World {
   std::string LanguageOf(int userId);  // as `Vd_game_languageConfig::form` names it
   // Makes a new player's town from the sheet for all players and these additional rows. Its name is cut if it
   // is too long. Players get different faces.
-  Town& Found(int userId, const std::string& name, const std::string& rows = "");
+  Town& Create(int userId, const std::string& name, const std::string& rows = "");
   std::string ShortName(const std::string& typed) const;  // the beginning that fits into a town's name
 
   std::vector<int> Neighbours() const;

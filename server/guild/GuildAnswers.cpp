@@ -161,7 +161,7 @@ Reply Create(const Call& call)
   };
   if (std::ranges::any_of(all, isSame)) return told(NameTaken, -1);
   call.town.Take(Town::coins, call.data().constants().cocCreateGold);
-  return told(Done, guilds.Found(userId, name).coc.cocId);
+  return told(Done, guilds.Create(userId, name).coc.cocId);
 }
 
 Reply Exit(const Call& call)

@@ -75,7 +75,7 @@ void Guilds::Begin()
   for (const int userId : world_.Neighbours()) {
     const TownSheet& sheet = world_.SheetOf(userId);
     if (!sheet.isGuildHead()) continue;
-    Guild& guild = Found(userId, sheet.guild());
+    Guild& guild = Create(userId, sheet.guild());
     guild.coc.logoId = sheet.Number("guild_sign");
     guild.coc.countryId = sheet.Number("guild_colours");
     guild.coc.joinType = sheet.Number("guild_join");
@@ -129,7 +129,7 @@ Vo::CocMember* Guilds::Member(int userId)
   return guild ? guild->members.at(userId).get() : nullptr;
 }
 
-Guild& Guilds::Found(int head, const std::string& name)
+Guild& Guilds::Create(int head, const std::string& name)
 {
   const Vd_gameConfig& rules = world_.data.constants();
   const int cocId = ++world_.Shared<GuildNumbers>().last;
@@ -255,6 +255,6 @@ std::string Guilds::NameFor(int reader, const std::string& name)
 void Guilds::Show(Town& town, int reader)
 {
   const Guild* const guild = Of(town.userId());
-  town.Info("40") = std::to_string(guild ? guild->coc.cocId : -1);
+  town.Info(ProfileEntry::guild) = std::to_string(guild ? guild->coc.cocId : -1);
   town.state.cocInfo = guild ? std::make_shared<Vo::Coc>(CardFor(reader, *guild)) : nullptr;
 }

@@ -60,7 +60,7 @@ class Guilds {
   GuildPerson& Person(int userId);
   Vo::CocMember* Member(int userId);  // his entry in his guild; none without a guild
 
-  Guild& Found(int head, const std::string& name);
+  Guild& Create(int head, const std::string& name);
   void Join(Guild& guild, int userId);
   // Removes a member. After the head the first deputy becomes head, or the oldest member if there is no
   // deputy. Without members the guild is removed.

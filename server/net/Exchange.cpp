@@ -168,7 +168,7 @@ Json Exchange::LogIn(const Json& parameters)
   if (!isByService && ServiceAccounts::IsReserved(name)) throw Refused{};
   const auto player = isByService ? std::nullopt : PlayerNames::Find(world_, name);
   const auto account = player ? Store::Account{*player} : world_.store.FindOrAddAccount(name);
-  if (account.isNew || !world_.Look(account.userId)) world_.Found(account.userId, isByService ? "" : name);
+  if (account.isNew || !world_.Look(account.userId)) world_.Create(account.userId, isByService ? "" : name);
   Town& town = *world_.Change(account.userId);
   town.state.profile->lastLoginTime = world_.now();
   town.Private<Contact>().NoteLogin(world_.now());

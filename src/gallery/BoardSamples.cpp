@@ -18,8 +18,8 @@ void Join()
 {
   constexpr int anyId = 7;
   GameInitAck ack;
-  ack.profileInfoList["40"] = std::make_shared<Vo::ModuleProfileInfo>();
-  ack.profileInfoList["40"]->info = std::to_string(anyId);
+  ack.profileInfoList[ProfileEntry::guild] = std::make_shared<Vo::ModuleProfileInfo>();
+  ack.profileInfoList[ProfileEntry::guild]->info = std::to_string(anyId);
   COCHelper::Instance()->Init(ack);
   Vo::Coc coc;
   coc.cocId = anyId;

@@ -141,7 +141,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   bool IsBackTrack = false;                        // true while the step before is shown again
 
  private:
-  struct Ambush {
+  struct StepTriggers {
     Row guide;
     std::vector<Ref<GuideTrigger>> triggers;
   };
@@ -253,6 +253,6 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   Ref<InstructorGuidance> InstructorGuide;
   std::function<void()> showInstructor_;  // shows the newest step when June is loaded
   Ref<GuidanceTip> GTip;
-  std::vector<Ambush> ambushTriggers;
+  std::vector<StepTriggers> ambushTriggers;
   std::vector<std::string> dicBindEvent;  // the entries of the table for the current step
 };

@@ -109,9 +109,9 @@ void BeginnerGuidance::attachEventOntoCar(const Row& guide)
 void BeginnerGuidance::RecordTrigger(const Ref<GuideTrigger>& trigger, const Row& guide)
 {
   if (!trigger || !guide) return;
-  const auto known = std::find_if(ambushTriggers.begin(), ambushTriggers.end(), [&](const Ambush& ambush) {
-    return ambush.guide->indexId == guide->indexId;
-  });
+  const auto known =
+      std::find_if(ambushTriggers.begin(), ambushTriggers.end(),
+                   [&](const StepTriggers& step) { return step.guide->indexId == guide->indexId; });
   if (known == ambushTriggers.end()) {
     ambushTriggers.push_back({guide, {trigger}});
   } else {
@@ -123,8 +123,8 @@ void BeginnerGuidance::DestroyTrigger(const Ref<GuideTrigger>& trigger)
 {
   if (!trigger) return;
   std::vector<Ref<GuideTrigger>> gone;
-  std::erase_if(ambushTriggers, [&](const Ambush& ambush) {
-    const auto& all = ambush.triggers;
+  std::erase_if(ambushTriggers, [&](const StepTriggers& step) {
+    const auto& all = step.triggers;
     if (std::find(all.begin(), all.end(), trigger) == all.end()) return false;
     gone.insert(gone.end(), all.begin(), all.end());
     return true;
@@ -137,13 +137,13 @@ void BeginnerGuidance::DestroyTrigger(const Ref<GuideTrigger>& trigger)
 void BeginnerGuidance::CleanTriggers(const Row& before)
 {
   const auto position = [](const Row& row) { return std::pair(row->guideGroup, row->step); };
-  for (Ambush& ambush : ambushTriggers) {
-    if (before && position(ambush.guide) >= position(before)) continue;
-    for (const auto& trigger : std::exchange(ambush.triggers, {})) {
+  for (StepTriggers& step : ambushTriggers) {
+    if (before && position(step.guide) >= position(before)) continue;
+    for (const auto& trigger : std::exchange(step.triggers, {})) {
       if (trigger) trigger->DestroyNow();
     }
   }
-  std::erase_if(ambushTriggers, [](const Ambush& ambush) { return ambush.triggers.empty(); });
+  std::erase_if(ambushTriggers, [](const StepTriggers& step) { return step.triggers.empty(); });
 }
 
 void BeginnerGuidance::HelpToDoBackTrack(const Ref<Object>& item, bool (*isDragged)(const Object& drags))

@@ -165,7 +165,7 @@ TEST_F(HardTimesTest, SaysWhenAnotherProgramUsesTheTowns)
 
 TEST_F(HardTimesTest, AnswersNoTestsButWithTheirClock)
 {
-  server_.ShutDoors();
+  server_.CloseTestEndpoints();
   Caller ann(server_, "Ann");
   ann.Do("game.init");
   EXPECT_EQ(ann.Refusal("test.write", {"page", 0}), Caller::notPossible);

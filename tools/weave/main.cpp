@@ -23,8 +23,8 @@
 #include <set>
 #include <sstream>
 
-#include "Floors.h"
 #include "HotfixCfg.h"
+#include "Layers.h"
 #include "LocalNames.h"
 #include "Outline.h"
 #include "Patchable.h"
@@ -148,9 +148,9 @@ void Refuse(const std::string& what, const std::vector<std::string>& faults, con
   throw std::runtime_error(all);
 }
 
-void Run(const fs::path& sources, const fs::path& output, const Floors& floors)
+void Run(const fs::path& sources, const fs::path& output, const Layers& layers)
 {
-  const std::vector<std::string>& folders = floors.folders();
+  const std::vector<std::string>& folders = layers.folders();
   const std::deque<SourceFile> files = ReadSources(sources);
   const auto isOfGame = [&](const SourceFile& file) {
     return std::find(folders.begin(), folders.end(), fs::path(file.include).parent_path()) != folders.end();
@@ -159,7 +159,7 @@ void Run(const fs::path& sources, const fs::path& output, const Floors& floors)
   LocalNames localNames;
   const auto append = [](auto& all, const auto& more) { all.insert(all.end(), more.begin(), more.end()); };
   for (const SourceFile& file : files) {
-    append(includes, floors.Faults(file));
+    append(includes, layers.Faults(file));
     if (isOfGame(file) || file.include.starts_with("platform/")) append(names, localNames.Add(file));
   }
   Refuse("includes against the order of the folders in CMakeLists.txt", includes, sources);
@@ -227,7 +227,7 @@ int main(int count, char** arguments)
     return 2;
   }
   try {
-    Run(arguments[1], arguments[2], Floors({arguments + 3, arguments + count}));
+    Run(arguments[1], arguments[2], Layers({arguments + 3, arguments + count}));
   } catch (const std::exception& error) {
     std::cerr << "weave: " << error.what() << "\n";
     return 1;

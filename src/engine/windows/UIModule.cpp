@@ -42,7 +42,7 @@ void SetDepth(const Object& window, int depth)
 // Calls a method of the window. When it throws, this is logged with the window's name, and the caller goes
 // on.
 template <class... P, class... A>
-bool Allow(UIController& window, void (UIController::*part)(P...), const A&... arguments)
+bool TryCall(UIController& window, void (UIController::*part)(P...), const A&... arguments)
 {
   return Guard(window.object().get(), [&] { (window.*part)(arguments...); });
 }
@@ -163,7 +163,7 @@ void UIModule::GiveUp(const LoadStatePtr& state)
 void UIModule::InitWindow(const LoadStatePtr& state, bool open, const Args& args)
 {
   const Ref<UIController> controller = state->UIWindow;
-  if (!Allow(*controller, &UIController::OnInit) && !isNeeded(state->TemplateName)) {
+  if (!TryCall(*controller, &UIController::OnInit) && !isNeeded(state->TemplateName)) {
     controller->object()->Destroy();
     state->UIWindow = {};
     return GiveUp(state);
@@ -190,9 +190,9 @@ void UIModule::OnOpen(const LoadStatePtr& state, const Args& args)
   if (!controller) return;
   const bool isSuppressed =
       controller->object()->activeInScene() && state->PanelParams && state->PanelParams->DontOpenWhenOpened;
-  if (!isSuppressed && controller->object()->activeSelf()) Allow(*controller, &UIController::OnClose);
-  Allow(*controller, &UIController::BeforeOpen, args,
-        [this, state, args, isSuppressed] { Show(state, args, isSuppressed); });
+  if (!isSuppressed && controller->object()->activeSelf()) TryCall(*controller, &UIController::OnClose);
+  TryCall(*controller, &UIController::BeforeOpen, args,
+          [this, state, args, isSuppressed] { Show(state, args, isSuppressed); });
 }
 
 void UIModule::Show(const LoadStatePtr& state, const Args& args, bool isSuppressed)
@@ -205,10 +205,10 @@ void UIModule::Show(const LoadStatePtr& state, const Args& args, bool isSuppress
   window->SetActive(true);
   state->Openings++;
   if (window->parent()) window->SetSiblingIndex(-1);
-  const bool works = isSuppressed || Allow(*controller, &UIController::OnOpen, args);
+  const bool works = isSuppressed || TryCall(*controller, &UIController::OnOpen, args);
   // If the window has closed itself, the mask already belongs to another window.
   if (!controller || !window->activeSelf()) return;
-  Allow(*controller, &UIController::SetOpenPanelParam, state->PanelParams);
+  TryCall(*controller, &UIController::SetOpenPanelParam, state->PanelParams);
   if (!works && !isNeeded(state->TemplateName)) return CloseWindow(state->InstanceName);
   if (!isSuppressed) OnOpenEvent(controller.get());
 }
@@ -226,7 +226,7 @@ void UIModule::CallInterface(const std::string& name, const std::string& interfa
 {
   const auto state = GetUIState(name);
   if (state && !state->IsLoading && state->UIWindow) {
-    Allow(*state->UIWindow, &UIController::CallInterface, interfaceName, args);
+    TryCall(*state->UIWindow, &UIController::CallInterface, interfaceName, args);
   }
 }
 
@@ -256,7 +256,7 @@ void UIModule::CloseWindow(const std::string& name, bool isOpenPrev)
     return;
   }
   const auto hide = [this, name, isOpenPrev] { Hide(name, isOpenPrev); };
-  const bool isAsked = !state->UIWindow || Allow(*state->UIWindow, &UIController::BeforeClose, hide);
+  const bool isAsked = !state->UIWindow || TryCall(*state->UIWindow, &UIController::BeforeClose, hide);
   if (!IsOpen(name)) return;
   if (!isAsked) return hide();
   // The window may hide a little later, for example after it has slid out. If that fails, hide it anyway.
@@ -271,7 +271,7 @@ void UIModule::Hide(const std::string& name, bool isOpenPrev)
   const auto state = GetUIState(name);
   if (!state || !state->UIWindow) return;
   const Ref<UIController> controller = state->UIWindow;
-  Allow(*controller, &UIController::OnClose);
+  TryCall(*controller, &UIController::OnClose);
   if (controller) {
     controller->object()->SetActive(false);
     OnCloseEvent(controller.get());

@@ -55,7 +55,7 @@ class COCSearchUI : public COCSubUI {
   void ShowHint(const std::string& textId);
 
   COCInfoList listShow_;
-  bool isSearchResult_ = false;  // `m_ListShow` is the result of a search
+  bool isSearchResult_ = false;  // `listShow_` is the result of a search
   int currIndex_ = 0;            // how many guilds the server has sent
   bool m_IsRequesting = false;
   int question_ = 0;  // changes with each new list

@@ -48,8 +48,6 @@ REGISTER FeatureAnswers::Answer(MissionProxy::IsInGuild,
 
 using KelEngine::UI::UIModule;
 
-constexpr const char* guildEntry = "40";  // the guild's entry in the profile
-
 std::string CheckKey()
 {
   return "coc_check:" + std::to_string(AppData::USER_ID);
@@ -57,7 +55,7 @@ std::string CheckKey()
 
 int GuildIn(const GameInitAck& ack)
 {
-  const auto* entry = ack.profileInfoList.Get(guildEntry);
+  const auto* entry = ack.profileInfoList.Get(ProfileEntry::guild);
   if (!entry || !*entry) return -1;
   const auto id = Text::ToNumber<int>(Text::Trim((*entry)->info, "\""));
   return id && *id > 0 ? *id : -1;

@@ -70,7 +70,7 @@ void UserDataManager::Init(const GameInitAck& ack)
 {
   if (!ack.profile) throw RecordJson::Error("the town has no profile");
   user = ack.profile;
-  const auto* first = ack.profileInfoList.Get("0");
+  const auto* first = ack.profileInfoList.Get(ProfileEntry::player);
   userInfo = first ? *first : std::make_shared<Vo::ModuleProfileInfo>();
   userPayment = ack.profilePayment;
   robot_ = ack.globalRobotInfo;
@@ -81,7 +81,7 @@ void UserDataManager::Init(const GameInitAck& ack)
   verdaniaInfo->info = StringX::WipeQuotationMark(ID::ParseUnicodeZhString(verdaniaInfo->info));
   personalInfo = CardOf(ack);
   cocMoney = NumberIn(ack.Item("USER_INFO_TYPE_COC_TOKEN", true));
-  coupon = NumberIn(ack.Item("69", false));
+  coupon = NumberIn(ack.Item(ProfileEntry::coupons, false));
   UserLanguage = Preferences::GetInt("UserLanguage", english);
 }
 

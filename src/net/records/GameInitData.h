@@ -12,6 +12,11 @@ namespace Vo {
 using ItemMap = OrderedMap<std::string, MapOf<ModuleItem>>;
 }
 
+// Entries of `profileInfoList` that the settings don't name.
+struct ProfileEntry {
+  static constexpr const char *player = "0", *guild = "40", *coupons = "69";
+};
+
 #include "platform/base/DeclareRecords.h"
 
 #include "net/records/init.def"

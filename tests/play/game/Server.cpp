@@ -61,7 +61,7 @@ void Server::Start() const
 {
   const std::string program =
       std::filesystem::read_symlink("/proc/self/exe").parent_path() / "practice-server";
-  const std::string port = std::to_string(port_), clock = hasDoors_ ? dataFolder_ + "/clock" : "";
+  const std::string port = std::to_string(port_), clock = hasTestEndpoints_ ? dataFolder_ + "/clock" : "";
   WriteTime();
   int output[2];
   if (pipe(output) != 0) throw std::runtime_error("no pipe");
@@ -98,7 +98,7 @@ void Server::Restart()
   Kill();
   isPrompt_ = true;
   isWatched_ = false;
-  troubles_.clear();
+  faults_.clear();
   Start();
 }
 
@@ -108,9 +108,9 @@ void Server::SetBack(double seconds)
   Restart();
 }
 
-void Server::ShutDoors()
+void Server::CloseTestEndpoints()
 {
-  hasDoors_ = false;
+  hasTestEndpoints_ = false;
   Restart();
 }
 
@@ -150,7 +150,7 @@ void Server::BringBack() const
   constexpr double pause = 3;
   if (IsRunning() || time_ < endedAt_ + pause) return;
   Start();
-  for (const std::string& trouble : troubles_) Post(trouble);
+  for (const std::string& fault : faults_) Post(fault);
 }
 
 void Server::WriteTime() const
@@ -235,8 +235,8 @@ void Server::Fall(const CallFilter& calls) const
 
 void Server::Behave() const
 {
-  troubles_.clear();
-  const auto answer = Connect(address()).Post("/peace");
+  faults_.clear();
+  const auto answer = Connect(address()).Post("/end-faults");
   if (answer && !answer->body.empty() && !testing::Test::HasFailure()) ADD_FAILURE() << answer->body;
   isPrompt_ = true;
 }
@@ -258,25 +258,25 @@ int Server::CountHeld() const
 
 void Server::Order(const std::string& kind, const CallFilter& calls, int value, const std::string& text) const
 {
-  troubles_.push_back("/trouble?kind=" + kind + "&call=" + calls.call +
-                      "&share=" + std::to_string(calls.share) + "&times=" + std::to_string(calls.times) +
-                      "&value=" + std::to_string(value) + "&text=" + Uri::EscapePart(text));
+  faults_.push_back("/fault?kind=" + kind + "&call=" + calls.call + "&share=" + std::to_string(calls.share) +
+                    "&times=" + std::to_string(calls.times) + "&value=" + std::to_string(value) +
+                    "&text=" + Uri::EscapePart(text));
   // A server that is just ending doesn't answer any more. It gets this when it is restarted.
   while (IsRunning()) {
-    const auto status = Knock(troubles_.back());
+    const auto status = Knock(faults_.back());
     if (status == done) return;
-    if (status) throw std::runtime_error("the server refuses " + troubles_.back());
+    if (status) throw std::runtime_error("the server refuses " + faults_.back());
     usleep(1000);
   }
 }
 
-std::optional<int> Server::Knock(const std::string& door, const std::string& body) const
+std::optional<int> Server::Knock(const std::string& endpoint, const std::string& body) const
 {
-  const auto answer = Connect(address()).Post(door, body, "text/plain");
+  const auto answer = Connect(address()).Post(endpoint, body, "text/plain");
   return answer ? std::optional(answer->status) : std::nullopt;
 }
 
-void Server::Post(const std::string& door, const std::string& body) const
+void Server::Post(const std::string& endpoint, const std::string& body) const
 {
-  if (Knock(door, body) != done) throw std::runtime_error("the server refuses " + door + "\n" + body);
+  if (Knock(endpoint, body) != done) throw std::runtime_error("the server refuses " + endpoint + "\n" + body);
 }

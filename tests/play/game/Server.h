@@ -31,7 +31,7 @@ class Server {
   void Kill();                   // ends it at once, whatever it is doing
   void Restart();                // with the same port and towns, and without errors
   void SetBack(double seconds);  // restarts it after the clock of its machine was set back
-  void ShutDoors();              // restarts it as for real players, with the machine's time
+  void CloseTestEndpoints();     // restarts it as for real players, with the machine's time
   void AllowGrants();            // restarts it so that it allows the developers' console
   // From now on the server is restarted a few seconds after it has ended, with the same towns and errors.
   void Watch() { isWatched_ = true; }
@@ -80,8 +80,8 @@ class Server {
   void Order(const std::string& kind, const CallFilter& calls, int value = 0,
              const std::string& text = "") const;
   // Returns the status of the answer; none when the server isn't running.
-  std::optional<int> Knock(const std::string& door, const std::string& body = "") const;
-  void Post(const std::string& door, const std::string& body = "") const;
+  std::optional<int> Knock(const std::string& endpoint, const std::string& body = "") const;
+  void Post(const std::string& endpoint, const std::string& body = "") const;
 
   std::string dataFolder_, releases_;
   mutable int port_ = 0, process_ = 0, reserved_ = -1;
@@ -89,7 +89,7 @@ class Server {
   mutable double time_ = firstTime;
   static inline double steadyTime_ = firstTime;
   mutable bool isPrompt_ = true;
-  mutable std::vector<std::string> troubles_;  // in the order of the calls
-  bool isWatched_ = false, hasDoors_ = true, hasGrants_ = false;
+  mutable std::vector<std::string> faults_;  // in the order of the calls
+  bool isWatched_ = false, hasTestEndpoints_ = true, hasGrants_ = false;
   mutable double endedAt_ = 0;
 };

@@ -1,4 +1,4 @@
-#include "Floors.h"
+#include "Layers.h"
 
 #include <sstream>
 
@@ -20,24 +20,24 @@ std::string Included(const std::string& line)
 
 }  // namespace
 
-Floors::Floors(const std::vector<std::string>& floors)
+Layers::Layers(const std::vector<std::string>& layers)
 {
-  for (size_t floor = 0; floor < floors.size(); floor++) {
-    std::istringstream names(floors[floor]);
+  for (size_t layer = 0; layer < layers.size(); layer++) {
+    std::istringstream names(layers[layer]);
     for (std::string name; std::getline(names, name, '+');) {
       folders_.push_back(name);
-      floors_[name] = static_cast<int>(floor);
+      layers_[name] = static_cast<int>(layer);
     }
   }
 }
 
-int Floors::Of(const std::string& file) const
+int Layers::Of(const std::string& file) const
 {
-  const auto floor = floors_.find(FolderOf(file));
-  return floor == floors_.end() ? -1 : floor->second;
+  const auto layer = layers_.find(FolderOf(file));
+  return layer == layers_.end() ? -1 : layer->second;
 }
 
-std::vector<std::string> Floors::Faults(const SourceFile& file) const
+std::vector<std::string> Layers::Faults(const SourceFile& file) const
 {
   const int own = Of(file.include);
   if (own < 0 && !file.include.starts_with("platform/")) return {};

@@ -7,12 +7,12 @@ namespace {
 
 const std::string person(48, 'a'), stranger(48, 'b');
 
-class AccountDoorsTest : public AnswersTest {
+class AccountEndpointsTest : public AnswersTest {
  protected:
-  Json Knock(const std::string& door, const Json& question) const
+  Json Knock(const std::string& endpoint, const Json& question) const
   {
     const auto answer =
-        Connect(server_.address()).Post("/accounts/" + door, question.ToText(), "application/json");
+        Connect(server_.address()).Post("/accounts/" + endpoint, question.ToText(), "application/json");
     return Json::Parse(answer ? answer->body : "").value_or(Json());
   }
   Json LogIn(const std::string& who, int service = 0) const
@@ -40,7 +40,7 @@ class AccountDoorsTest : public AnswersTest {
   }
 };
 
-TEST_F(AccountDoorsTest, LeadsAnAccountIntoItsOwnTownOnly)
+TEST_F(AccountEndpointsTest, LeadsAnAccountIntoItsOwnTownOnly)
 {
   const Json account = LogIn(person);
   const int player = Enter(account["sdk_id"], account["token"]);
@@ -62,7 +62,7 @@ TEST_F(AccountDoorsTest, LeadsAnAccountIntoItsOwnTownOnly)
 }
 
 // Whoever types a name at the login gets it for his town. Others get one in their language.
-TEST_F(AccountDoorsTest, GivesNewTownsNamesAndFaces)
+TEST_F(AccountEndpointsTest, GivesNewTownsNamesAndFaces)
 {
   const auto face = [](const Json& town) { return town["profileInfoList"]["211"]["info"]; };
   const Json ann = Caller(server_, "Ann").Town();
@@ -86,7 +86,7 @@ TEST_F(AccountDoorsTest, GivesNewTownsNamesAndFaces)
   EXPECT_NE(face(ann), face(town));
 }
 
-TEST_F(AccountDoorsTest, FindsATownAgainByALinkedAccount)
+TEST_F(AccountEndpointsTest, FindsATownAgainByALinkedAccount)
 {
   constexpr int guest = 0, quorbel = 1, facebook = 2, isTaken = 3;
   const Json account = LogIn(person);
@@ -102,7 +102,7 @@ TEST_F(AccountDoorsTest, FindsATownAgainByALinkedAccount)
   EXPECT_NE(Link(stranger, guest, facebook)["code"], 0) << "who never logged in has nothing to link";
 }
 
-TEST_F(AccountDoorsTest, BooksAnOrderOnceAndTellsItUntilTheTownIsLoaded)
+TEST_F(AccountEndpointsTest, BooksAnOrderOnceAndTellsItUntilTheTownIsLoaded)
 {
   const int before = ann_.Owned(Caller::gems);
   EXPECT_EQ(Pay("a")["code"], 0);

@@ -1,4 +1,4 @@
-#include "server/accounts/AccountDoors.h"
+#include "server/accounts/AccountEndpoints.h"
 
 #include <httplib.h>
 
@@ -7,7 +7,7 @@
 #include "server/accounts/ServiceAccounts.h"
 #include "server/net/Refused.h"
 
-void AccountDoors::Open(httplib::Server& server)
+void AccountEndpoints::Open(httplib::Server& server)
 {
   server.Post("/accounts/([a-z]+)", [this](const auto& request, auto& response) {
     const auto question = Json::Parse(request.body);
@@ -16,7 +16,7 @@ void AccountDoors::Open(httplib::Server& server)
 }
 
 // A question that fails changes nothing. Questions contain secrets, so they are never written to the log.
-Json AccountDoors::Answer(const std::string& door, const Json& question)
+Json AccountEndpoints::Answer(const std::string& endpoint, const Json& question)
 {
   static const std::map<std::string, Json (*)(World&, const Json&)> answers{
       {"login", ServiceAccounts::LogIn},
@@ -29,11 +29,11 @@ Json AccountDoors::Answer(const std::string& door, const Json& question)
   Json answer;
   try {
     const std::lock_guard lock(oneByOne_);
-    world_.Alone([&] { answer = answers.at(door)(world_, question); });
+    world_.Alone([&] { answer = answers.at(endpoint)(world_, question); });
   } catch (const Refused& refused) {
     answer = Json::Object({{"code", refused.code}, {"msg", "refused"}});
   } catch (const std::exception& error) {
-    Log::Write(Log::Level::Error, "accounts/" + door + ": " + error.what());
+    Log::Write(Log::Level::Error, "accounts/" + endpoint + ": " + error.what());
     answer = Json::Object({{"code", failed}, {"msg", "failed"}});
   }
   return answer;

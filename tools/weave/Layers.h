@@ -6,12 +6,12 @@
 
 #include "Classes.h"
 
-// The order of the game's folders, as floors of a house. A file may include files of its own floor and of the
-// floors below. Files of the engine ("platform/…") may include none of these folders.
-class Floors {
+// The layers of the game's folders. A file may include files of its own layer and of the layers below. Files
+// of the engine ("platform/…") may include none of these folders.
+class Layers {
  public:
-  // The first floor is the lowest. Folders that include each other share a floor: "map/ground+map/things".
-  explicit Floors(const std::vector<std::string>& floors);
+  // The first layer is the lowest. Folders that include each other share a layer: "map/ground+map/things".
+  explicit Layers(const std::vector<std::string>& layers);
 
   const std::vector<std::string>& folders() const { return folders_; }
   // Returns the wrong includes of the file, each as "net/Request.cpp:5: …".
@@ -21,5 +21,5 @@ class Floors {
   int Of(const std::string& file) const;  // -1 for files outside of these folders
 
   std::vector<std::string> folders_;
-  std::map<std::string, int, std::less<>> floors_;
+  std::map<std::string, int, std::less<>> layers_;
 };

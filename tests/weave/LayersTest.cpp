@@ -1,4 +1,4 @@
-#include "tools/weave/Floors.h"
+#include "tools/weave/Layers.h"
 
 #include <gtest/gtest.h>
 
@@ -6,11 +6,11 @@ namespace {
 
 using Lines = std::vector<std::string>;
 
-TEST(Floors, RefusesIncludesUpwards)
+TEST(Layers, RefusesIncludesUpwards)
 {
-  const Floors floors({"core", "net/records", "map+shop", "hud"});
-  EXPECT_EQ(floors.folders(), (Lines{"core", "net/records", "map", "shop", "hud"}));
-  const auto faults = [&](const char* file, const char* text) { return floors.Faults({file, text}); };
+  const Layers layers({"core", "net/records", "map+shop", "hud"});
+  EXPECT_EQ(layers.folders(), (Lines{"core", "net/records", "map", "shop", "hud"}));
+  const auto faults = [&](const char* file, const char* text) { return layers.Faults({file, text}); };
 
   EXPECT_EQ(faults("map/Map.cpp", "#include \"map/Map.h\"\n\n#include \"hud/Bar.h\"\n#include <map>\n"),
             Lines{"map/Map.cpp:3: map stands below hud and can't include \"hud/Bar.h\""});

@@ -11,13 +11,13 @@ class Server;
 
 // Answers the practice versions of the account and payment services, see `PracticeServer` of the game.
 // Questions and answers are JSON texts.
-class AccountDoors {
+class AccountEndpoints {
  public:
-  AccountDoors(World& world, std::mutex& oneByOne) : world_(world), oneByOne_(oneByOne) {}
+  AccountEndpoints(World& world, std::mutex& oneByOne) : world_(world), oneByOne_(oneByOne) {}
   void Open(httplib::Server& server);
 
  private:
-  Json Answer(const std::string& door, const Json& question);
+  Json Answer(const std::string& endpoint, const Json& question);
 
   World& world_;
   std::mutex& oneByOne_;

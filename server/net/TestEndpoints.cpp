@@ -1,4 +1,4 @@
-#include "server/net/TestDoors.h"
+#include "server/net/TestEndpoints.h"
 
 #include <httplib.h>
 
@@ -57,7 +57,7 @@ REGISTER Answers{{refusedCall, Refuse}};
 
 }  // namespace
 
-void TestDoors::Open(httplib::Server& server)
+void TestEndpoints::Open(httplib::Server& server)
 {
   // Makes a new town with additional rows for its sheet. If "almostLevel" is given, its experience is
   // "missing" less than this level needs.
@@ -66,7 +66,7 @@ void TestDoors::Open(httplib::Server& server)
     const int almostLevel = static_cast<int>(NumberIn(request, "almostLevel"));
     const int missing = static_cast<int>(NumberIn(request, "missing"));
     ChangeTown(name, [&](int userId) {
-      Town& town = world_.Found(userId, name, request.body);
+      Town& town = world_.Create(userId, name, request.body);
       const auto* next = world_.data.Find(&Module_profile_levelConfig::level, almostLevel);
       if (next) town.state.profile->exp = next->exp - missing;
     });
@@ -90,92 +90,92 @@ void TestDoors::Open(httplib::Server& server)
     Random::Seed(1);
     chance_.seed(static_cast<unsigned>(world_.now()));
   });
-  server.Post("/trouble", [this](const auto& request, auto&) { Order(request); });
-  server.Post("/peace", [this](const auto&, auto& response) { response.set_content(End(), "text/plain"); });
+  server.Post("/fault", [this](const auto& request, auto&) { Order(request); });
+  server.Post("/end-faults",
+              [this](const auto&, auto& response) { response.set_content(End(), "text/plain"); });
   server.Post("/held", [this](const auto&, auto& response) {
     response.set_content(std::to_string(CountHeld()), "text/plain");
   });
 }
 
-void TestDoors::ChangeTown(const std::string& player, const std::function<void(int userId)>& change)
+void TestEndpoints::ChangeTown(const std::string& player, const std::function<void(int userId)>& change)
 {
   const std::lock_guard lock(oneByOne_);
   world_.Alone([&] { change(world_.store.FindOrAddAccount(player).userId); });
 }
 
-void TestDoors::Order(const httplib::Request& request)
+void TestEndpoints::Order(const httplib::Request& request)
 {
   const std::lock_guard lock(ordering_);
   const std::string call = request.get_param_value("call");
   if (!call.empty() && call != "game.login" && !Answers::Has(call))
     throw std::runtime_error("there is no call " + call);
-  troubles_.push_back({request.get_param_value("kind"), call, NumberIn(request, "share"),
-                       static_cast<int>(NumberIn(request, "times")),
-                       static_cast<int>(NumberIn(request, "value")), request.get_param_value("text")});
+  faults_.push_back({request.get_param_value("kind"), call, NumberIn(request, "share"),
+                     static_cast<int>(NumberIn(request, "times")),
+                     static_cast<int>(NumberIn(request, "value")), request.get_param_value("text")});
 }
 
 // Only a part of the calls may be disturbed by chance, so maybe none.
-std::string TestDoors::End()
+std::string TestEndpoints::End()
 {
   const std::lock_guard lock(ordering_);
   held_.clear();
   std::string missing;
-  for (const Trouble& trouble : std::exchange(troubles_, {})) {
-    if (trouble.share == 1 && !trouble.hasHappened)
-      missing += trouble.call + " was never " + trouble.kind + "\n";
+  for (const Fault& fault : std::exchange(faults_, {})) {
+    if (fault.share == 1 && !fault.hasHappened) missing += fault.call + " was never " + fault.kind + "\n";
   }
   return missing;
 }
 
-std::optional<TestDoors::Trouble> TestDoors::Find(const Batch& batch)
+std::optional<TestEndpoints::Fault> TestEndpoints::Find(const Batch& batch)
 {
   const std::lock_guard lock(ordering_);
-  for (auto trouble = troubles_.begin(); trouble != troubles_.end(); ++trouble) {
-    const bool isMeant = trouble->call.empty() ||
+  for (auto fault = faults_.begin(); fault != faults_.end(); ++fault) {
+    const bool isMeant = fault->call.empty() ||
                          std::any_of(batch.calls.begin(), batch.calls.end(), [&](const std::string& call) {
-                           return call.find(Quoted(trouble->call)) != std::string::npos;
+                           return call.find(Quoted(fault->call)) != std::string::npos;
                          });
-    if (!isMeant || std::uniform_real_distribution()(chance_) >= trouble->share) continue;
-    trouble->hasHappened = true;
-    const Trouble found = *trouble;
-    if (trouble->times > 0 && --trouble->times == 0) troubles_.erase(trouble);
+    if (!isMeant || std::uniform_real_distribution()(chance_) >= fault->share) continue;
+    fault->hasHappened = true;
+    const Fault found = *fault;
+    if (fault->times > 0 && --fault->times == 0) faults_.erase(fault);
     return found;
   }
   return {};
 }
 
-void TestDoors::Refuse(Batch& batch, const Trouble& trouble)
+void TestEndpoints::Refuse(Batch& batch, const Fault& fault)
 {
   for (std::string& text : batch.calls) {
     auto calls = Json::Parse(text);
     if (!calls || !calls->isList()) continue;
     for (Json& call : calls->list()) {
-      if (!trouble.call.empty() && call[0] != trouble.call) continue;
-      call = Json::List({refusedCall, Json::List({call[1][0], trouble.value})});
+      if (!fault.call.empty() && call[0] != fault.call) continue;
+      call = Json::List({refusedCall, Json::List({call[1][0], fault.value})});
     }
     text = calls->ToText();
   }
 }
 
 // Changes parts of the answers, like a server that writes them in another form.
-std::string TestDoors::Reword(const std::string& answer, const Batch& batch, const Trouble& trouble)
+std::string TestEndpoints::Reword(const std::string& answer, const Batch& batch, const Fault& fault)
 {
-  const Json parts = Json::Parse(trouble.text).value();
+  const Json parts = Json::Parse(fault.text).value();
   Json envelope = Json::Parse(answer).value();
   if (!envelope["msg"].isList()) return answer;
   auto element = envelope["msg"].list().begin();
   for (const std::string& text : batch.calls) {
     const Json calls = Json::Parse(text).value();
     for (const Json& call : calls.list()) {
-      if (call[0] == trouble.call) *element = Merge(std::move(*element), parts);
+      if (call[0] == fault.call) *element = Merge(std::move(*element), parts);
       ++element;
     }
   }
   return envelope.ToText();
 }
 
-// Returns earlier when all trouble is ended.
-void TestDoors::HoldUntil(int moment)
+// Returns earlier when all faults are ended.
+void TestEndpoints::HoldUntil(int moment)
 {
   const int connection = HttpServer::Connection();
   std::unique_lock lock(ordering_);
@@ -189,7 +189,7 @@ void TestDoors::HoldUntil(int moment)
 }
 
 // Counts the answers for which the game has to wait longer than until now.
-int TestDoors::CountHeld()
+int TestEndpoints::CountHeld()
 {
   const std::lock_guard lock(ordering_);
   const int now = world_.now();
@@ -198,18 +198,18 @@ int TestDoors::CountHeld()
   }));
 }
 
-void TestDoors::Pass(Batch batch, const Answer& answer, httplib::Response& response)
+void TestEndpoints::Pass(Batch batch, const Answer& answer, httplib::Response& response)
 {
-  const auto trouble = Find(batch);
-  const std::string kind = trouble ? trouble->kind : "";
-  if (kind == "refused") Refuse(batch, *trouble);
+  const auto fault = Find(batch);
+  const std::string kind = fault ? fault->kind : "";
+  if (kind == "refused") Refuse(batch, *fault);
   const int begin = world_.now();
   std::string text = answer(batch);
   if (kind == "doubled") text = answer(batch);
   if (kind == "killed") std::quick_exit(1);
-  if (kind == "late") HoldUntil(begin + trouble->value);
+  if (kind == "late") HoldUntil(begin + fault->value);
   if (kind == "garbled") text = Garbled(text);
-  if (kind == "reworded") text = Reword(text, batch, *trouble);
+  if (kind == "reworded") text = Reword(text, batch, *fault);
   if (kind != "lost") return response.set_content(text, "application/json");
   // Promises an answer and then closes the connection. A response that has a content would still be sent.
   response.set_content_provider(text.size(), "application/json", [](size_t, size_t, auto&) { return false; });

@@ -18,11 +18,11 @@ struct Response;
 
 // Functions for tests only: they make a new town with everything that a test needs, change its records, and
 // disturb the connection between game and server.
-class TestDoors {
+class TestEndpoints {
  public:
   using Answer = std::function<std::string(const Batch&)>;
 
-  TestDoors(World& world, std::mutex& oneByOne)
+  TestEndpoints(World& world, std::mutex& oneByOne)
       : world_(world), oneByOne_(oneByOne), chance_(static_cast<unsigned>(world.now()))
   {
   }
@@ -32,7 +32,7 @@ class TestDoors {
   void Pass(Batch batch, const Answer& answer, httplib::Response& response);
 
  private:
-  struct Trouble {
+  struct Fault {
     std::string kind;  // "late", "lost", "garbled", "reworded", "doubled", "refused" or "killed"
     std::string call;  // disturbs only this call; "" for all
     double share = 1;  // for this part of the calls, from 0 to 1
@@ -44,17 +44,17 @@ class TestDoors {
 
   void ChangeTown(const std::string& player, const std::function<void(int userId)>& change);
   void Order(const httplib::Request& request);
-  std::string End();  // ends all trouble, and returns what has never happened
-  std::optional<Trouble> Find(const Batch& batch);
-  static void Refuse(Batch& batch, const Trouble& trouble);
-  static std::string Reword(const std::string& answer, const Batch& batch, const Trouble& trouble);
+  std::string End();  // ends all faults, and returns what has never happened
+  std::optional<Fault> Find(const Batch& batch);
+  static void Refuse(Batch& batch, const Fault& fault);
+  static std::string Reword(const std::string& answer, const Batch& batch, const Fault& fault);
   void HoldUntil(int moment);
   int CountHeld();
 
   World& world_;
   std::mutex& oneByOne_;
   std::mutex ordering_;
-  std::vector<Trouble> troubles_;
+  std::vector<Fault> faults_;
   // The delayed answers: the times at which they are sent, by their connections.
   std::map<int, int> held_;
   std::mt19937 chance_;  // the same in each test run, but different after a restart

@@ -445,7 +445,8 @@ void BeginnerGuidance::attachTriggersOnCar(const Row& guide)
                       const Ref<Object> truck = TrackProxy::Instance()->GetTruck();
                       if (!truck || !IsShown(guide)) return;
                       const bool isClicked = guide->relayOnBuildingBehaviour == "OnClickThing";
-                      if (!isClicked && OrderProxy::Instance()->HasRewardOnTruck()) return End(guide);
+                      if (!isClicked && OrderProxy::Instance()->HasRewardOnTruck())
+                        return InstructorGuide->GotoNext();
                       const auto trigger = GuideTrigger::Put(*truck, InstructorGuide, "GotoNext",
                                                              {guide->guideGroup, guide->step});
                       trigger->Enable(isClicked ? "OnClickThing" : "OnWaitThing");

@@ -803,6 +803,30 @@ TEST_F(GuideStory, AsksForNoPayThatIsTaken)
   }
 }
 
+// The player goes on working when the truck brings his first pay, and reaches level 3. June doesn't break in,
+// and forgets neither the bakery nor the pay.
+TEST_F(GuideStory, LetsHimWorkWhenTheTruckIsBack)
+{
+  Json records;
+  records["profileInfoList"]["210"]["info"] = R"(["2_6"])";
+  ASSERT_TRUE(
+      game.LogIn("Robin", {.level = 2, .almostLevel = 3, .items = {{coins, 5000}}, .records = records}));
+  const Pupil pupil(game);
+  while (Step() != "3/5") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+  game.Pass(60);
+  for (int i = 0; i < 5; i++) {
+    ASSERT_TRUE(game.Tap(Vec2(100, 360)));
+    game.Rest(3);
+    ASSERT_EQ(Step(), "3/5") << "she moves the town while he works";
+  }
+  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
+  ASSERT_TRUE(game.Celebrate());
+  EXPECT_TRUE(Reaches("4/1"));
+  while (!BeginnerGuidance::Instance()->IsCompleted(3, 6))
+    ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys()) << Step();
+}
+
 // The player has bound a posy while June waited for the truck.
 TEST_F(GuideStory, AsksForNoPosyThatIsMade)
 {

@@ -23,4 +23,5 @@ int main(int count, char** arguments)
   Scene::Load(Application::Option("gallery") ? "Gallery" : "Boot");
   Application::Run();
   Platform::Stop();
+  return Photographer::hasFailed();
 }

@@ -9,6 +9,8 @@
 namespace {
 
 std::string folder;
+int written = 0;
+bool isAnyLost = false;
 
 }  // namespace
 
@@ -29,5 +31,15 @@ void Photographer::Take(std::string name)
   std::ranges::replace(name, '/', ' ');
   const std::string file = folder + "/" + name + ".png";
   const TexturePtr picture = Screen::Capture();
-  if (!picture || !picture->SavePng(file)) Log::Write(Log::Level::Error, file + " can't be written");
+  if (picture && picture->SavePng(file)) {
+    written++;
+  } else {
+    isAnyLost = true;
+    Log::Write(Log::Level::Error, file + " can't be written");
+  }
+}
+
+bool Photographer::hasFailed()
+{
+  return isThere() && (written == 0 || isAnyLost);
 }

@@ -115,7 +115,7 @@ TEST_F(StandStory, ShowsItsCardAtEveryEdge)
   ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{tulip, 9}}}));
   ASSERT_TRUE(Fill());
   const Vec2 spot = On<FlowerStandController>(stand)->object()->position().xy();
-  for (const Vec2 edge : {Vec2(10, 360), Vec2(1240, 360), Vec2(640, 10), Vec2(640, 600), Vec2(900, 60),
+  for (const Vec2 edge : {Vec2(10, 360), Vec2(1240, 360), Vec2(640, 10), Vec2(640, 600), Vec2(1050, 60),
                           Vec2(10, 10), Vec2(1240, 10)}) {
     SCOPED_TRACE(testing::Message() << edge.x << ", " << edge.y);
     const Vec2 there = MapCtrller::I->ScreenToWorldPoint(Ui::FromReference(edge));

@@ -391,7 +391,25 @@ TEST_F(StandStory, WrapsMoreAfterBuyingPaper)
   ASSERT_TRUE(game.Misses("FlowerStandBuyItemUI"));
   ASSERT_TRUE(game.Tap(window + "Choice/Number/Plus"));
   ASSERT_TRUE(game.Tap(place));
-  EXPECT_EQ(Owned(tulip), 9 - 2);
+  EXPECT_EQ(Owned(tulip), 9 - 5);
+}
+
+// There is paper for one flower only. The number is small just as long as this paper is chosen.
+TEST_F(StandStory, SellsAsManyAsBeforeInOtherWrapping)
+{
+  const std::string plain = window + "Wrapping/View/Grid/0", rare = window + "Wrapping/View/Grid/1";
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 5, .items = {{tulip, 12}, {daisy, 3}, {paper, 1}}}));
+  ASSERT_TRUE(game.Tap(stand));
+  ASSERT_TRUE(game.Sees("FlowerStandSellUI"));
+  const auto number = [] { return Game::Read(window + "Choice/Number/Num"); };
+  for (const auto& way : {std::vector{plain}, {rare}, {firstFlower, plain}, {firstFlower, rare}}) {
+    ASSERT_TRUE(game.Tap(window + "Choice/Number/Minus"));
+    const std::string wanted = number();
+    ASSERT_TRUE(game.Tap(rare));
+    EXPECT_EQ(number(), "x 1");
+    for (const std::string& cell : way) ASSERT_TRUE(game.Tap(cell));
+    EXPECT_EQ(number(), wanted) << way.size();
+  }
 }
 
 // If the stand is moved, the sale goes on.

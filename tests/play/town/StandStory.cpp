@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "catalogue/VerticalToggle.h"
 #include "customers/NPCCtrller2.h"
 #include "customers/NPCManager2.h"
@@ -18,6 +20,7 @@
 #include "shop/MoneyCheckAccount.h"
 #include "tests/play/game/Books.h"
 #include "tests/play/game/Play.h"
+#include "ui/tips/MapBubbleTipUI.h"
 #include "ui/tips/UITipHelper.h"
 
 namespace {
@@ -133,6 +136,29 @@ TEST_F(StandStory, ShowsItsCardAtEveryEdge)
     EXPECT_TRUE(game.Misses("SpeedUpWindowUI"));
     game.Rest(1);
   }
+}
+
+// A coin that can be taken must not look switched off, however far the stand has moved under the counters.
+TEST_F(StandStory, ShowsItsCoinsWhollyOrNotAtAll)
+{
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{tulip, 9}}}));
+  ASSERT_TRUE(Fill());
+  game.Pass(3600);
+  ASSERT_EQ(Now(), State::RewardsToGet);
+  const Vec2 spot = On<FlowerStandController>(stand)->object()->position().xy();
+  std::set<float> seen;
+  for (int y = 600; y <= 720; y += 10) {
+    const Vec2 there = MapCtrller::I->ScreenToWorldPoint(Ui::FromReference({560, static_cast<float>(y)}));
+    Focus::I->SetPosition(Vec3(Focus::I->goal() + spot - there));
+    game.Rest(0.5);
+    const auto coin = Scene::Find("UI Root/MapBubbles")->GetInChildren<MapBubbleTipUI>(false);
+    ASSERT_EQ(coin.size(), 1u);
+    const float alpha = coin[0]->object()->Get<Widget>()->finalAlpha();
+    EXPECT_EQ(Finger::Find(*coin[0]->object()).point.has_value(), alpha == 1) << y << ": " << alpha;
+    EXPECT_TRUE(game.TakePicture("stand coins at " + std::to_string(y)));
+    seen.insert(alpha);
+  }
+  EXPECT_EQ(seen, (std::set<float>{0, 1}));
 }
 
 TEST_F(StandStory, ChoosesWhatItSoldLast)

@@ -20,6 +20,7 @@
 #include "items/town/TownLook.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/PlayerActivity.h"
+#include "map/things/ManipulateUI.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
 #include "platform/widgets/Ui.h"
@@ -89,6 +90,7 @@ void UserLevelUpRewardUI::OpenWhenFree()
   const char* const name = WindowName::UserLevelUpRewardUI;
   // If it is open, it shows the levels that came later after it has closed.
   if (!HasNewLevel() || UIModule::Instance()->IsOpen(name)) return;
+  ManipulateUI::CloseUnused();  // so that nobody has to tap first after he has moved something
   if (!PlayerActivity::IsFree(name))
     return Defer::Frames(1, {TownStay::Now(), &UserLevelUpRewardUI::OpenWhenFree});
   PopupProxy::Instance()->IsPopupStart = true;

@@ -118,6 +118,21 @@ TEST_F(LevelStory, ComesAfterSomethingWasMoved)
   EXPECT_TRUE(game.Sees(feast));
 }
 
+// A swing has buttons, and he may want to turn it. The window comes when he doesn't use them any more.
+TEST_F(LevelStory, ComesWhenTheButtonsOfAThingArentUsed)
+{
+  const std::string turn = "UI Root/ManipulateUI/ToolBox/Box/Turn";
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 3, .almostLevel = 4, .things = {{swing, {62, 64}}}}));
+  ASSERT_TRUE(CutTulips());
+  ASSERT_TRUE(game.Drag({swing, Grid(64, 64)}, 1));
+  for (int i = 0; i < 3; i++) {
+    game.Rest(3);
+    EXPECT_FALSE(KelEngine::UI::UIModule::Instance()->IsOpen(feast));
+    ASSERT_TRUE(game.Tap(turn));
+  }
+  EXPECT_TRUE(game.Sees(feast));
+}
+
 // The window waits until he has closed his own. His next taps aren't meant for it.
 TEST_F(LevelStory, LetsThePlayerGoOn)
 {

@@ -39,18 +39,18 @@ void UserLevelUpRewardUI::AddPopopEvent(const UserExpChangedData& changedData)
 {
   reached_ = std::max(reached_, changedData.newLevel);
   celebrated_ = std::min(celebrated_, changedData.oldLevel);
-  __GetRewards(changedData.newLevel, changedData.oldLevel);
+  __GetRewards();
   Queue();
 }
 
 // The player can use the rewards before the window opens. But as long as he touches the screen, he may sweep
 // over ripe flowers, and the rest of them still needs the room.
-void UserLevelUpRewardUI::__GetRewards(int newLevel, int oldLevel)
+void UserLevelUpRewardUI::__GetRewards()
 {
-  if (Input::IsTouched())
-    return Defer::Frames(1, {TownStay::Now(), [=] { __GetRewards(newLevel, oldLevel); }});
+  if (Input::IsTouched()) return Defer::Frames(1, {TownStay::Now(), &UserLevelUpRewardUI::__GetRewards});
   EntityList rewards;
-  for (const auto& level : UserLevelUpProxy::Instance()->GetRangeUserLevelUpInfo(newLevel, oldLevel)) {
+  const int before = std::exchange(given_, std::max(given_, reached_));
+  for (const auto& level : UserLevelUpProxy::Instance()->GetRangeUserLevelUpInfo(given_, before)) {
     for (const auto& reward : level->listRewards) rewards.push_back(reward.entityData);
   }
   EntityManager::Instance()->Do(rewards, EntityParam().AddAnyWay().SpecifyPos(Vec3(Ui::lastEventPosition)));
@@ -60,7 +60,7 @@ void UserLevelUpRewardUI::EnterTown()
 {
   afterwards_ = {};
   if (!DataManager::Instance()->Available()) return;
-  reached_ = UserDataManager::Instance()->UserLevel();  // its rewards have come with the town
+  given_ = reached_ = UserDataManager::Instance()->UserLevel();  // the rewards have come with the town
   if (!DataManager::IsGameLoggedIn) {
     celebrated_ = reached_;
     HandbookProxy::Instance()->newLevels.clear();

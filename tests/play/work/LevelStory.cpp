@@ -191,6 +191,53 @@ TEST_F(LevelStory, GivesThePresentsAtOnce)
   EXPECT_EQ(counter(), std::to_string(before + 5));
 }
 
+// He leaves the town, or the device goes off, while his finger still holds the scissors.
+TEST_F(LevelStory, GivesThePresentsOnceWhereverHeGoes)
+{
+  constexpr int neighbour = 1001;
+  const auto isIn = [&](GameMode town) {
+    return game.Until(
+        [=] { return DataManager::Instance()->Mode() == town && RequestPacker::CanSendPacket; });
+  };
+  const std::pair<const char*, std::function<bool()>> ways[] = {
+      {"to the login",
+       [&] {
+         DataManager::Instance()->ReturnBackToLogin("", "", false);
+         const bool isThere = game.Until(Game::IsLoginOpen);
+         game.Lift();
+         return isThere && game.LogIn("Robin");
+       }},
+      {"out of the game",
+       [&] {
+         game.Restart();
+         return game.LogIn("Robin");
+       }},
+      {"to a neighbour", [&] {
+         DataManager::Instance()->EnterVisit(neighbour, 0);
+         if (!isIn(GameMode::Other)) return false;
+         game.Lift();
+         game.Rest(1);
+         DataManager::Instance()->ExitVisit();
+         return isIn(GameMode::Self);
+       }}};
+  for (const auto& [name, leave] : ways) {
+    SCOPED_TRACE(name);
+    ASSERT_TRUE(LogInWith(3, 5));
+    const int before = Gems();
+    ASSERT_TRUE(game.Tap(tulip));
+    ASSERT_TRUE(game.Press("UI Root/PlantUI/Scissors/Scissor"));
+    ASSERT_TRUE(game.MoveTo(Grid(48, 54)));
+    ASSERT_TRUE(game.Until([] { return Level() == 5; }));
+    game.Rest(3);  // until the server has the harvest
+    EXPECT_EQ(Gems(), before);
+    ASSERT_TRUE(leave());
+    game.Rest(1);
+    EXPECT_EQ(Gems(), before + 10);
+    EXPECT_EQ(game.Read("UI Root/GameMainUI/TopLeftAnchor/Gems/Count"), std::to_string(before + 10));
+    ASSERT_TRUE(game.Leave());  // compares all other presents
+  }
+}
+
 TEST_F(LevelStory, ComesAgainWhenNobodySawIt)
 {
   ASSERT_TRUE(LogInWith(3, 4));

@@ -238,6 +238,29 @@ TEST_F(LevelStory, GivesThePresentsOnceWhereverHeGoes)
   }
 }
 
+// He reaches two levels in one sweep. The gems of both fly to their counter together.
+TEST_F(LevelStory, GivesThePresentsOfTwoLevelsTogether)
+{
+  ASSERT_TRUE(LogInWith(3, 4));
+  game.exceptions = {""};  // the server doesn't know the second level
+  const int before = Gems();
+  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(game.Press("UI Root/PlantUI/Scissors/Scissor"));
+  ASSERT_TRUE(game.MoveTo(Grid(48, 54)));
+  ASSERT_TRUE(game.Until([] { return Level() == 4; }));
+  UserDataManager* const user = UserDataManager::Instance();
+  const int enough = user->GetMaxExp(5);
+  server.Change("Robin", Json::Object({{"profile", Json::Object({{"level", 5}, {"exp", enough}})}}));
+  user->AddUserExp(enough - user->user->exp, false);
+  game.Lift();
+  game.Rest(1);
+  EXPECT_EQ(Gems(), before + 10);
+  EXPECT_EQ(game.Read("UI Root/GameMainUI/TopLeftAnchor/Gems/Count"), std::to_string(before + 10));
+  EXPECT_TRUE(game.Celebrate());
+  game.Rest(5);
+  EXPECT_EQ(Gems(), before + 10);
+}
+
 TEST_F(LevelStory, ComesAgainWhenNobodySawIt)
 {
   ASSERT_TRUE(LogInWith(3, 4));

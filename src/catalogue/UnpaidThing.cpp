@@ -15,6 +15,7 @@
 #include "engine/windows/WindowName.h"
 #include "items/goods/ItemProxy.h"
 #include "items/goods/Module_item_storeConfigX.h"
+#include "items/town/BuildingProxy.h"
 #include "items/town/FeatureAnswers.h"
 #include "map/ground/CellMarks.h"
 #include "map/ground/Focus.h"
@@ -156,16 +157,20 @@ void UnpaidThing::Yes()
   FeatureAnswers::OpenRecharge(price.itemDefId, true);
 }
 
-// The next one is where the player's hand is. Who drags things out of the shop reaches for it again. But
-// nobody wants to drag each piece of a path.
+// Who drags things out of the shop reaches for the next one there, unless this was the last one that he may
+// build. But nobody wants to drag each piece of a path.
 void UnpaidThing::PutDown(PutItemPtr item, Grid cell, Buy buy)
 {
   Forget();
   if (!buy(item, cell)) return;
-  ThingRow::Add(item->itemDefId(), cell);
-  const ThingRow::Kind kind = ThingRow::KindOf(item->itemDefId());
-  if (kind == ThingRow::Kind::Apart) ThingFactoryUI::Reopen();
-  if (kind == ThingRow::Kind::Joined) OfferNext(item, buy);
+  const int defId = item->itemDefId();
+  ThingRow::Add(defId, cell);
+  if (ThingRow::KindOf(defId) == ThingRow::Kind::Joined) {
+    OfferNext(item, buy);
+  } else if (!BuildingProxy::Instance()->HasAll(defId) &&
+             !UIModule::Instance()->IsOpen(WindowName::ThingFactoryUI)) {  // `buy` opens it after some things
+    ThingFactoryUI::Reopen();
+  }
 }
 
 // Who has said yes only says it again.

@@ -18,8 +18,8 @@ class UnpaidThing : public Component {
   using Buy = bool (*)(const PutItemPtr& item, const Grid& cell);  // returns false when it couldn't be bought
 
   static void Offer(const PutItemPtr& item, const Grid& cell, Buy buy);
-  // Buys a thing that was dragged, at the place where the player has let go of it. After a tree or lamp the
-  // shop opens again for the next one. A path goes on by itself.
+  // Buys a thing that was dragged, at the place where the player has let go of it. Then the shop opens again,
+  // if he may build more of them. A path goes on by itself.
   static void PutDown(PutItemPtr item, Grid cell, Buy buy);
   // Leaves a thing that was dragged where it doesn't fit, beside the open build shop. If the player closes
   // the shop instead of dragging the thing on, it asks for its price.

@@ -20,6 +20,7 @@
 #include "items/town/TownLook.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/PlayerActivity.h"
+#include "map/things/ManipulateUI.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
 #include "platform/widgets/Ui.h"
@@ -38,19 +39,27 @@ void UserLevelUpRewardUI::AddPopopEvent(const UserExpChangedData& changedData)
 {
   reached_ = std::max(reached_, changedData.newLevel);
   celebrated_ = std::min(celebrated_, changedData.oldLevel);
-  __GetRewards(changedData.newLevel, changedData.oldLevel);
+  __GetRewards();
   Queue();
 }
 
 // The player can use the rewards before the window opens. But as long as he touches the screen, he may sweep
 // over ripe flowers, and the rest of them still needs the room.
-void UserLevelUpRewardUI::__GetRewards(int newLevel, int oldLevel)
+void UserLevelUpRewardUI::__GetRewards()
 {
-  if (Input::IsTouched())
-    return Defer::Frames(1, {TownStay::Now(), [=] { __GetRewards(newLevel, oldLevel); }});
+  if (Input::IsTouched()) return Defer::Frames(1, {TownStay::Now(), &UserLevelUpRewardUI::__GetRewards});
   EntityList rewards;
-  for (const auto& level : UserLevelUpProxy::Instance()->GetRangeUserLevelUpInfo(newLevel, oldLevel)) {
-    for (const auto& reward : level->listRewards) rewards.push_back(reward.entityData);
+  const int before = std::exchange(given_, std::max(given_, reached_));
+  for (const auto& level : UserLevelUpProxy::Instance()->GetRangeUserLevelUpInfo(given_, before)) {
+    for (const auto& reward : level->listRewards) {
+      // The gems of all levels fly together.
+      const auto same = std::ranges::find(rewards, reward.entityData.entityId, &EntityData::entityId);
+      if (same == rewards.end()) {
+        rewards.push_back(reward.entityData);
+      } else {
+        same->count += reward.entityData.count;
+      }
+    }
   }
   EntityManager::Instance()->Do(rewards, EntityParam().AddAnyWay().SpecifyPos(Vec3(Ui::lastEventPosition)));
 }
@@ -59,7 +68,7 @@ void UserLevelUpRewardUI::EnterTown()
 {
   afterwards_ = {};
   if (!DataManager::Instance()->Available()) return;
-  reached_ = UserDataManager::Instance()->UserLevel();  // its rewards have come with the town
+  given_ = reached_ = UserDataManager::Instance()->UserLevel();  // the rewards have come with the town
   if (!DataManager::IsGameLoggedIn) {
     celebrated_ = reached_;
     HandbookProxy::Instance()->newLevels.clear();
@@ -89,6 +98,7 @@ void UserLevelUpRewardUI::OpenWhenFree()
   const char* const name = WindowName::UserLevelUpRewardUI;
   // If it is open, it shows the levels that came later after it has closed.
   if (!HasNewLevel() || UIModule::Instance()->IsOpen(name)) return;
+  ManipulateUI::CloseUnused();  // so that nobody has to tap first after he has moved something
   if (!PlayerActivity::IsFree(name))
     return Defer::Frames(1, {TownStay::Now(), &UserLevelUpRewardUI::OpenWhenFree});
   PopupProxy::Instance()->IsPopupStart = true;

@@ -27,7 +27,7 @@ class UserLevelUpRewardUI : public UserLevelUpTipUI {
   void onClose() override;
 
  private:
-  static void __GetRewards(int newLevel, int oldLevel);
+  static void __GetRewards();
   static void Queue();
   static void Pop(const std::string& eventType, const Args& param);
   static void OpenWhenFree();
@@ -38,6 +38,7 @@ class UserLevelUpRewardUI : public UserLevelUpTipUI {
   static bool HasNewLevel() { return reached_ > celebrated_; }
 
   static inline int reached_ = 0;     // the highest level of which this class was told
+  static inline int given_ = 0;       // up to this level, the rewards are in the depots
   static inline int celebrated_ = 0;  // the highest level that was celebrated, or that he had at the login
 
   static inline Delegate<void()> afterwards_;  // what waits for the end of the pop-ups

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <limits>
 
 #include "config/ConfigManager.h"
 #include "config/TextOf.h"
@@ -99,8 +100,10 @@ void FlowerStandSellUI::_OnShowSelectedItem(const SelectItemData&, int index)
 
 void FlowerStandSellUI::__OnGoodsItemClicked()
 {
+  const int goods = m_SelectedItem.itemDefId;
+  constexpr int anyNumber = std::numeric_limits<int>::max();
+  if (goods != m_SelectedGoods.itemDefId) wantedCount_ = std::max(_GetDefaultCount(goods, anyNumber), 1);
   m_SelectedGoods = m_SelectedItem;
-  const int goods = m_SelectedGoods.itemDefId;
   AssetUtility::GetGoodsSprite(goods, PutOn(m_TexSelectedItem));
   for (const Ref<Sprite>& flower : m_MoreFlowers) AssetUtility::GetGoodsSprite(goods, PutOn(flower));
   m_SelFlowerSellConfig = ConfigManager::Find(&Vd_item_flowersellConfig::goodsId, goods);
@@ -193,11 +196,10 @@ void FlowerStandSellUI::__UpdateSelectCountUI()
 {
   std::vector<int> counts(static_cast<size_t>(__MaxSelectedCount()));
   for (size_t i = 0; i < counts.size(); i++) counts[i] = static_cast<int>(i) + 1;
-  const int goods = m_SelectedGoods.itemDefId, most = static_cast<int>(counts.size());
-  m_SelectCountUI->Show({.items = std::move(counts),
-                         .defaultValue = std::max(_GetDefaultCount(goods, most), 1),
-                         .resetToDefault = goods != m_LastSelectedItem.itemDefId,
-                         .whyNoMore = WhyNoMore()});
+  const int wanted = wantedCount_, most = static_cast<int>(counts.size());
+  m_SelectCountUI->Show(
+      {.items = std::move(counts), .defaultValue = std::min(wanted, most), .whyNoMore = WhyNoMore()});
+  wantedCount_ = wanted;  // the next wrapping may be enough for all of them
 }
 
 // Several flowers are shown smaller and side by side, so that all fit into the wrapping.
@@ -221,6 +223,7 @@ void FlowerStandSellUI::ShowFlowers(int count)
 
 void FlowerStandSellUI::__OnSelectCount(int, int count)
 {
+  wantedCount_ = count;
   ShowFlowers(count);
   const auto* sale = m_SelFlowerSellConfig;
   const auto* wrapping =

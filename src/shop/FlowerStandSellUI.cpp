@@ -362,10 +362,8 @@ void FlowerStandSellUI::ShowWrapping(const Ref<Object>& cell, const ItemInfoPtr&
   const Delegate<void(bool)> bought(this, [=, this](bool isDone) {
     if (!isDone) return;
     if (cell) _OnUpdateItem(cell, item, index);
-    if (itemDefId != m_SelectedPackage.selItem.itemDefId) return;
-    // Now more flowers can be wrapped. The chosen number stays.
-    m_LastSelectedItem = m_SelectedGoods;
-    __UpdateSelectCountUI();
+    // Now more flowers can be wrapped.
+    if (itemDefId == m_SelectedPackage.selItem.itemDefId) __UpdateSelectCountUI();
   });
   EventListener::Get(*buy)->onClick =
       Delegate<void(Object*)>(this, [=, this](Object*) { __ShowBuyUI(itemDefId, index, bought); });

@@ -126,6 +126,7 @@ class FlowerStandSellUI : public SelectDepotItemUI {
   std::map<int, Group> m_DicExDepot;                        // by warehouse id
   std::map<const Object*, std::pair<int, int>> cellOrder_;  // minus the price, and the id
   SelectItemData m_SelectedGoods;
+  int wantedCount_ = 1;  // how many of them the player wants to sell, also if the wrapping isn't enough
   std::string m_GridId;
   int m_FlowerStandDefId = -1, m_GridLayer = 3;
   OnShelfDelegate m_OnShelfCallback;

@@ -223,6 +223,14 @@ void ManipulateUI::handleRecycle(Object*)
   Close();
 }
 
+void ManipulateUI::CloseUnused()
+{
+  constexpr double aWhile = 4;
+  const Ref<ManipulateUI> bar = LevelUnlockTip::manipulateUI;
+  const bool hasButtons = bar && bar->isOn() && bar->viewType == ManipulateType::ToolBox;
+  if (hasButtons && Clock::realTime - Input::lastTouch > aWhile) bar->Close();
+}
+
 // A purchase
 
 void ManipulateUI::UpdateCost(const EntityData& cost)

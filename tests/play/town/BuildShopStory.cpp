@@ -363,6 +363,47 @@ TEST_F(BuildShopStory, PlantsTreesInARow)
         << cell.X();
 }
 
+// Whoever drags one thing out reaches into the shop for the next one. If it had closed, he would move the
+// map. Only after a house that he can't build twice it is closed.
+TEST_F(BuildShopStory, StaysOpenForTheNextThing)
+{
+  constexpr int fairFlags = 22050002;
+  const std::string inShop = "4_fs_tab_icon_flowerShop", decorations = "6_fs_tab_icon_decoration";
+  const struct {
+    std::string tab, smallTab;
+    int thing;
+    Grid cell;
+  } cases[] = {{"1_fs_tab_icon_field", "", bed, {66, 64}},
+               {"3_fs_tab_icon_trees", "", 26010001, {68, 66}},
+               {inShop, planters, stand, {51, 68}},
+               {inShop, furniture, 23040001, {52, 64}},
+               {decorations, "2_fs_button_class_wood", 22020004, {66, 67}},
+               {decorations, "3_fs_button_class_statue", 22030001, {68, 64}},
+               {decorations, "4_fs_button_class_water", 22040001, {66, 63}},
+               {decorations, "5_fs_button_class_activity", fairFlags, {62, 67}},
+               {"2_fs_tab_icon_workshop", "", bakery, {62, 63}}};
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{coins, 5000}, {fairFlags, 1}}}));
+  ASSERT_TRUE(game.Tap(buildButton));
+  for (const auto& one : cases) {
+    SCOPED_TRACE(one.thing);
+    ASSERT_TRUE(game.Sees("ThingFactoryUI"));
+    const size_t before = Count(one.thing);
+    std::string list = shop + one.tab;
+    ASSERT_TRUE(game.Tap(Tab(one.tab)));
+    if (!one.smallTab.empty()) {
+      ASSERT_TRUE(game.Tap(list + "/Top/" + one.smallTab));
+      list += "/tabs/" + one.smallTab;
+    }
+    ASSERT_TRUE(game.Drag(
+        {list + "/Grid/" + std::to_string(one.thing) + "/Icon", Vec2(700, 360), one.cell, one.cell, one.cell},
+        0));
+    game.Rest(1);
+    game.TakePicture("build-next-" + std::to_string(one.thing));
+    EXPECT_EQ(Count(one.thing), before + 1);
+  }
+  EXPECT_TRUE(game.Misses("ThingFactoryUI"));
+}
+
 // He has taken a tree back and planted it at the same place. The next one still gets some room.
 TEST_F(BuildShopStory, GivesTreesRoomAlsoAfterOneWasPlantedAgain)
 {

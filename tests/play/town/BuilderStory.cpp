@@ -8,6 +8,7 @@
 #include "catalogue/VerticalToggle.h"
 #include "config/TextOf.h"
 #include "engine/messages/GlobalBubble.h"
+#include "engine/windows/UIModule.h"
 #include "items/town/BlockProxy.h"
 #include "items/town/BuildingProxy.h"
 #include "platform/scene/Scene.h"
@@ -55,11 +56,13 @@ Grid CellOf(int definition)
 
 class BuilderStory : public testing::Test {
  protected:
-  // Drags something from the build shop to a cell.
+  // Drags something from the build shop to a cell. After most things the shop is still open.
   static Player::Result Build(const std::string& tab, const std::string& small, int definition,
                               const Grid& cell)
   {
-    if (const auto result = Game::Tap("UI Root/GameMainUI/BottomLeftAnchor/Build"); !result) return result;
+    if (!KelEngine::UI::UIModule::Instance()->IsOpen("ThingFactoryUI")) {
+      if (const auto result = Game::Tap("UI Root/GameMainUI/BottomLeftAnchor/Build"); !result) return result;
+    }
     Ref<Object> opener;
     for (const auto& one : Scene::FindComponents<VerticalToggle>()) {
       if (one->weight == tab) opener = one->object();

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "catalogue/VerticalToggle.h"
 #include "customers/NPCCtrller2.h"
 #include "customers/NPCManager2.h"
@@ -18,6 +20,7 @@
 #include "shop/MoneyCheckAccount.h"
 #include "tests/play/game/Books.h"
 #include "tests/play/game/Play.h"
+#include "ui/tips/MapBubbleTipUI.h"
 #include "ui/tips/UITipHelper.h"
 
 namespace {
@@ -115,7 +118,7 @@ TEST_F(StandStory, ShowsItsCardAtEveryEdge)
   ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{tulip, 9}}}));
   ASSERT_TRUE(Fill());
   const Vec2 spot = On<FlowerStandController>(stand)->object()->position().xy();
-  for (const Vec2 edge : {Vec2(10, 360), Vec2(1240, 360), Vec2(640, 10), Vec2(640, 600), Vec2(900, 60),
+  for (const Vec2 edge : {Vec2(10, 360), Vec2(1240, 360), Vec2(640, 10), Vec2(640, 600), Vec2(1050, 60),
                           Vec2(10, 10), Vec2(1240, 10)}) {
     SCOPED_TRACE(testing::Message() << edge.x << ", " << edge.y);
     const Vec2 there = MapCtrller::I->ScreenToWorldPoint(Ui::FromReference(edge));
@@ -133,6 +136,29 @@ TEST_F(StandStory, ShowsItsCardAtEveryEdge)
     EXPECT_TRUE(game.Misses("SpeedUpWindowUI"));
     game.Rest(1);
   }
+}
+
+// A coin that can be taken must not look switched off, however far the stand has moved under the counters.
+TEST_F(StandStory, ShowsItsCoinsWhollyOrNotAtAll)
+{
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{tulip, 9}}}));
+  ASSERT_TRUE(Fill());
+  game.Pass(3600);
+  ASSERT_EQ(Now(), State::RewardsToGet);
+  const Vec2 spot = On<FlowerStandController>(stand)->object()->position().xy();
+  std::set<float> seen;
+  for (int y = 600; y <= 720; y += 10) {
+    const Vec2 there = MapCtrller::I->ScreenToWorldPoint(Ui::FromReference({560, static_cast<float>(y)}));
+    Focus::I->SetPosition(Vec3(Focus::I->goal() + spot - there));
+    game.Rest(0.5);
+    const auto coin = Scene::Find("UI Root/MapBubbles")->GetInChildren<MapBubbleTipUI>(false);
+    ASSERT_EQ(coin.size(), 1u);
+    const float alpha = coin[0]->object()->Get<Widget>()->finalAlpha();
+    EXPECT_EQ(Finger::Find(*coin[0]->object()).point.has_value(), alpha == 1) << y << ": " << alpha;
+    EXPECT_TRUE(game.TakePicture("stand coins at " + std::to_string(y)));
+    seen.insert(alpha);
+  }
+  EXPECT_EQ(seen, (std::set<float>{0, 1}));
 }
 
 TEST_F(StandStory, ChoosesWhatItSoldLast)
@@ -391,7 +417,25 @@ TEST_F(StandStory, WrapsMoreAfterBuyingPaper)
   ASSERT_TRUE(game.Misses("FlowerStandBuyItemUI"));
   ASSERT_TRUE(game.Tap(window + "Choice/Number/Plus"));
   ASSERT_TRUE(game.Tap(place));
-  EXPECT_EQ(Owned(tulip), 9 - 2);
+  EXPECT_EQ(Owned(tulip), 9 - 5);
+}
+
+// There is paper for one flower only. The number is small just as long as this paper is chosen.
+TEST_F(StandStory, SellsAsManyAsBeforeInOtherWrapping)
+{
+  const std::string plain = window + "Wrapping/View/Grid/0", rare = window + "Wrapping/View/Grid/1";
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 5, .items = {{tulip, 12}, {daisy, 3}, {paper, 1}}}));
+  ASSERT_TRUE(game.Tap(stand));
+  ASSERT_TRUE(game.Sees("FlowerStandSellUI"));
+  const auto number = [] { return Game::Read(window + "Choice/Number/Num"); };
+  for (const auto& way : {std::vector{plain}, {rare}, {firstFlower, plain}, {firstFlower, rare}}) {
+    ASSERT_TRUE(game.Tap(window + "Choice/Number/Minus"));
+    const std::string wanted = number();
+    ASSERT_TRUE(game.Tap(rare));
+    EXPECT_EQ(number(), "x 1");
+    for (const std::string& cell : way) ASSERT_TRUE(game.Tap(cell));
+    EXPECT_EQ(number(), wanted) << way.size();
+  }
 }
 
 // If the stand is moved, the sale goes on.

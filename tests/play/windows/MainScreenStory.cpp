@@ -6,7 +6,10 @@
 #include "engine/messages/Tell.h"
 #include "engine/tools/TopBar.h"
 #include "platform/drawing/Screen.h"
+#include "platform/input/HitTest.h"
+#include "platform/scene/Camera.h"
 #include "platform/scene/Scene.h"
+#include "platform/widgets/EventListener.h"
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
@@ -71,38 +74,77 @@ class MainScreenStory : public Play {
     }
   }
 
+  // A tap on a button's picture, its name or the time below it must reach the button.
+  static void ExpectTaps(const std::vector<Part>& parts, const std::string& shape)
+  {
+    constexpr float inside = 3;
+    for (const Part& part : parts) {
+      const Ref<Object> button = Scene::Find(part.button);
+      // The player's name and likes stand beside his face, and do nothing.
+      if (!button->Get<EventListener>() || button->name == "Face") continue;
+      const Vec2 middle = (part.min + part.max) / 2, reach = (part.max - part.min) / 2 - Vec2(inside, inside);
+      if (reach.x < 0 || reach.y < 0) continue;  // an empty text
+      for (const Vec2 way : {Vec2(0, 0), Vec2(1, 0), Vec2(-1, 0), Vec2(0, 1), Vec2(0, -1)}) {
+        const Vec2 point = middle + Vec2(reach.x * way.x, reach.y * way.y);
+        const auto hit =
+            HitTest::Top(*Ui::camera(), Ui::camera()->WorldToScreen(Ui::root()->ToWorld(Vec3(point))).xy());
+        const std::string touched = hit ? hit->object()->path() : "nothing";
+        EXPECT_TRUE(touched.starts_with(part.button))
+            << "a tap on " << part.button << " at " << point.x << ", " << point.y << " reaches " << touched
+            << " at " << shape;
+      }
+    }
+  }
+
+  // Also buttons whose windows don't exist yet.
+  void CheckButtons(const std::string& language)
+  {
+    ASSERT_TRUE(game.Sees("GameMainUI"));
+    const auto screen = Scene::Find("UI Root/GameMainUI");
+    for (const bool isAll : {false, true}) {
+      if (isAll)
+        Scene::Find("UI Root/GameMainUI/TopRightAnchor/Gift/Time")->Get<Label>()->SetText("23:59:59");
+      for (const Vec2 size : {Vec2(1024, 768), Vec2(1280, 720), Vec2(1920, 1080), Vec2(2400, 1080)}) {
+        Screen::SetResolution(static_cast<int>(size.x), static_cast<int>(size.y));
+        std::vector<Part> parts;
+        for (Object* corner : screen->children()) {
+          if (!corner->name.ends_with("Anchor")) continue;
+          for (Object* button : ButtonsOf(*corner)) {
+            // This one is only visible in other towns.
+            if (isAll && button->name != "Back") button->SetActive(true);
+          }
+          if (const auto row = corner->Find("Grid")) row->Get<GridLayout>()->Reposition();
+        }
+        game.Rest(0.5);
+        const std::string shape = std::to_string(Screen::width) + " x " + std::to_string(Screen::height);
+        game.TakePicture("main screen " + shape + (isAll ? " with all" : "") + language, size);
+        for (Object* corner : screen->children()) {
+          if (!corner->name.ends_with("Anchor")) continue;
+          for (Object* button : ButtonsOf(*corner)) Collect(*button, parts);
+        }
+        EXPECT_GT(parts.size(), 20u);
+        ExpectApart(parts, shape);
+        ExpectTaps(parts, shape);
+      }
+    }
+  }
+
+  const Start rich{.level = 19, .items = {{11000001, 1234567}, {10000001, 98765}}};
   const int width = Screen::width, height = Screen::height;
 };
 
-// Also checks buttons whose windows don't exist yet.
 TEST_F(MainScreenStory, KeepsItsButtonsApart)
 {
-  ASSERT_TRUE(game.LogIn("Robin", {.level = 19, .items = {{11000001, 1234567}, {10000001, 98765}}}));
-  ASSERT_TRUE(game.Sees("GameMainUI"));
-  const auto screen = Scene::Find("UI Root/GameMainUI");
-  for (const bool isAll : {false, true}) {
-    for (const Vec2 size : {Vec2(1024, 768), Vec2(1280, 720), Vec2(2400, 1080)}) {
-      Screen::SetResolution(static_cast<int>(size.x), static_cast<int>(size.y));
-      std::vector<Part> parts;
-      for (Object* corner : screen->children()) {
-        if (!corner->name.ends_with("Anchor")) continue;
-        for (Object* button : ButtonsOf(*corner)) {
-          // This one is only visible in other towns.
-          if (isAll && button->name != "Back") button->SetActive(true);
-        }
-        if (const auto row = corner->Find("Grid")) row->Get<GridLayout>()->Reposition();
-      }
-      game.Rest(0.5);
-      const std::string shape = std::to_string(Screen::width) + " x " + std::to_string(Screen::height);
-      game.TakePicture("main screen " + shape + (isAll ? " with all" : ""), size);
-      for (Object* corner : screen->children()) {
-        if (!corner->name.ends_with("Anchor")) continue;
-        for (Object* button : ButtonsOf(*corner)) Collect(*button, parts);
-      }
-      EXPECT_GT(parts.size(), 20u);
-      ExpectApart(parts, shape);
-    }
-  }
+  ASSERT_TRUE(game.LogIn("Robin", rich));
+  CheckButtons("");
+}
+
+TEST_F(MainScreenStory, KeepsItsButtonsApartInChinese)
+{
+  ASSERT_TRUE(game.LogIn("Robin", rich));
+  ASSERT_TRUE(game.ChooseLanguage("Next"));
+  CheckButtons(" in Chinese");
+  ASSERT_TRUE(game.ChooseLanguage("Previous"));
 }
 
 TEST_F(MainScreenStory, KeepsItsCountersFreeOfMessages)

@@ -118,6 +118,21 @@ TEST_F(LevelStory, ComesAfterSomethingWasMoved)
   EXPECT_TRUE(game.Sees(feast));
 }
 
+// A swing has buttons, and he may want to turn it. The window comes when he doesn't use them any more.
+TEST_F(LevelStory, ComesWhenTheButtonsOfAThingArentUsed)
+{
+  const std::string turn = "UI Root/ManipulateUI/ToolBox/Box/Turn";
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 3, .almostLevel = 4, .things = {{swing, {62, 64}}}}));
+  ASSERT_TRUE(CutTulips());
+  ASSERT_TRUE(game.Drag({swing, Grid(64, 64)}, 1));
+  for (int i = 0; i < 3; i++) {
+    game.Rest(3);
+    EXPECT_FALSE(KelEngine::UI::UIModule::Instance()->IsOpen(feast));
+    ASSERT_TRUE(game.Tap(turn));
+  }
+  EXPECT_TRUE(game.Sees(feast));
+}
+
 // The window waits until he has closed his own. His next taps aren't meant for it.
 TEST_F(LevelStory, LetsThePlayerGoOn)
 {
@@ -174,6 +189,76 @@ TEST_F(LevelStory, GivesThePresentsAtOnce)
   game.Rest(5);
   EXPECT_EQ(Gems(), before + 5);
   EXPECT_EQ(counter(), std::to_string(before + 5));
+}
+
+// He leaves the town, or the device goes off, while his finger still holds the scissors.
+TEST_F(LevelStory, GivesThePresentsOnceWhereverHeGoes)
+{
+  constexpr int neighbour = 1001;
+  const auto isIn = [&](GameMode town) {
+    return game.Until(
+        [=] { return DataManager::Instance()->Mode() == town && RequestPacker::CanSendPacket; });
+  };
+  const std::pair<const char*, std::function<bool()>> ways[] = {
+      {"to the login",
+       [&] {
+         DataManager::Instance()->ReturnBackToLogin("", "", false);
+         const bool isThere = game.Until(Game::IsLoginOpen);
+         game.Lift();
+         return isThere && game.LogIn("Robin");
+       }},
+      {"out of the game",
+       [&] {
+         game.Restart();
+         return game.LogIn("Robin");
+       }},
+      {"to a neighbour", [&] {
+         DataManager::Instance()->EnterVisit(neighbour, 0);
+         if (!isIn(GameMode::Other)) return false;
+         game.Lift();
+         game.Rest(1);
+         DataManager::Instance()->ExitVisit();
+         return isIn(GameMode::Self);
+       }}};
+  for (const auto& [name, leave] : ways) {
+    SCOPED_TRACE(name);
+    ASSERT_TRUE(LogInWith(3, 5));
+    const int before = Gems();
+    ASSERT_TRUE(game.Tap(tulip));
+    ASSERT_TRUE(game.Press("UI Root/PlantUI/Scissors/Scissor"));
+    ASSERT_TRUE(game.MoveTo(Grid(48, 54)));
+    ASSERT_TRUE(game.Until([] { return Level() == 5; }));
+    game.Rest(3);  // until the server has the harvest
+    EXPECT_EQ(Gems(), before);
+    ASSERT_TRUE(leave());
+    game.Rest(1);
+    EXPECT_EQ(Gems(), before + 10);
+    EXPECT_EQ(game.Read("UI Root/GameMainUI/TopLeftAnchor/Gems/Count"), std::to_string(before + 10));
+    ASSERT_TRUE(game.Leave());  // compares all other presents
+  }
+}
+
+// He reaches two levels in one sweep. The gems of both fly to their counter together.
+TEST_F(LevelStory, GivesThePresentsOfTwoLevelsTogether)
+{
+  ASSERT_TRUE(LogInWith(3, 4));
+  game.exceptions = {""};  // the server doesn't know the second level
+  const int before = Gems();
+  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(game.Press("UI Root/PlantUI/Scissors/Scissor"));
+  ASSERT_TRUE(game.MoveTo(Grid(48, 54)));
+  ASSERT_TRUE(game.Until([] { return Level() == 4; }));
+  UserDataManager* const user = UserDataManager::Instance();
+  const int enough = user->GetMaxExp(5);
+  server.Change("Robin", Json::Object({{"profile", Json::Object({{"level", 5}, {"exp", enough}})}}));
+  user->AddUserExp(enough - user->user->exp, false);
+  game.Lift();
+  game.Rest(1);
+  EXPECT_EQ(Gems(), before + 10);
+  EXPECT_EQ(game.Read("UI Root/GameMainUI/TopLeftAnchor/Gems/Count"), std::to_string(before + 10));
+  EXPECT_TRUE(game.Celebrate());
+  game.Rest(5);
+  EXPECT_EQ(Gems(), before + 10);
 }
 
 TEST_F(LevelStory, ComesAgainWhenNobodySawIt)

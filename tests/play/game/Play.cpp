@@ -59,7 +59,7 @@ Play::Play(Running& running) : server(running.server), game(running.game)
 
 Play::~Play()
 {
-  PracticeKit::troubles.clear();
+  PracticeKit::faults.clear();
   const bool isAtLogin = game.Leave();
   // The next player may have the same id, so the game would take him for this one.
   *HandbookProxy::Instance() = {};

@@ -63,7 +63,7 @@ class JourneyStory : public Play {
   }
 };
 
-TEST_F(JourneyStory, RisesToTheTwelfthLevelFeastByFeast)
+TEST_F(JourneyStory, RisesToTheTwelfthLevelOneByOne)
 {
   constexpr int goal = 12;
   ASSERT_TRUE(game.LogIn("Robin", {.items = {{tulip, 4}, {daisy, 3}}}));

@@ -43,7 +43,7 @@ class Starter {
     Screen::SetResolution(1280, 720);
     Preferences::SetText("VerdaniaCG", "VerdaniaCG");
     Application::Run();
-    return std::chrono::duration<double>(end - start).count();
+    return std::chrono::duration<double>(end_ - start).count();
   }
   // Reads the same files without a game.
   double Read() const
@@ -67,11 +67,11 @@ class Starter {
 
  private:
   static constexpr auto Now = &std::chrono::steady_clock::now;
-  static inline std::chrono::steady_clock::time_point end;
+  static inline std::chrono::steady_clock::time_point end_;
   static void Watch()
   {
     if (!Game::IsLoginOpen()) return;
-    end = Now();
+    end_ = Now();
     Application::Quit();
   }
 

@@ -8,9 +8,9 @@
 // one.
 class PlainSearch {
  public:
-  explicit PlainSearch(int side) : side(side) {}
+  explicit PlainSearch(int side) : side_(side) {}
   std::vector<Grid> Find(const Grid& from, const Grid& to);
 
  private:
-  const int side;
+  const int side_;
 };

@@ -49,10 +49,10 @@ class Town {
     camera->object()->localPosition = {0, 64, -30};
     camera->object()->Add<TouchCamera>()->SetZoom(0);  // as far away as the player can zoom
     view = camera->view();
-    root = Object::New("map");
-    root->SetLayer("Map");
-    const auto ground = Object::New("ground", root)->Add<QuadBatch>();
-    ground->texture = sheet;
+    root_ = Object::New("map");
+    root_->SetLayer("Map");
+    const auto ground = Object::New("ground", root_)->Add<QuadBatch>();
+    ground->texture = sheet_;
     ground->object()->localPosition.z = 10;
     for (int x = 0; x < cells; x += 4) {
       for (int y = 0; y < cells; y += 4) {
@@ -72,12 +72,12 @@ class Town {
 
   void Walk()
   {
-    for (size_t i = 0; i < walkers.size(); i++) {
-      Object& walker = *walkers[i]->object();
+    for (size_t i = 0; i < walkers_.size(); i++) {
+      Object& walker = *walkers_[i]->object();
       const Vec2 step = MapMath::XVector * (0.02f * (i % 2 ? 1.0f : -1.0f));
       walker.localPosition.x += step.x;
       walker.localPosition.y += step.y;
-      walkers[i]->Start = walkers[i]->End = MapMath::WorldPosToGrid(walker.position());
+      walkers_[i]->Start = walkers_[i]->End = MapMath::WorldPosToGrid(walker.position());
     }
   }
 
@@ -93,7 +93,7 @@ class Town {
   }
   ImagePtr Picture(int number, float pixelsPerUnit) const
   {
-    const auto image = std::make_shared<Image>(*Image::Whole(sheet));
+    const auto image = std::make_shared<Image>(*Image::Whole(sheet_));
     image->rect = {float(number % 8 * spriteSize), float(number / 8 % 8 * spriteSize), spriteSize,
                    spriteSize};
     image->fullSize = {spriteSize, spriteSize};
@@ -103,7 +103,7 @@ class Town {
   void AddThing(Grid cell)
   {
     constexpr float width = 5.12f;
-    const Ref<Object> thing = Object::New("thing", root);
+    const Ref<Object> thing = Object::New("thing", root_);
     thing->localPosition = Vec3(cell.Position());
     const auto sprite = Object::New("body", thing)->Add<MapSprite>();
     sprite->image = Picture(cell.X(), spriteSize / width);
@@ -118,23 +118,23 @@ class Town {
     const SkeletonPtr data =
         SkeletonData::Read(person, "person", [&](const std::string&) { return Picture(3, 1); });
     for (int i = 0; i < count; i++) {
-      const Ref<Object> walker = Object::New("walker", root);
+      const Ref<Object> walker = Object::New("walker", root_);
       walker->localPosition = {view.x + view.width * (0.2f + 0.6f * float(i % 10) / 10),
                                view.y + view.height * (0.2f + 0.6f * float(i / 10) / 6), 0};
       const auto player = walker->Add<SkeletonAnimationPlayer>();
       player->SetData(data);
       player->Play("walk");
-      walkers.push_back(walker->Add<SimpleDepthSortableThing>());
-      ThingDepthManager::Instance()->AddMovingThing(walkers.back().get());
+      walkers_.push_back(walker->Add<SimpleDepthSortableThing>());
+      ThingDepthManager::Instance()->AddMovingThing(walkers_.back().get());
       constexpr float size = spriteSize / 25.0f;
       for (int part = 0; part < partsOfPerson; part++)
         Count({walker->localPosition.x - size / 2, walker->localPosition.y, size, size});
     }
   }
 
-  const TexturePtr sheet = Sheet();
-  Ref<Object> root;
-  std::vector<Ref<SimpleDepthSortableThing>> walkers;
+  const TexturePtr sheet_ = Sheet();
+  Ref<Object> root_;
+  std::vector<Ref<SimpleDepthSortableThing>> walkers_;
 };
 
 void DrawWalkedTown(benchmark::State& state)

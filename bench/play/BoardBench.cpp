@@ -62,7 +62,7 @@ void StoreMessage(benchmark::State& state)
   const Start rich{.level = 9, .items = {{Caller::coins, 5000}}};
   const auto found = [&](const std::string& name, int messages) {
     Caller head(server, name, rich);
-    head.FoundGuild(name);
+    head.CreateGuild(name);
     for (int i = 1; i < messages; i++) head.Do("chat.sendCocChat", {"Hello"});
     return head;
   };

@@ -16,8 +16,8 @@ void CNNWebClient::DownloadFileAsyncWithTimeout(const std::string& address, cons
     _timer = std::make_unique<Calculagraph>(this);
     _timer->TimeOver += {this, &CNNWebClient::_timer_TimeOver};
   }
-  www = WebRequest::Get(address);
-  Defer::Instance()->StartRoutine(Run(this, www));
+  www_ = WebRequest::Get(address);
+  Defer::Instance()->StartRoutine(Run(this, www_));
   _timer->SetTimeout(_timeOut);
   _timer->Start();
 }
@@ -27,7 +27,7 @@ Routine CNNWebClient::Run(Ref<CNNWebClient> self, std::shared_ptr<WebRequest> re
   float progress = 0;
   do {
     co_await Frame();
-    if (!self || self->www != request) co_return;
+    if (!self || self->www_ != request) co_return;
     if (std::exchange(progress, request->progress()) != progress) self->_timer->Reset();
   } while (!request->done());
   self->Dispose();
@@ -57,7 +57,7 @@ void CNNWebClient::Reconnection()
 
 void CNNWebClient::Dispose()
 {
-  www.reset();
+  www_.reset();
   if (_timer) _timer->Stop();
 }
 

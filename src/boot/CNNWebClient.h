@@ -38,7 +38,7 @@ class CNNWebClient : public Tracked, public WebReconnection {
   int _timeOut = defaultTimeout;
   int count = 0;  // how often it may still start again by itself
   std::string address, fileName;
-  std::shared_ptr<WebRequest> www;
+  std::shared_ptr<WebRequest> www_;
 };
 
 }  // namespace Kel

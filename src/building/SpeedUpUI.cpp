@@ -16,9 +16,9 @@ REFLECT(SpeedUpUI, Component, m_LBTime, m_BtnSpeedUp, OnSpeedUp)
 
 void SpeedUpUI::Begin(const Ref<Object>& over, int end, int id, const Delegate<void(int price)>& onSpeedUp)
 {
-  target = over;
-  endTime = end;
-  speedUpId = id;
+  target_ = over;
+  endTime_ = end;
+  speedUpId_ = id;
   speedUp_ = onSpeedUp;
   shownSeconds_ = -1;
   hidesPriceAt_ = 0;
@@ -29,7 +29,7 @@ void SpeedUpUI::Begin(const Ref<Object>& over, int end, int id, const Delegate<v
 
 void SpeedUpUI::Recycle()
 {
-  target = {};
+  target_ = {};
   speedUp_ = {};
   object()->SetActive(false);
 }
@@ -44,12 +44,12 @@ void SpeedUpUI::ShowPrice()
 
 void SpeedUpUI::LateUpdate()
 {
-  const auto thing = target ? target->Get<ThingCtrller>() : Ref<ThingCtrller>();
+  const auto thing = target_ ? target_->Get<ThingCtrller>() : Ref<ThingCtrller>();
   if (!thing) return Recycle();
   const float scale = UIAnimationHelper::Instance()->GetCurrentUIScale();
   object()->localScale = {scale, scale, 1};
   Overhead::Place(*object(), thing->GetTopScreenPosByGrid().xy());
-  const int left = std::max(ServerTime::Until(endTime), 0);
+  const int left = std::max(ServerTime::Until(endTime_), 0);
   if (std::exchange(shownSeconds_, left) != left) ShowTime();
   // The button stays while a finger rests on it, and then long enough for a second tap.
   if (Ui::IsHeld(*m_BtnSpeedUp->object())) ShowPrice();
@@ -60,12 +60,12 @@ void SpeedUpUI::LateUpdate()
 void SpeedUpUI::ShowTime()
 {
   m_LBTime->SetText(TimeStringFormat::FormatCDTime(shownSeconds_));
-  price = GemSpeedupProxy::Instance()->GetGemSpeedupInfo(speedUpId)->GetCost(shownSeconds_);
-  m_BtnSpeedUp->ShowPriceOfWait(price);
+  price_ = GemSpeedupProxy::Instance()->GetGemSpeedupInfo(speedUpId_)->GetCost(shownSeconds_);
+  m_BtnSpeedUp->ShowPriceOfWait(price_);
 }
 
 // The button has taken the gems already.
 void SpeedUpUI::OnSpeedUp(Object*)
 {
-  if (speedUp_) speedUp_(price);
+  if (speedUp_) speedUp_(price_);
 }

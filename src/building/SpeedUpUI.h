@@ -14,8 +14,8 @@ class SpeedUpUI : public Component {
   void Begin(const Ref<Object>& target, int endTime, int speedUpId,
              const Delegate<void(int price)>& onSpeedUp);
   void ShowPrice();
-  const Ref<Object>& Target() const { return target; }
-  bool isFree() const { return !target; }
+  const Ref<Object>& Target() const { return target_; }
+  bool isFree() const { return !target_; }
   void Recycle();
 
  protected:
@@ -25,8 +25,8 @@ class SpeedUpUI : public Component {
   void ShowTime();
   void OnSpeedUp(Object* go);
 
-  Ref<Object> target;
-  int endTime = 0, speedUpId = 0, price = 0, shownSeconds_ = -1;
+  Ref<Object> target_;
+  int endTime_ = 0, speedUpId_ = 0, price_ = 0, shownSeconds_ = -1;
   float hidesPriceAt_ = 0;
   Delegate<void(int price)> speedUp_;
 };

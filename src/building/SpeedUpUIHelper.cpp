@@ -16,18 +16,18 @@ REGISTER SessionParts::Step(SessionStep::RecycleCountdowns,
 Ref<SpeedUpUI> SpeedUpUIHelper::GetUI(const Ref<Object>& target, int endTime, int speedUpId,
                                       const Delegate<void(int price)>& onSpeedUp)
 {
-  std::erase_if(all, [](const auto& ui) { return !ui; });
-  auto found = std::find_if(all.begin(), all.end(), [&](const auto& ui) { return ui->Target() == target; });
-  if (found == all.end())
-    found = std::find_if(all.begin(), all.end(), [](const auto& ui) { return ui->isFree(); });
-  Ref<SpeedUpUI> ui = found == all.end() ? Ref<SpeedUpUI>() : *found;
+  std::erase_if(all_, [](const auto& ui) { return !ui; });
+  auto found = std::find_if(all_.begin(), all_.end(), [&](const auto& ui) { return ui->Target() == target; });
+  if (found == all_.end())
+    found = std::find_if(all_.begin(), all_.end(), [](const auto& ui) { return ui->isFree(); });
+  Ref<SpeedUpUI> ui = found == all_.end() ? Ref<SpeedUpUI>() : *found;
   if (!ui) {
     const auto loader = KelEngine::KStaticAssetLoader::Load("Views/SpeedUpUI.prefab.unity3d", {},
                                                             KelEngine::LoaderMode::Sync);
     const auto layout = loader ? std::dynamic_pointer_cast<Template>(loader->TheAsset()) : nullptr;
     if (!layout) return {};
     ui = layout->root->Clone(object())->Get<SpeedUpUI>();
-    all.push_back(ui);
+    all_.push_back(ui);
   }
   ui->Begin(target, endTime, speedUpId, onSpeedUp);
   return ui;
@@ -40,7 +40,7 @@ void SpeedUpUIHelper::RecycleUI(const Ref<SpeedUpUI>& ui)
 
 void SpeedUpUIHelper::RecycleAllSpeedUpUI()
 {
-  for (const auto& ui : all) RecycleUI(ui);
+  for (const auto& ui : all_) RecycleUI(ui);
 }
 
 void SpeedUpUIHelper::SetDepth(int depth)

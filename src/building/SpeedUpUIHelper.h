@@ -17,5 +17,5 @@ class SpeedUpUIHelper : public SingleInstance<SpeedUpUIHelper> {
   void SetDepth(int depth);
 
  private:
-  std::vector<Ref<SpeedUpUI>> all;
+  std::vector<Ref<SpeedUpUI>> all_;
 };

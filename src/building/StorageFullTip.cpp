@@ -15,11 +15,11 @@ REFLECT(StorageFullTip, Component, m_LBName, m_LBText, m_BtnGo, OnGo, OnClick)
 void StorageFullTip::Show(const DepotInfoPtr& full, const UITipDataPtr& record)
 {
   constexpr float timeToReachTheButton = 1;
-  depot = full;
-  tip = record;
-  m_LBName->SetText(depot && depot->depotItemInfo ? ID::ItemName(depot->depotItemInfo->itemDefId) : "");
-  m_LBText->SetText(TextOf(depot && !depot->nextLevel ? "storage_full_largest" : "storage_full"));
-  m_BtnGo->SetActive(depot != nullptr);
+  depot_ = full;
+  tip_ = record;
+  m_LBName->SetText(depot_ && depot_->depotItemInfo ? ID::ItemName(depot_->depotItemInfo->itemDefId) : "");
+  m_LBText->SetText(TextOf(depot_ && !depot_->nextLevel ? "storage_full_largest" : "storage_full"));
+  m_BtnGo->SetActive(depot_ != nullptr);
   CancelCalls({this, &StorageFullTip::End});  // start the time again
   CallLater(ReadingTime::Of(m_LBName->text() + m_LBText->text()) + timeToReachTheButton,
             {this, &StorageFullTip::End});
@@ -38,7 +38,7 @@ void StorageFullTip::Update()
 
 void StorageFullTip::End()
 {
-  UITipHelper::Instance()->HideTipImp(tip.lock());
+  UITipHelper::Instance()->HideTipImp(tip_.lock());
 }
 
 void StorageFullTip::OnClick()
@@ -48,7 +48,7 @@ void StorageFullTip::OnClick()
 
 void StorageFullTip::OnGo(Object*)
 {
-  const DepotInfoPtr wanted = depot;
+  const DepotInfoPtr wanted = depot_;
   End();
   Messenger::Broadcast(DepotEvent::OpenStoragePanel, {wanted});
 }

@@ -21,6 +21,6 @@ class StorageFullTip : public Component {
   void OnClick();
   void End();
 
-  DepotInfoPtr depot;
-  std::weak_ptr<UITipData> tip;
+  DepotInfoPtr depot_;
+  std::weak_ptr<UITipData> tip_;
 };

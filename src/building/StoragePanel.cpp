@@ -26,21 +26,21 @@ void StoragePanel::OnOpen(const Args& args)
 
 void StoragePanel::SetDepot(const Args& args)
 {
-  depot = Arg<DepotInfoPtr>(args, 0);
-  if (!depot) return;
-  m_LBTitle->SetText(TextOf(depot->IsFlowerDepot() ? "flowerStorage_title" : "storage_title"));
-  m_LBEmpty->SetText(TextOf(depot->IsFlowerDepot() ? "flowerStorage_empty" : "storage_empty"));
+  depot_ = Arg<DepotInfoPtr>(args, 0);
+  if (!depot_) return;
+  m_LBTitle->SetText(TextOf(depot_->IsFlowerDepot() ? "flowerStorage_title" : "storage_title"));
+  m_LBEmpty->SetText(TextOf(depot_->IsFlowerDepot() ? "flowerStorage_empty" : "storage_empty"));
   Refresh();
 }
 
 void StoragePanel::Refresh()
 {
-  if (!depot) return;
+  if (!depot_) return;
   Args owned;
-  for (const ItemInfoPtr& item : depot->items) {
+  for (const ItemInfoPtr& item : depot_->items) {
     if (item->itemCount() > 0) owned.emplace_back(item);
   }
-  const int amount = depot->itemsAmount(), limit = depot->depotConfig->itemLimit;
+  const int amount = depot_->itemsAmount(), limit = depot_->depotConfig->itemLimit;
   m_Items->SetDatas(owned, false);
   m_LBEmpty->object()->SetActive(owned.empty());
   m_LBAmount->SetText(std::to_string(amount) + "/" + std::to_string(limit));
@@ -48,44 +48,44 @@ void StoragePanel::Refresh()
   m_PBAmount->SetValue(part);
   const bool isAlmostFull = part >= DepotInfo::almostFull;
   m_SpriteAmount->spriteName = isAlmostFull ? "fill_red" : "fill";
-  m_BtnSell->SetActive(isAlmostFull && depot->IsFlowerDepot() && Session::Mode() == GameMode::Self);
-  m_BtnUpgrade->SetActive(depot->nextLevel != nullptr);
+  m_BtnSell->SetActive(isAlmostFull && depot_->IsFlowerDepot() && Session::Mode() == GameMode::Self);
+  m_BtnUpgrade->SetActive(depot_->nextLevel != nullptr);
   ShowGrowth();
 }
 
 void StoragePanel::Update()
 {
-  if (depot && shownSecond_ != ServerTime::Now()) ShowGrowth();
+  if (depot_ && shownSecond_ != ServerTime::Now()) ShowGrowth();
 }
 
 void StoragePanel::ShowGrowth()
 {
   shownSecond_ = ServerTime::Now();
-  const auto info = depot->upgradeInfo();
+  const auto info = depot_->upgradeInfo();
   const bool isWaiting = info && info->isWorthHurrying;
   m_LBGrowing->object()->SetActive(isWaiting);
   m_BtnHurry->SetBActive(isWaiting);
   if (!isWaiting) return;
   m_LBGrowing->SetText(TextOf("storage_growing", {TimeStringFormat::FormatCDTime(info->leftTime)}));
-  price = GemSpeedupProxy::Instance()->GetGemSpeedupInfo(info->coolDownId)->GetCost(info->leftTime);
-  m_BtnHurry->ShowPriceOfWait(price);
+  price_ = GemSpeedupProxy::Instance()->GetGemSpeedupInfo(info->coolDownId)->GetCost(info->leftTime);
+  m_BtnHurry->ShowPriceOfWait(price_);
 }
 
 void StoragePanel::OnUpgrade(Object*)
 {
-  Messenger::Broadcast(DepotEvent::OpenUpgradePanel, {depot});
+  Messenger::Broadcast(DepotEvent::OpenUpgradePanel, {depot_});
 }
 
 // The button has taken the gems already.
 void StoragePanel::OnHurry(Object*)
 {
-  const BuildingInfo& building = *depot->building;
+  const BuildingInfo& building = *depot_->building;
   const auto thing =
       ConstructionManager::Instance()->GetCtrller(building.startGrid, building.buildingConfig->layer);
   if (thing && Session::Mode() == GameMode::Self) {
-    thing->SpeedUp(price);
+    thing->SpeedUp(price_);
   } else {
-    ConstructionManager::EndStep(building, price);
+    ConstructionManager::EndStep(building, price_);
   }
   ShowGrowth();
 }

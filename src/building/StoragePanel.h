@@ -35,7 +35,7 @@ class StoragePanel : public UIBasePanel {
   void OnHurry(Object* go);
   void OnSell(Object* go);
 
-  DepotInfoPtr depot;
+  DepotInfoPtr depot_;
   int shownSecond_ = -1;  // the server's second for which the time left was written
-  int price = 0;
+  int price_ = 0;
 };

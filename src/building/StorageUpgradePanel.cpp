@@ -28,16 +28,16 @@ void StorageUpgradePanel::OnOpen(const Args& args)
 
 void StorageUpgradePanel::SetDepot(const Args& args)
 {
-  depot = Arg<DepotInfoPtr>(args, 0);
+  depot_ = Arg<DepotInfoPtr>(args, 0);
   Refresh();
 }
 
 void StorageUpgradePanel::Refresh()
 {
-  const auto info = depot ? depot->upgradeInfo() : nullptr;
-  if (!info || !depot->nextLevel) return;
-  m_LBNow->SetText(std::to_string(depot->depotConfig->itemLimit));
-  m_LBNext->SetText(std::to_string(depot->nextLevel->itemLimit));
+  const auto info = depot_ ? depot_->upgradeInfo() : nullptr;
+  if (!info || !depot_->nextLevel) return;
+  m_LBNow->SetText(std::to_string(depot_->depotConfig->itemLimit));
+  m_LBNext->SetText(std::to_string(depot_->nextLevel->itemLimit));
   locked_ = WhyLocked(*info);
   MaterialRows::Fill(m_GridItems, m_GridItemsTemplate, info->materials,
                      {this, &StorageUpgradePanel::OnBought}, locked_);
@@ -46,8 +46,8 @@ void StorageUpgradePanel::Refresh()
 
 void StorageUpgradePanel::Update()
 {
-  if (!depot || !depot->nextLevel || shownSecond_ == ServerTime::Now()) return;
-  const auto info = depot->upgradeInfo();
+  if (!depot_ || !depot_->nextLevel || shownSecond_ == ServerTime::Now()) return;
+  const auto info = depot_->upgradeInfo();
   if (!info) return;
   if (WhyLocked(*info) != locked_) return Refresh();
   ShowWhyNot(*info);
@@ -76,7 +76,7 @@ void StorageUpgradePanel::ShowWhyNot(const BuildingUpgradeInfo& info)
 
 void StorageUpgradePanel::OnUpgrade(Object*)
 {
-  const DepotInfoPtr upgraded = depot;
+  const DepotInfoPtr upgraded = depot_;
   KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::StorageUpgradePanel);
   // The player watches his depot grow. While he visits another town, he can see that only in its window.
   if (Session::Mode() == GameMode::Self)

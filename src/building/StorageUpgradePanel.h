@@ -26,7 +26,7 @@ class StorageUpgradePanel : public UIBasePanel {
   void OnBought(Object* go) { Refresh(); }
   void OnUpgrade(Object* go);
 
-  DepotInfoPtr depot;
+  DepotInfoPtr depot_;
   std::string locked_;    // why the depot can't be enlarged yet, whatever the player has
   int shownSecond_ = -1;  // the server's second for which the button and its reason were shown
 };

@@ -179,12 +179,12 @@ void ThingFactoryUI::tabOneToggle(const Rows& rows, const Ref<Object>& grid)
     if (one->lockLv() != other->lockLv()) return one->lockLv() - other->lockLv();
     return (other->curItemCount() > 0) - (one->curItemCount() > 0);
   };
-  grids.push_back(layout);
+  grids_.push_back(layout);
 }
 
 void ThingFactoryUI::SortLists()
 {
-  for (const auto& grid : grids) grid->Reposition();
+  for (const auto& grid : grids_) grid->Reposition();
 }
 
 void ThingFactoryUI::selectToggle(int index)

@@ -68,6 +68,6 @@ class ThingFactoryUI : public UIBasePanel {
 
   std::vector<Ref<Object>> tabContents;
   std::vector<Ref<VerticalToggle>> vToggles;
-  std::vector<Ref<GridLayout>> grids;
+  std::vector<Ref<GridLayout>> grids_;
   int selectToggleIndex = -1;
 };

@@ -45,8 +45,8 @@ void CollectorItemDetailPanel::OnOpen(const Args& args)
   UIBasePanel::OnOpen(args);
   const int itemId = CollectorProxy::Instance()->currentItemID;
   idConfig = ConfigManager::Find(&Module_item_defConfig::itemDefId, itemId);
-  request = CollectorProxy::RequestOf(itemId);
-  if (!idConfig || !request) return Close();
+  request_ = CollectorProxy::RequestOf(itemId);
+  if (!idConfig || !request_) return Close();
   UpdateUI();
 }
 
@@ -97,21 +97,22 @@ void CollectorItemDetailPanel::ShowPrice(bool isFinished)
 
 int CollectorItemDetailPanel::MissingCount() const
 {
-  return std::max(request->count - CollectorProxy::Instance()->GetOwnCount(*request, idConfig->itemDefId), 0);
+  return std::max(request_->count - CollectorProxy::Instance()->GetOwnCount(*request_, idConfig->itemDefId),
+                  0);
 }
 
 void CollectorItemDetailPanel::UpdateCollectGo()
 {
-  const bool isForPieces = CollectorProxy::IsForPieces(*request);
-  const int wanted = EntityBehaviourUtil::ItemDefId(request->entityId), missing = MissingCount(),
-            owned = request->count - missing;
+  const bool isForPieces = CollectorProxy::IsForPieces(*request_);
+  const int wanted = EntityBehaviourUtil::ItemDefId(request_->entityId), missing = MissingCount(),
+            owned = request_->count - missing;
   needItemFrameGO->SetActive(isForPieces);
   needItemBGGO->SetActive(!isForPieces);
   iconImg->spriteName = ID::IIcon(wanted);
   iconImg->object()->parent()->name = std::to_string(wanted);
   UITipHelper::Instance()->SetItemTip(UITipHelper::TipType::Go, iconImg->object(), wanted);
-  progressBarSlider->SetValue(missing > 0 ? static_cast<float>(owned) / request->count : 1);
-  progressBarTxt->SetText(std::to_string(owned) + "/" + std::to_string(request->count));
+  progressBarSlider->SetValue(missing > 0 ? static_cast<float>(owned) / request_->count : 1);
+  progressBarTxt->SetText(std::to_string(owned) + "/" + std::to_string(request_->count));
   const auto gains = GainCells::Of(idConfig->collectionRewards);
   GainCells::Show(rewards, &gains);
   submitBtnTxt->SetText(
@@ -121,8 +122,8 @@ void CollectorItemDetailPanel::UpdateCollectGo()
 
 std::string CollectorItemDetailPanel::WhyNoHandIn() const
 {
-  const int wanted = EntityBehaviourUtil::ItemDefId(request->entityId);
-  const bool isForPieces = CollectorProxy::IsForPieces(*request);
+  const int wanted = EntityBehaviourUtil::ItemDefId(request_->entityId);
+  const bool isForPieces = CollectorProxy::IsForPieces(*request_);
   if (MissingCount() == 0 || (!isForPieces && ItemProxy::Instance()->GetItemCount(wanted) > 0)) return "";
   const auto* row = ConfigManager::Find(&Module_item_defConfig::itemDefId, wanted);
   return TextOf("collect_hint_missing", {ID::ItemName(wanted), row ? TextOf(row->source) : ""});
@@ -136,21 +137,21 @@ void CollectorItemDetailPanel::OnBuildBtnClick()
 // The first tap opens the picker, the second hands in.
 void CollectorItemDetailPanel::OnSubmitBtnClick()
 {
-  if (!idConfig || !request) return;
+  if (!idConfig || !request_) return;
   if (MissingCount() == 0) return Claim();
-  if (CollectorProxy::IsForPieces(*request)) return;
+  if (CollectorProxy::IsForPieces(*request_)) return;
   if (!submitDialogGo->isOpen())
-    return submitDialogGo->Open(EntityBehaviourUtil::ItemDefId(request->entityId), MissingCount());
+    return submitDialogGo->Open(EntityBehaviourUtil::ItemDefId(request_->entityId), MissingCount());
   if (submitDialogGo->count() < 1) return Tell::Message("collect_hint_none");
   const int count = submitDialogGo->count();
   if (EntityBehaviourUtil::KeepsSeeds(
-          {{EntityBehaviourType::Consume, EntityBehaviourUtil::ItemDefId(request->entityId), count}}))
+          {{EntityBehaviourType::Consume, EntityBehaviourUtil::ItemDefId(request_->entityId), count}}))
     Submit(count);
 }
 
 void CollectorItemDetailPanel::Submit(int count)
 {
-  const int itemId = idConfig->itemDefId, wanted = EntityBehaviourUtil::ItemDefId(request->entityId);
+  const int itemId = idConfig->itemDefId, wanted = EntityBehaviourUtil::ItemDefId(request_->entityId);
   GameObjectExtends::SendBtnReqeust(submitBtn, APINameConst::CollectionSubmit,
                                     {AppData::USER_ID, itemId, wanted, count, ServerTime::Now()})
       ->SetImmediate(true)

@@ -44,5 +44,5 @@ class CollectorItemDetailPanel : public UIBasePanel {
   void OnFinishSuccess(int itemId);
 
   const Module_item_defConfig* idConfig = nullptr;
-  const Module_item_defConfig::collectionRequest_* request = nullptr;
+  const Module_item_defConfig::collectionRequest_* request_ = nullptr;
 };

@@ -101,7 +101,7 @@ void CollectorProxy::Init(const GameInitAck& ack)
   handBooksDic = ack.handbookInfoList;
   // The server may not know the newest series yet, so an empty list changes nothing for the same player.
   const int player = ack.profile ? ack.profile->userId : 0;
-  if (std::exchange(userId, player) != player) {
+  if (std::exchange(userId_, player) != player) {
     collectDoneSuitIDList.clear();
     if (mode == GameMode::Self) *HandbookProxy::Instance() = HandbookProxy();
   }
@@ -163,7 +163,7 @@ void CollectorProxy::UpdateDebris(const std::string& entityID, int count)
 {
   const std::string piece = PieceOf(entityID);
   auto& pieces = debrisDic[piece];
-  if (!pieces) pieces = std::make_shared<Vo::Debris>(Vo::Debris{userId, piece, 0});
+  if (!pieces) pieces = std::make_shared<Vo::Debris>(Vo::Debris{userId_, piece, 0});
   pieces->count += count;
 }
 

@@ -66,5 +66,5 @@ class CollectorProxy : public Proxy<CollectorProxy>, public IProxy {
   int LevelOfPlayer() const;
   bool IsReady(const Suit& suit, int itemID) const;
   Vo::IntMap coversionDebris;
-  int userId = 0;
+  int userId_ = 0;
 };

@@ -32,7 +32,7 @@ void SuitTabs::Add(const Suit& suit)
   Show(parts->Find("Choose"), false);
   CellUtility::SetPicture(parts, "Icon", suit.tagResource);
   CellUtility::SetText(parts, "Txt", TextOf(suit.name));
-  tabs.push_back({&suit, parts});
+  tabs_.push_back({&suit, parts});
 }
 
 // Chooses only suits that the player's level has opened, as others would leave the window empty.
@@ -41,7 +41,7 @@ const SuitTabs::Suit* SuitTabs::FirstChoice(int wanted) const
   const int level = UserDataManager::Instance()->UserLevel();
   const Suit* choice = nullptr;
   int best = -1;
-  for (const Tab& tab : tabs) {
+  for (const Tab& tab : tabs_) {
     const bool isReady = CollectorProxy::Instance()->IsContainSuit(tab.suit->suitId);
     const int worth = tab.suit->suitId == wanted ? 2 : isReady ? 1 : 0;
     if (level < tab.suit->level || worth <= best) continue;
@@ -53,23 +53,23 @@ const SuitTabs::Suit* SuitTabs::FirstChoice(int wanted) const
 
 void SuitTabs::OnTabItemClick(int suitId)
 {
-  const auto chosen = std::ranges::find_if(tabs, [&](const Tab& tab) { return tab.suit->suitId == suitId; });
-  if (chosen == tabs.end()) return;
+  const auto chosen = std::ranges::find_if(tabs_, [&](const Tab& tab) { return tab.suit->suitId == suitId; });
+  if (chosen == tabs_.end()) return;
   const Suit& suit = *chosen->suit;
   if (UserDataManager::Instance()->UserLevel() < suit.level)
     return Tell::Message("extensions_unlockLevel", {suit.level});
-  for (const Tab& tab : tabs) Show(tab.parts->Find("Choose"), tab.suit == &suit);
+  for (const Tab& tab : tabs_) Show(tab.parts->Find("Choose"), tab.suit == &suit);
   onChosen_(suit);
 }
 
 void SuitTabs::ShowTips()
 {
-  for (const Tab& tab : tabs)
+  for (const Tab& tab : tabs_)
     Show(tab.parts->Find("TipImg"), CollectorProxy::Instance()->IsContainSuit(tab.suit->suitId));
 }
 
 void SuitTabs::Clear()
 {
-  for (const Tab& tab : tabs) tab.parts->parent()->Destroy();
-  tabs.clear();
+  for (const Tab& tab : tabs_) tab.parts->parent()->Destroy();
+  tabs_.clear();
 }

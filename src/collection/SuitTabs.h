@@ -26,6 +26,6 @@ class SuitTabs : public Component {
   const Suit* FirstChoice(int wanted) const;
   void OnTabItemClick(int suitId);
 
-  std::vector<Tab> tabs;
+  std::vector<Tab> tabs_;
   Delegate<void(const Suit&)> onChosen_;
 };

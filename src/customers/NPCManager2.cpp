@@ -132,7 +132,7 @@ Ref<NPCCtrller2> NPCManager2::__CreateNPC(int npcId, const std::optional<Grid>& 
 {
   if (npcId == -1) npcId = m_NextNPCDefId;
   if (npcId == -1) {
-    const std::vector<int> customers = RarestCustomers_();
+    const std::vector<int> customers = RarestCustomers();
     if (customers.empty()) return {};
     npcId = customers[static_cast<size_t>(Random::Int(0, static_cast<int>(customers.size())))];
   }
@@ -140,7 +140,7 @@ Ref<NPCCtrller2> NPCManager2::__CreateNPC(int npcId, const std::optional<Grid>& 
 }
 
 // The customers of whom the fewest are in town, so that the same person isn't seen twice.
-std::vector<int> NPCManager2::RarestCustomers_() const
+std::vector<int> NPCManager2::RarestCustomers() const
 {
   std::map<std::ptrdiff_t, std::vector<int>> byNumber;
   for (const auto* row :

@@ -85,7 +85,7 @@ class NPCManager2 : public SingleInstance<NPCManager2> {
   void __UpdateNextCreateTime();
   Ref<NPCCtrller2> __CreateNPC(int npcId, const std::optional<Grid>& startGrid, bool isInvokeBuyCallback,
                                bool forceCheckFastWalk);
-  std::vector<int> RarestCustomers_() const;
+  std::vector<int> RarestCustomers() const;
   Ref<NPCCtrller2> __GetValidNPC(int npcDefId);
   void __RecycleNPC(int npcDefId, const Ref<NPCCtrller2>& npc);
 

@@ -27,7 +27,7 @@ Routine NPCShoppingState::Run(std::optional<Grid>)
     npcCtrller->SetIsInShop(isInside);
     hasBought_ = !isInside;
     while (!hasBought_ && (Clock::realTime < npcCtrller->leaveTownTime() || npcCtrller->buyInfo())) {
-      co_await Look_();
+      co_await Look();
       co_await Frame();
     }
     npcCtrller->SetIsInShop(false);
@@ -92,7 +92,7 @@ Routine NPCShoppingState::WalkToDoor()
 
 // Looking around
 
-Routine NPCShoppingState::Look_()
+Routine NPCShoppingState::Look()
 {
   const NPCBuyInfoPtr wanted = npcCtrller->buyInfo();
   _GetCurrentMapData();

@@ -18,7 +18,7 @@ class NPCShoppingState : public NPCState {
   enum class Result { Arrived, Missed, NoWay };
 
   Routine _EnterShopWalk();
-  Routine Look_();  // walks to one place or two, and buys if there is something
+  Routine Look();  // walks to one place or two, and buys if there is something
   Routine _Walk(std::optional<Grid> goal);
   Routine _BuyFlower();
   Routine _ExitShop();
@@ -30,7 +30,7 @@ class NPCShoppingState : public NPCState {
   void OnEnterGrid(const Grid& from, const Grid& to);
   void OnExitGrid(const Grid& from, const Grid& to);
 
-  std::shared_ptr<FlowerShopThingInfo> shop_;  // read again at each `Look_`
+  std::shared_ptr<FlowerShopThingInfo> shop_;  // read again at each `Look`
   NPCWalkMap m_MapDataCache;
   NPCPathFinder m_PathFinder;
   Result result_ = Result::Missed;  // the result of the last walk

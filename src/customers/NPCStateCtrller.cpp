@@ -17,7 +17,7 @@ void NPCStateCtrller::Start(int state, const std::optional<Grid>& startGrid)
 {
   Stop();
   m_IsRunning = true;
-  m_CurrState = None;
+  currState_ = None;
   ChangeToState(state, startGrid);
 }
 
@@ -35,12 +35,12 @@ void NPCStateCtrller::Update()
 
 void NPCStateCtrller::ChangeToState(int state, const std::optional<Grid>& startGrid)
 {
-  const int from = m_CurrState;
+  const int from = currState_;
   const auto link = m_DicStateChanger.find(from);
   if (state == None && link != m_DicStateChanger.end()) state = link->second;
   if (NPCState* last = _GetNPCState(from)) last->OnLeave(state);
   // Set this before `OnEnter`, as the new state may end at once.
-  m_CurrState = _GetNPCState(state) ? state : None;
+  currState_ = _GetNPCState(state) ? state : None;
   if (NPCState* next = currState()) next->OnEnter(from, startGrid);
 }
 

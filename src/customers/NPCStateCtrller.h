@@ -27,7 +27,7 @@ class NPCStateCtrller {
   void ChangeToState(int state, const std::optional<Grid>& startGrid = {});
 
   bool isRunning() const { return m_IsRunning; }
-  NPCState* currState() const { return _GetNPCState(m_CurrState); }
+  NPCState* currState() const { return _GetNPCState(currState_); }
 
  private:
   NPCState* _GetNPCState(int state) const;
@@ -35,5 +35,5 @@ class NPCStateCtrller {
   std::map<int, int> m_DicStateChanger;
   std::map<int, std::unique_ptr<NPCState>> m_DicState;
   bool m_IsRunning = false;
-  int m_CurrState = None;
+  int currState_ = None;
 };

@@ -27,9 +27,9 @@ Ref<NPCTalkUI> NPCTalkUIHelper::ShowTalkUI(const Ref<NPCBase>& npc, float durati
                                            const Delegate<void()>& hideCallback)
 {
   Ref<NPCTalkUI> bubble;
-  if (!idle.empty()) {
-    bubble = idle.front();
-    idle.erase(idle.begin());
+  if (!idle_.empty()) {
+    bubble = idle_.front();
+    idle_.erase(idle_.begin());
   } else if (m_PrefabNPCTalkUI) {
     bubble = m_PrefabNPCTalkUI->object()->Clone(object())->Get<NPCTalkUI>();
   }
@@ -63,7 +63,7 @@ void NPCTalkUIHelper::LateUpdate()
 
 void NPCTalkUIHelper::RecycleTalkUI(const Ref<NPCTalkUI>& talkUI)
 {
-  if (std::erase(busy_, talkUI) > 0) idle.push_back(talkUI);
+  if (std::erase(busy_, talkUI) > 0) idle_.push_back(talkUI);
 }
 
 // Hide the bubbles of the town that the player leaves.
@@ -71,6 +71,6 @@ void NPCTalkUIHelper::Clear()
 {
   for (const auto& bubble : std::exchange(busy_, {})) {
     bubble->object()->SetActive(false);
-    idle.push_back(bubble);
+    idle_.push_back(bubble);
   }
 }

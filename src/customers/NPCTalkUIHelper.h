@@ -21,5 +21,5 @@ class NPCTalkUIHelper : public SingleInstance<NPCTalkUIHelper> {
   void LateUpdate() override;
 
  private:
-  std::vector<Ref<NPCTalkUI>> idle, busy_;
+  std::vector<Ref<NPCTalkUI>> idle_, busy_;
 };

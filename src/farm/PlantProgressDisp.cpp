@@ -31,7 +31,7 @@ void PlantProgressDisp::Set(const BuildablePtr& newTarget, const Ref<ThingCtrlle
   StopRoutine(timer);
   // The price is new, also if the plant before had the same. But somebody who pays for a whole row, with one
   // tap after the other, knows it.
-  if (ctrller != std::exchange(next, {})) cost = 0;
+  if (ctrller != std::exchange(next_, {})) cost = 0;
   if (onTime()) StartRoutine(timer = Tick());
 }
 
@@ -91,8 +91,8 @@ void PlantProgressDisp::AccelerateFlower()
   onSwitch();
   SoundFX::Instance()->PlayFx(Sound::Sound_SpeedUp);
   plants->EnQueue(bed);
-  if ((next = CheckAroundFlower(bed))) return next->ForceClick(false);
-  if ((next = CheckQueueAroundFlower())) return next->ForceClick(true);
+  if ((next_ = CheckAroundFlower(bed))) return next_->ForceClick(false);
+  if ((next_ = CheckQueueAroundFlower())) return next_->ForceClick(true);
   StopRoutine(timer);
   onTime();
   ShowRipe();

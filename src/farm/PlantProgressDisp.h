@@ -17,7 +17,7 @@ class PlantProgressDisp : public Component {
   Ref<Object> QuickBtn;
 
   // Whether the player has just paid for another crop, and this one follows.
-  bool GoesOnTo(const Ref<ThingCtrller>& crop) const { return crop && crop == next; }
+  bool GoesOnTo(const Ref<ThingCtrller>& crop) const { return crop && crop == next_; }
   void Set(const BuildablePtr& target, const Ref<ThingCtrller>& ctrller, const Delegate<void()>& onSwitch);
 
  private:
@@ -30,7 +30,8 @@ class PlantProgressDisp : public Component {
   Ref<ThingCtrller> CheckQueueAroundFlower() const;
 
   BuildablePtr target;
-  Ref<ThingCtrller> ctrller, next;  // `next`: the crop that is going to be shown, as the player has just paid
+  Ref<ThingCtrller> ctrller;
+  Ref<ThingCtrller> next_;  // the crop that is going to be shown, as the player has just paid
   Delegate<void()> onSwitch;
   Routine timer;
   int cost = 0;

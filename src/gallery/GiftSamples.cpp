@@ -41,7 +41,8 @@ Args FullBoard()
 {
   constexpr int wood = 41020001, nails = 41020002, clay = 41020005, deed = 41030001, sand = 41020006;
   return Gifts({Member(1007, "Honeyfield", 19, 6, 64, 0, 0), Member(1005, "Fernwick", 24, 4, 37, 0, 0),
-                Member(player, "June", 12, 1, 12, wood, 4), Member(1008, "Pebblebrook", 12, 7, 0, nails, 7),
+                Member(player, "Bloomfield", 12, 1, 12, wood, 4),
+                Member(1008, "Pebblebrook", 12, 7, 0, nails, 7),
                 Member(1010, "Where wild roses grow up", 31, 2, 51, clay, 0),
                 Member(1009, "Dovecote", 23, 11, 3, deed, 1), Member(1003, "Birchwater", 9, 3, 0, sand, 9)});
 }
@@ -56,9 +57,9 @@ Args AskedThings()
 
 REGISTER Samples{
     {WindowName::COCGiftUI, FullBoard},
-    {WindowName::COCGiftUI, [] { return Gifts({Member(player, "June", 12, 1, 0, 0, 0, 9 * hour)}); },
+    {WindowName::COCGiftUI, [] { return Gifts({Member(player, "Bloomfield", 12, 1, 0, 0, 0, 9 * hour)}); },
      "quiet"},
-    {WindowName::COCGiftUI, [] { return Gifts({Member(player, "June", 12, 1, 7, 0, 0)}); }, "waiting"},
+    {WindowName::COCGiftUI, [] { return Gifts({Member(player, "Bloomfield", 12, 1, 7, 0, 0)}); }, "waiting"},
     {WindowName::COCSelectDepotItemUI, AskedThings}};
 
 }  // namespace

@@ -29,8 +29,8 @@ void Guidance::OnOpen(const Args& args)
   constexpr int aboveOthers = 100;
   const auto panel = object()->Get<Panel>();
   if (panel) panel->depth = aboveOthers;
-  shown = Arg<Row>(args, 1);
-  if (!shown) return;
+  shown_ = Arg<Row>(args, 1);
+  if (!shown_) return;
   const auto type = Arg<GuideType>(args, 0);
   isRepeat_ = args.size() == 3 && Arg<bool>(args, 2);
   for (const auto& part : {DGuidance->object(), AGuidance->object(), NGuidance->object()})
@@ -38,13 +38,13 @@ void Guidance::OnOpen(const Args& args)
   bg->SetActive(type != GuideType::Narrate);
   if (type == GuideType::Dialog) {
     DGuidance->object()->SetActive(true);
-    DGuidance->Detonate(shown);
+    DGuidance->Detonate(shown_);
   } else if (type == GuideType::PopupAnim) {
     AGuidance->object()->SetActive(true);
-    AGuidance->Detonate(shown, isRepeat_);
+    AGuidance->Detonate(shown_, isRepeat_);
   } else if (type == GuideType::Narrate) {
     NGuidance->object()->SetActive(true);
-    NGuidance->Detonate(shown);
+    NGuidance->Detonate(shown_);
   }
 }
 
@@ -53,7 +53,7 @@ void Guidance::OnOpen(const Args& args)
 void Guidance::onClose()
 {
   UIBasePanel::onClose();
-  const Row left = std::exchange(shown, nullptr);
+  const Row left = std::exchange(shown_, nullptr);
   if (!left || isRepeat_) return;
   Defer::Frames(1, {TownStay::Now(), [left] {
                       const bool isLeft = BeginnerGuidance::Instance()->CurrentGuide() == left &&
@@ -67,7 +67,7 @@ void Guidance::EndStep(const Row& guide)
   const auto window = UIModule::Instance()->GetUIBase(WindowName::Guidance);
   const auto panel = window ? window->object()->Get<Guidance>() : Ref<Guidance>();
   const bool isRepeat = panel && panel->isRepeat_;
-  if (panel) panel->shown = nullptr;
+  if (panel) panel->shown_ = nullptr;
   UIModule::Instance()->CloseWindow(WindowName::Guidance);
   if (isRepeat) return;
   BeginnerGuidance* const guidance = BeginnerGuidance::Instance();

@@ -28,6 +28,6 @@ class Guidance : public UIBasePanel {
   static void EndStep(const Row& guide);
 
  private:
-  Row shown;
+  Row shown_;
   bool isRepeat_ = false;
 };

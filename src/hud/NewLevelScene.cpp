@@ -8,7 +8,7 @@
 #include "items/town/BlockProxy.h"
 #include "items/town/TownLook.h"
 #include "map/ground/Focus.h"
-#include "map/ground/LandFeast.h"
+#include "map/ground/LandCelebration.h"
 #include "map/ground/MapCtrller.h"
 #include "map/ground/PlayerActivity.h"
 #include "map/ground/PlayerView.h"
@@ -108,7 +108,7 @@ Routine NewLevelScene::Show()
   co_await Seconds(Focus::I->transitionDuration + before);
   if (!IsItsTurn(stay)) co_return;
   const auto land = NewLand();
-  for (const auto& block : land) LandFeast::Begin(*block);
+  for (const auto& block : land) LandCelebration::Begin(*block);
   if (!land.empty()) co_await Seconds(leavesRise);
   if (!IsItsTurn(stay)) co_return;
   const auto houses = NewHouses();

@@ -65,8 +65,8 @@ class UserInfoMainUI : public Component, public Listener {
   void __AddExpAnimation(const UserExpChangedData& d);
   void __AddTokenAnimation(const UserCurrencyChangedData& d);
   void __AddGemAnimation(const UserCurrencyChangedData& d);
-  void AddCurrencyAnimation_(const UserCurrencyChangedData& d, const Ref<Object>& to, UIAnimationGroup group,
-                             Sound sound, const Ref<ValueTween>& pulse);
+  void AddCurrencyAnimation(const UserCurrencyChangedData& d, const Ref<Object>& to, UIAnimationGroup group,
+                            Sound sound, const Ref<ValueTween>& pulse);
   void __AddCocAnimation(const UserCurrencyChangedData& d);
   void __AddDebrisAnimation(const UserItemChangedData& d);
   void __AddHandbookAnimation(int itemDefId, Vec3 startPos);

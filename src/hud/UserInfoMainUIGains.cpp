@@ -61,18 +61,18 @@ void UserInfoMainUI::__AddExpAnimation(const UserExpChangedData& d)
 
 void UserInfoMainUI::__AddTokenAnimation(const UserCurrencyChangedData& d)
 {
-  AddCurrencyAnimation_(d, m_GOTokenAnimRoot, UIAnimationGroup::Token, Sound::Sound_Resouce_GetCoin,
-                        m_TweenTokenRoot);
+  AddCurrencyAnimation(d, m_GOTokenAnimRoot, UIAnimationGroup::Token, Sound::Sound_Resouce_GetCoin,
+                       m_TweenTokenRoot);
 }
 
 void UserInfoMainUI::__AddGemAnimation(const UserCurrencyChangedData& d)
 {
-  AddCurrencyAnimation_(d, m_GOGemAnimRoot, UIAnimationGroup::Gem, Sound::Sound_Resouce_GetDiamand,
-                        m_TweenGemRoot);
+  AddCurrencyAnimation(d, m_GOGemAnimRoot, UIAnimationGroup::Gem, Sound::Sound_Resouce_GetDiamand,
+                       m_TweenGemRoot);
 }
 
-void UserInfoMainUI::AddCurrencyAnimation_(const UserCurrencyChangedData& d, const Ref<Object>& to,
-                                           UIAnimationGroup group, Sound sound, const Ref<ValueTween>& pulse)
+void UserInfoMainUI::AddCurrencyAnimation(const UserCurrencyChangedData& d, const Ref<Object>& to,
+                                          UIAnimationGroup group, Sound sound, const Ref<ValueTween>& pulse)
 {
   if (!to) return;
   const int gained = d.newCount - d.oldCount;

@@ -43,7 +43,7 @@ void TradingSystemShopSlotUI::OnClicked(Object*)
 
 void TradingSystemShopSlotUI::ClickMine()
 {
-  switch (m_State) {
+  switch (state_) {
     case State::OnSaleNoSold:
     case State::CollectionUnlock:
       return TakeBack();
@@ -62,7 +62,7 @@ void TradingSystemShopSlotUI::ClickMine()
 
 void TradingSystemShopSlotUI::ClickOthers()
 {
-  switch (m_State) {
+  switch (state_) {
     case State::OnSaleNoSold:
     case State::CollectionUnlock:
       return Buy();

@@ -57,9 +57,9 @@ void TradingSystemShopSlotUI::RefreshUI(const TradingSystemShopInfoPtr& shopInfo
   m_SlotData = m_ShopInfo->GetSlotData(slotNum);
   if (m_SlotData)
     m_ItemTradingConfig = ConfigManager::Find(&Vd_item_tradeConfig::itemDefId, m_SlotData->itemDefId);
-  const State before = std::exchange(m_State, m_ShopInfo->GetSlotState(slotNum));
+  const State before = std::exchange(state_, m_ShopInfo->GetSlotState(slotNum));
   // Somebody has just bought the goods. A tap to take them back would now pay for the wait.
-  if (m_State == State::Clearing && before != State::Clearing) Ui::ShowsNew(*object());
+  if (state_ == State::Clearing && before != State::Clearing) Ui::ShowsNew(*object());
   Draw();
 }
 
@@ -81,8 +81,8 @@ void TradingSystemShopSlotUI::Draw()
 {
   HideAll();
   // The beginner guidance finds a free shelf by this name.
-  object()->name = m_State == State::Empty ? "TradingSlotEmpty" : "TradingSlotGotSth";
-  switch (m_State) {
+  object()->name = state_ == State::Empty ? "TradingSlotEmpty" : "TradingSlotGotSth";
+  switch (state_) {
     case State::Empty:
       Show(m_GOEmptyRoot, true);
       Show(m_GOAdd, isMine());
@@ -158,7 +158,7 @@ void TradingSystemShopSlotUI::ShowSale()
   Show(m_GOUserHeadRoot, true);
   Utility::RefreshUserHeadUI(m_GOUserHeadRoot, m_SlotData->bHead, m_SlotData->lvl,
                              SentText::Name(m_SlotData->bName), "");
-  if (m_State == State::SoldNoGet) {
+  if (state_ == State::SoldNoGet) {
     Show(m_GOMoney, true);
     Utility::SetPicture(m_GOMoney, "", CurrencyId() == CommonItemID::Gem ? "gems_2" : "coins_2");
     return;
@@ -171,14 +171,14 @@ void TradingSystemShopSlotUI::ShowSale()
 
 void TradingSystemShopSlotUI::Update()
 {
-  if (m_State == State::Clearing && m_SlotData) StepClearing();
+  if (state_ == State::Clearing && m_SlotData) StepClearing();
 }
 
 void TradingSystemShopSlotUI::StepClearing()
 {
   const int left = ServerTime::Until(m_SlotData->cd);
   if (left < 1) {
-    m_State = State::SoldNoGet;
+    state_ = State::SoldNoGet;
     m_ShopInfo->RefreshCanGetMoneyTime();
     Draw();
     // The building must show it too.

@@ -85,7 +85,7 @@ class TradingSystemShopSlotUI : public Component {
   Vec3 ScreenPosition() const;
 
   int m_SlotNum = -1;
-  State m_State = State::Empty;
+  State state_ = State::Empty;
   TradingSystemShopInfoPtr m_ShopInfo;
   SlotPtr m_SlotData;
   const Vd_item_tradeConfig* m_ItemTradingConfig = nullptr;

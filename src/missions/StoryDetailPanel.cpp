@@ -38,9 +38,9 @@ void StoryDetailPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
   auto* const holder = StoryProxy::Instance();
-  storyId = holder->CurrentStoryID;
-  const auto* row = StoryProxy::GetStoryConfig(storyId);
-  const auto story = holder->GetStoryData(storyId);
+  storyId_ = holder->CurrentStoryID;
+  const auto* row = StoryProxy::GetStoryConfig(storyId_);
+  const auto story = holder->GetStoryData(storyId_);
   if (!row || !story) return UIBasePanel::Close();
   isTimeOut = isHome_ = false;
   canClose = true;
@@ -63,11 +63,11 @@ void StoryDetailPanel::OnOpen(const Args& args)
 void StoryDetailPanel::ShowPlace(const std::string& resource)
 {
   background->texture = nullptr;
-  const auto before = std::exchange(place, nullptr);
-  place = KelEngine::KTextureLoader::Load("Travels/" + resource + ".png.unity3d",
-                                          {this, [this](bool isOk, const TexturePtr& view) {
-                                             if (isOk) background->texture = view;
-                                           }});
+  const auto before = std::exchange(place_, nullptr);
+  place_ = KelEngine::KTextureLoader::Load("Travels/" + resource + ".png.unity3d",
+                                           {this, [this](bool isOk, const TexturePtr& view) {
+                                              if (isOk) background->texture = view;
+                                            }});
   if (before) before->Release();
 }
 
@@ -81,7 +81,7 @@ void StoryDetailPanel::onClose()
 
 void StoryDetailPanel::OnDestroy()
 {
-  if (place) place->Release();
+  if (place_) place_->Release();
   UIBasePanel::OnDestroy();
 }
 
@@ -127,15 +127,15 @@ void StoryDetailPanel::CloseEffect(const Args&)
 // are done.
 void StoryDetailPanel::RefreshMissionItems()
 {
-  const auto* row = StoryProxy::GetStoryConfig(storyId);
-  const auto story = StoryProxy::Instance()->GetStoryData(storyId);
+  const auto* row = StoryProxy::GetStoryConfig(storyId_);
+  const auto story = StoryProxy::Instance()->GetStoryData(storyId_);
   if (!row || !story) return;
   const int all = static_cast<int>(row->randomTasks.size()), left = static_cast<int>(story->missions.size());
   Args stops;
   for (int i = 0; i < all; i++)
     stops.emplace_back(std::make_shared<StoryStop>(StoryStop{row->title, i, all, left}));
   missions->SetDatas(stops, true);
-  const auto list = StoryProxy::Instance()->GetMissionList(storyId);
+  const auto list = StoryProxy::Instance()->GetMissionList(storyId_);
   if (!list.empty()) {
     UpdateTalkContent(list.front()->missionId);
   } else if (left == 0 && !isHome_) {
@@ -147,7 +147,7 @@ void StoryDetailPanel::RefreshMissionItems()
 void StoryDetailPanel::UpdateTalkContent(int missionId)
 {
   const auto* row = ConfigManager::Find(&Vd_taskConfig::taskId, missionId);
-  const auto story = StoryProxy::Instance()->GetStoryData(storyId);
+  const auto story = StoryProxy::Instance()->GetStoryData(storyId_);
   if (!row || !story) return;
   const bool isFirst = story->completeTimes < 1 && row->dialogue != "-1";
   talkTxt->SetText(TextOf(isFirst ? row->dialogue : row->text));
@@ -156,7 +156,7 @@ void StoryDetailPanel::UpdateTalkContent(int missionId)
 void StoryDetailPanel::OnMissionItemClick()
 {
   if (isTimeOut) return Tell::Dialog("travel_hint_overdue");
-  const auto list = StoryProxy::Instance()->GetMissionList(storyId);
+  const auto list = StoryProxy::Instance()->GetMissionList(storyId_);
   if (list.empty() || UIModule::Instance()->IsOpen(WindowName::StoryMissionPanel)) return;
   StoryProxy::Instance()->CurrentMissionID = list.front()->missionId;
   MissionProxy::Ask(
@@ -192,7 +192,7 @@ void StoryDetailPanel::Complete()
 void StoryDetailPanel::SendReward()
 {
   if (std::exchange(canClose, true)) return;
-  const auto story = StoryProxy::Instance()->GetStoryData(storyId);
+  const auto story = StoryProxy::Instance()->GetStoryData(storyId_);
   if (!story) return;
   const Vo::IntMap* drop = story->drop.Get("0");
   // Tells the player when a depot is full; the reward is given all the same.

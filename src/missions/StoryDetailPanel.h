@@ -45,7 +45,7 @@ class StoryDetailPanel : public UIBasePanel {
   void Complete();
   void SendReward();
 
-  std::shared_ptr<KelEngine::KTextureLoader> place;
-  int storyId = 0;
+  std::shared_ptr<KelEngine::KTextureLoader> place_;
+  int storyId_ = 0;
   bool canClose = true, isTimeOut = false, isHome_ = false;
 };

@@ -34,8 +34,8 @@ void StoryInfoUI::OnOpen()
 {
   const auto* row = StoryProxy::Instance()->GetCurrentStoryConfig();
   if (!row) return;
-  storyId = row->storyId;
-  storyState = StoryProxy::Instance()->GetStoryState(storyId);
+  storyId_ = row->storyId;
+  storyState = StoryProxy::Instance()->GetStoryState(storyId_);
   const bool isFree = storyState == StoryProxy::StoryState::CanStart;
   titleTxt->SetText(TextOf("travel_txt_bourn", {TextOf(row->title)}));
   timeTxt->SetText(TextOf("travel_txt_days", {Days(isFree ? row->freeTime : row->openingTime)}));
@@ -57,7 +57,7 @@ void StoryInfoUI::OnGoBtnClick()
     return Tell::Message("travel_hint_ticketnoEnough");
   isCanClose = false;
   const auto start = GameObjectExtends::SendBtnReqeust(goBtn, APINameConst::StoryOpen,
-                                                       {AppData::USER_ID, storyId, ServerTime::Now()});
+                                                       {AppData::USER_ID, storyId_, ServerTime::Now()});
   start->SetImmediate(true).Finally({this, [this] { isCanClose = true; }});
   start->Do({this, &StoryInfoUI::OnGoSuccess},
             [](int, const std::string& message) { Tell::Message(message); });

@@ -17,7 +17,7 @@ class StoryInfoUI : public Component {
   void OnGoBtnClick();
   void OnGoSuccess(const std::shared_ptr<StoryAtk>& story);
 
-  int storyId = 0;
+  int storyId_ = 0;
   StoryProxy::StoryState storyState = StoryProxy::StoryState::CanStart;
   bool isCanClose = true;  // false while the server is asked to begin the travel
 };

@@ -29,16 +29,16 @@ void StoryMissionPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
   auto* const holder = StoryProxy::Instance();
-  storyId = holder->CurrentStoryID;
+  storyId_ = holder->CurrentStoryID;
   CurrentMissionData = holder->GetCurrentMissionData();
   finishReq.reset();
   isCanClose = true;
   if (!CurrentMissionData) return UIBasePanel::Close();
   const auto* row = ConfigManager::Find(&Vd_taskConfig::taskId, CurrentMissionData->missionId);
   titleTxt->SetText(row ? TextOf(row->title) : "");
-  conditions.clear();
+  conditions_.clear();
   for (const auto& [id, count] : CurrentMissionData->conditionsProgress)
-    conditions.push_back(std::make_shared<MissionCondition>(MissionCondition::Of(id, count)));
+    conditions_.push_back(std::make_shared<MissionCondition>(MissionCondition::Of(id, count)));
   ShowConditions();
   GainCells::Show(rewards, &CurrentMissionData->drop);
 }
@@ -46,14 +46,14 @@ void StoryMissionPanel::OnOpen(const Args& args)
 void StoryMissionPanel::ShowConditions()
 {
   isOver_ = !WhyOver().empty();
-  conditionItemList->SetDatas(Args(conditions.begin(), conditions.end()));
+  conditionItemList->SetDatas(Args(conditions_.begin(), conditions_.end()));
   conditionItemList->object()->Get<GridLayout>()->Reposition();
   RefreshFinish();
 }
 
 std::string StoryMissionPanel::WhyOver() const
 {
-  const bool isOver = StoryProxy::Instance()->GetStoryState(storyId) == StoryProxy::StoryState::Expired;
+  const bool isOver = StoryProxy::Instance()->GetStoryState(storyId_) == StoryProxy::StoryState::Expired;
   return isOver ? "common_hint_timeover" : "";
 }
 
@@ -76,7 +76,7 @@ void StoryMissionPanel::Close(Object* obj)
 
 void StoryMissionPanel::RefreshFinish()
 {
-  const bool isReady = std::all_of(conditions.begin(), conditions.end(),
+  const bool isReady = std::all_of(conditions_.begin(), conditions_.end(),
                                    [](const auto& condition) { return condition->isComplete(); });
   const std::string whyOver = WhyOver();
   GameObjectExtends::SetUsable(finishBtn, !whyOver.empty() || isReady ? whyOver : "travel_hint_tasks");
@@ -90,7 +90,7 @@ void StoryMissionPanel::OnFinishBtnClick()
   isCanClose = false;
   const Args parameters =
       finishReq ? finishReq->APIParams
-                : Args{AppData::USER_ID, storyId, CurrentMissionData->missionId, ServerTime::Now()};
+                : Args{AppData::USER_ID, storyId_, CurrentMissionData->missionId, ServerTime::Now()};
   finishReq = std::make_shared<Request>(APINameConst::StoryFinishMission, parameters);
   finishReq->SetImmediate(true).Finally({this, [this] { isCanClose = true; }});
   finishReq->Do({this, &StoryMissionPanel::OnFinishSuccess},
@@ -104,7 +104,7 @@ void StoryMissionPanel::OnFinishSuccess(const std::shared_ptr<Records>& records)
   if (changed) {
     for (const auto& [id, record] : *changed) holder->UpdateMissionData(record);
   }
-  holder->FinishFirstMission(storyId);
+  holder->FinishFirstMission(storyId_);
   GainCells::Give(rewards, &CurrentMissionData->drop);
   MissionConditionManager::BroadcastCondition(MissionConditionType::FinishStoryCount, 2);
   UIBasePanel::Close();

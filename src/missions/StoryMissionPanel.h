@@ -34,8 +34,8 @@ class StoryMissionPanel : public UIBasePanel {
 
   MissionInfo::Record CurrentMissionData;
   // All of them, also those that don't fit into the window.
-  std::vector<std::shared_ptr<MissionCondition>> conditions;
-  int storyId = 0;
+  std::vector<std::shared_ptr<MissionCondition>> conditions_;
+  int storyId_ = 0;
   std::shared_ptr<Request> finishReq;
   bool isCanClose = true;
   bool isOver_ = false;  // the time is up, and the buttons tell it

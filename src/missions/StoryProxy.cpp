@@ -29,7 +29,7 @@ int Setting(const char* key)
 void StoryProxy::Init(const GameInitAck& ack)
 {
   const int user = ack.profile ? ack.profile->userId : 0;
-  if (std::exchange(userId, user) != user) {  // another player has logged in
+  if (std::exchange(userId_, user) != user) {  // another player has logged in
     m_StoryInfoDict.clear();
     CurrentStoryID = CurrentMissionID = lastRecoverTime = airTicketCount = 0;
   }

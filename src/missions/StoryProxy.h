@@ -70,7 +70,7 @@ class StoryProxy : public Proxy<StoryProxy>, public IProxy {
   int CurrentStoryID = 0, CurrentMissionID = 0;  // the travel and the mission that the player chose
 
  private:
-  int userId = 0, airTicketCount = 0;
+  int userId_ = 0, airTicketCount = 0;
   Vo::MapOf<Vo::Story> StoryDict;
   std::map<std::int64_t, StoryInfoPtr> m_StoryInfoDict;
 };

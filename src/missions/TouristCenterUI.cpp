@@ -41,10 +41,10 @@ void TouristCenterUI::Awake()
 
 void TouristCenterUI::Open()
 {
-  if (!isOpen) {
+  if (!isOpen_) {
     StoryProxy::Instance()->AirTicketChangeAction += {this, &TouristCenterUI::OnAirTicketChange};
   }
-  isOpen = true;
+  isOpen_ = true;
   const Args parameters{AppData::USER_ID, ServerTime::Now()};
   Tell::Wait(3);
   isAsking_ = true;
@@ -62,7 +62,7 @@ void TouristCenterUI::Open()
 
 void TouristCenterUI::Close()
 {
-  if (!isOpen) return;
+  if (!isOpen_) return;
   StopListening();
   buyTicketUI->OnClose();
   // Hide it directly, as `OnClose` does nothing while a travel begins.
@@ -72,13 +72,13 @@ void TouristCenterUI::Close()
 
 void TouristCenterUI::StopListening()
 {
-  if (!std::exchange(isOpen, false)) return;
+  if (!std::exchange(isOpen_, false)) return;
   StoryProxy::Instance()->AirTicketChangeAction -= {this, &TouristCenterUI::OnAirTicketChange};
 }
 
 void TouristCenterUI::UpdateContent()
 {
-  if (isOpen) ShowStories(false);
+  if (isOpen_) ShowStories(false);
 }
 
 void TouristCenterUI::ShowStories(bool fromStart)

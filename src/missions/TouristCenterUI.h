@@ -43,6 +43,6 @@ class TouristCenterUI : public Component, public Listener {
   void OnRewardBtnClick() { specialRewardsUI->OnOpen(); }
   void OnHelpBtnClick();
 
-  bool isOpen = false;
+  bool isOpen_ = false;
   bool isAsking_ = false;  // the server hasn't told the number of tickets yet
 };

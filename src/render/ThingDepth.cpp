@@ -8,10 +8,10 @@ REFLECT(ThingDepth, Component)
 void ThingDepth::ReOrderDepths(const std::optional<Grid>& toCell, PutItemLayer toLayer, int toGridLayer)
 {
   if (!toCell) return;
-  cell = toCell;
-  itemLayer = toLayer;
-  gridLayer = toGridLayer;
-  object()->localPosition.z = ThingDepthWrap::GridDepth(*cell, itemLayer, gridLayer);
+  cell_ = toCell;
+  itemLayer_ = toLayer;
+  gridLayer_ = toGridLayer;
+  object()->localPosition.z = ThingDepthWrap::GridDepth(*cell_, itemLayer_, gridLayer_);
 }
 
 float ThingDepthWrap::GridDepth(const Grid& grid, PutItemLayer itemLayer, int gridLayer)

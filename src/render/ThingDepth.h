@@ -13,9 +13,9 @@ class ThingDepth : public Component {
   void ReOrderDepths(const std::optional<Grid>& cell, PutItemLayer itemLayer, int gridLayer);
 
  private:
-  std::optional<Grid> cell;
-  PutItemLayer itemLayer = PutItemLayer::None;
-  int gridLayer = 0;
+  std::optional<Grid> cell_;
+  PutItemLayer itemLayer_ = PutItemLayer::None;
+  int gridLayer_ = 0;
 };
 
 struct ThingDepthWrap {

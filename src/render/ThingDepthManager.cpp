@@ -43,7 +43,7 @@ void ThingDepthManager::Add(Things& things, ISortableThing* thing)
 void ThingDepthManager::DelThing(ISortableThing* thing)
 {
   if (listed_.erase(thing) == 0) return;
-  failed.erase(thing);
+  failed_.erase(thing);
   Remove(statics_, thing);
   Remove(movings_, thing);
 }
@@ -53,7 +53,7 @@ void ThingDepthManager::ResetThings()
   statics_.clear();
   movings_.clear();
   listed_.clear();
-  failed.clear();
+  failed_.clear();
   SortCompleteCallback.clear();
   nextSort_ = Clock::time + movingInterval;
 }
@@ -96,7 +96,7 @@ void ThingDepthManager::AddPlaces(const Things& things, Places& places, const IS
     try {
       if (const auto place = PlaceOf(*thing)) places.push_back(*place);
     } catch (...) {
-      if (failed.insert(thing.get()).second) ReportError(typeid(*thing));
+      if (failed_.insert(thing.get()).second) ReportError(typeid(*thing));
     }
   }
 }

@@ -50,7 +50,7 @@ class ThingDepthManager : public SingleInstance<ThingDepthManager> {
   Things statics_, movings_;
   // Things of both lists, to find one quickly while a whole town is added.
   std::unordered_set<const ISortableThing*> listed_;
-  std::unordered_set<const ISortableThing*> failed;  // these have been logged already
-  Places sorted_;                                    // the static things in their order
+  std::unordered_set<const ISortableThing*> failed_;  // these have been logged already
+  Places sorted_;                                     // the static things in their order
   double nextSort_ = 0;
 };

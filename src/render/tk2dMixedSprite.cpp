@@ -17,7 +17,7 @@ void tk2dMixedSprite::SetSprite(const std::string& name)
       Log::Write(Log::Level::Warning, "there is no map picture " + name);
     return;
   }
-  current = name;
+  current_ = name;
   object()->SetActive(!isHidden);
   if (!isHidden) Shown()->image = picture;
 }

@@ -13,8 +13,8 @@ class tk2dMixedSprite : public Component {
   // "PlaceHolder" hides the object, "" shows no picture, and an unknown name changes nothing.
   void SetSprite(const std::string& name);
   ImagePtr Sprite();
-  const std::string& CurrentSprite() const { return current; }
-  int CurrentSpriteId() const { return GetSpriteIdByName(current); }
+  const std::string& CurrentSprite() const { return current_; }
+  int CurrentSpriteId() const { return GetSpriteIdByName(current_); }
   static int GetSpriteIdByName(const std::string& name);  // -1 when there is none
   void SetFlipX(bool isFlipped) { Shown()->flipX = isFlipped; }
   void SetGray(bool gray);
@@ -22,5 +22,5 @@ class tk2dMixedSprite : public Component {
  private:
   Ref<MapSprite> Shown();
 
-  std::string current;
+  std::string current_;
 };

@@ -28,13 +28,13 @@ void Send(const std::string& receiver, const Json& members)
   if (const auto game = Scene::Find("quorbelsdk")) game->Send(receiver, answer.ToText());
 }
 
-// Sends the answer to the game, changed by what `troubles` says about this method.
+// Sends the answer to the game, changed by what `faults` says about this method.
 void TellGame(std::string_view method, const char* receiver, const Json& members)
 {
-  const auto trouble = PracticeKit::TroubleOf(method);
-  const Json told = trouble.code == 0 ? members : Refusal(trouble.code, "refused");
-  for (int i = 0; i < trouble.answers; i++) {
-    Outside::Later(trouble.delay, [=, name = std::string(receiver)] { Send(name, told); });
+  const auto fault = PracticeKit::FaultOf(method);
+  const Json told = fault.code == 0 ? members : Refusal(fault.code, "refused");
+  for (int i = 0; i < fault.answers; i++) {
+    Outside::Later(fault.delay, [=, name = std::string(receiver)] { Send(name, told); });
   }
 }
 
@@ -92,9 +92,9 @@ void Sell(const std::string& product)
 {
   constexpr const char* method = "pay";
   constexpr const char* receiver = "_payCallBack";
-  const auto trouble = PracticeKit::TroubleOf(method);
+  const auto fault = PracticeKit::FaultOf(method);
   const std::string session = PracticeServer::session, order = "practice-" + Secret::New(8);
-  if (trouble.code != 0) return TellGame(method, receiver, {});
+  if (fault.code != 0) return TellGame(method, receiver, {});
   if (PracticeServer::address.empty()) {
     return TellGame(method, receiver, Json::Object({{"game_product_id", product}, {"qb_order_id", order}}));
   }
@@ -104,11 +104,11 @@ void Sell(const std::string& product)
       return TellGame(method, receiver,
                       answer.isNone() ? Refusal(PracticeKit::Failed, "no network") : answer);
     }
-    if (trouble.answers == 0) return;
-    Outside::Later(trouble.delay, [=] {
+    if (fault.answers == 0) return;
+    Outside::Later(fault.delay, [=] {
       TellOrders(session, [=](const Json& orders) {
         for (const Json& paid : orders["orders"].list()) {
-          for (int i = 0; i < trouble.answers; i++) Send(receiver, paid);
+          for (int i = 0; i < fault.answers; i++) Send(receiver, paid);
         }
       });
     });
@@ -135,10 +135,10 @@ void FindOrders()
 
 }  // namespace
 
-PracticeKit::Trouble PracticeKit::TroubleOf(std::string_view method)
+PracticeKit::Fault PracticeKit::FaultOf(std::string_view method)
 {
-  const auto trouble = troubles.find(std::string(method));
-  return trouble == troubles.end() ? Trouble() : trouble->second;
+  const auto fault = faults.find(std::string(method));
+  return fault == faults.end() ? Fault() : fault->second;
 }
 
 std::string PracticeKit::Person()

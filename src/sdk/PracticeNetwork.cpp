@@ -17,9 +17,9 @@ Json WithPicture(const Json& person)
 void Reply(std::string_view method, const Outside::Answer& answer, const std::string& error,
            const std::string& result)
 {
-  const auto trouble = PracticeKit::TroubleOf(method);
-  for (int i = 0; i < trouble.answers; i++) {
-    Outside::Later(trouble.delay, [=] { answer(Args{trouble.code == 0 ? error : "refused", result}); });
+  const auto fault = PracticeKit::FaultOf(method);
+  for (int i = 0; i < fault.answers; i++) {
+    Outside::Later(fault.delay, [=] { answer(Args{fault.code == 0 ? error : "refused", result}); });
   }
 }
 

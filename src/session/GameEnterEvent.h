@@ -14,5 +14,5 @@ class GameEnterEventHandler : public BaseCSEventHandler {
   void handler(const std::string& eventType, const Args& param) override;
 
  private:
-  ConditionTrigger trigger;
+  ConditionTrigger trigger_;
 };

@@ -8,15 +8,15 @@ REGISTER SessionParts::Handler(HandlerPlace::GameEnter,
 GameEnterEventHandler::GameEnterEventHandler()
 {
   RegistEvent(GameEnterEvent::All);
-  trigger.RegisterCondition(GameEnterEvent::LoginSuccess);
-  trigger.TriggerCallback = [] { SessionParts::Run(SessionStep::OfferNewspaper); };
+  trigger_.RegisterCondition(GameEnterEvent::LoginSuccess);
+  trigger_.TriggerCallback = [] { SessionParts::Run(SessionStep::OfferNewspaper); };
 }
 
 void GameEnterEventHandler::handler(const std::string& eventType, const Args&)
 {
   if (eventType == GameEnterEvent::Reset) {
-    trigger.Reset();
+    trigger_.Reset();
   } else {
-    trigger.Trigger(eventType);
+    trigger_.Trigger(eventType);
   }
 }

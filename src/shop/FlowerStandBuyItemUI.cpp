@@ -46,19 +46,19 @@ void FlowerStandBuyItemUI::OnOpen(const Args& args)
   UIBasePanel::OnOpen(args);
   Ui::ShowsNew(*m_BtnOk->object());
   const auto param = Arg<std::shared_ptr<OpenParam>>(args, 0);
-  shown = param ? *param : OpenParam{.okTxt = "", .cancelTxt = ""};
+  shown_ = param ? *param : OpenParam{.okTxt = "", .cancelTxt = ""};
   EnableButtons(true);
-  m_LBTip->SetText(shown.tip);
-  if (shown.item) GameObjectExtends::RefreshItemIconUI(m_GOItem, shown.item->itemDefId, shown.item->count);
-  if (shown.cost) GameObjectExtends::RefreshItemIconUI(m_GOCost, shown.cost->itemDefId, shown.cost->count);
-  m_LBBtnOk->SetText(shown.okTxt);
-  m_LBBtnCancel->SetText(shown.cancelTxt);
+  m_LBTip->SetText(shown_.tip);
+  if (shown_.item) GameObjectExtends::RefreshItemIconUI(m_GOItem, shown_.item->itemDefId, shown_.item->count);
+  if (shown_.cost) GameObjectExtends::RefreshItemIconUI(m_GOCost, shown_.cost->itemDefId, shown_.cost->count);
+  m_LBBtnOk->SetText(shown_.okTxt);
+  m_LBBtnCancel->SetText(shown_.cancelTxt);
 }
 
 void FlowerStandBuyItemUI::EnableButtons(bool value)
 {
-  m_BtnOkColor->SetIsEnabled(value && !shown.isOkGray);
-  WhyNot::Set(m_BtnOkColor->object(), shown.isOkGray ? "Common_Level_Too_Low" : "");
+  m_BtnOkColor->SetIsEnabled(value && !shown_.isOkGray);
+  WhyNot::Set(m_BtnOkColor->object(), shown_.isOkGray ? "Common_Level_Too_Low" : "");
   m_BtnCancelColor->SetIsEnabled(value);
 }
 
@@ -77,15 +77,15 @@ void FlowerStandBuyItemUI::__OnBtnCancelClicked(Object*)
 
 void FlowerStandBuyItemUI::Answer(bool isBought)
 {
-  const auto callback = shown.selectCallback;
+  const auto callback = shown_.selectCallback;
   CloseWindow();
   if (callback) callback(isBought);
 }
 
 bool FlowerStandBuyItemUI::__BuyItem()
 {
-  if (!shown.item || !shown.cost) return false;
-  const int id = shown.item->itemDefId;
+  if (!shown_.item || !shown_.cost) return false;
+  const int id = shown_.item->itemDefId;
   const auto* row = ConfigManager::Find(&Module_item_storeConfig::itemDefId, id);
   if (!row) return false;
   if (UserDataManager::Instance()->UserLevel() < row->level) {
@@ -93,15 +93,15 @@ bool FlowerStandBuyItemUI::__BuyItem()
     return false;
   }
   auto* const entities = EntityManager::Instance();
-  if (!entities->Check(*shown.cost)) {
-    FeatureAnswers::OpenRecharge(shown.cost->itemDefId, true);
+  if (!entities->Check(*shown_.cost)) {
+    FeatureAnswers::OpenRecharge(shown_.cost->itemDefId, true);
     return false;
   }
-  if (!entities->Check(*shown.item)) return false;  // without room for it, the player must not pay
+  if (!entities->Check(*shown_.item)) return false;  // without room for it, the player must not pay
   const auto param =
       EntityParam().SpecifyPos(m_BtnOk ? GameObjectExtends::GetScreenPosition(m_BtnOk->object()) : Vec3());
-  entities->Do(*shown.cost, param);
-  entities->Do(*shown.item, param);
+  entities->Do(*shown_.cost, param);
+  entities->Do(*shown_.item, param);
   if (ID::ItemSubType(id) == CommonItemID::GoodsGift_SubType) {
     std::make_shared<GoodsBuyGiftReq>(id)->Do();
   } else if (ID::ItemSubType(id) == CommonItemID::GoodsPackage_SubType) {

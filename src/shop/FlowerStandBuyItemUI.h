@@ -38,5 +38,5 @@ class FlowerStandBuyItemUI : public UIBasePanel {
   bool __BuyItem();
   void Answer(bool isBought);
 
-  OpenParam shown;
+  OpenParam shown_;
 };

@@ -35,33 +35,33 @@ std::string Shortened(const std::string& title)
 void MailItemDataWrap::UpdateData(const Value& data, Object* go, int index, int realIndex)
 {
   DataWrapContentItem::UpdateData(data, go, index, realIndex);
-  mail = data.As<MailPtr>();
-  if (!mail) return;
-  const size_t things = mail->annexList.size();
-  Title->SetText(Shortened(MailUnreadX::Title(*mail)));
-  Time->SetText(MailUnreadX::Date(*mail));
+  mail_ = data.As<MailPtr>();
+  if (!mail_) return;
+  const size_t things = mail_->annexList.size();
+  Title->SetText(Shortened(MailUnreadX::Title(*mail_)));
+  Time->SetText(MailUnreadX::Date(*mail_));
   Num->SetText(std::to_string(things));
-  Head->spriteName = MailUnreadX::Head(*mail);
-  Enclosure->SetActive(things > 0 && !mail->bHaveRead);
+  Head->spriteName = MailUnreadX::Head(*mail_);
+  Enclosure->SetActive(things > 0 && !mail_->bHaveRead);
   ShowTick();
   MailProxy* const letters = MailProxy::Automatic();
-  const size_t count = (mail->bHaveRead ? letters->ReadList() : letters->unReadList()).size();
+  const size_t count = (mail_->bHaveRead ? letters->ReadList() : letters->unReadList()).size();
   if (realIndex + MailProxy::GetDataLimit >= static_cast<int>(count))
-    Messenger::Broadcast(mail->bHaveRead ? MailEvent::DragReadPanelToEnd : MailEvent::DragUnreadPanelToEnd);
+    Messenger::Broadcast(mail_->bHaveRead ? MailEvent::DragReadPanelToEnd : MailEvent::DragUnreadPanelToEnd);
 }
 
 void MailItemDataWrap::ShowTick()
 {
-  if (!mail) return;
-  Check->SetActive(mail->bHaveRead && MailProxy::Automatic()->bDeleteMode);
-  Ok->SetActive(mail->bChecked);
+  if (!mail_) return;
+  Check->SetActive(mail_->bHaveRead && MailProxy::Automatic()->bDeleteMode);
+  Ok->SetActive(mail_->bChecked);
   UpdateVisible();
 }
 
 void MailItemDataWrap::onClick(Object*)
 {
-  if (!mail) return;
+  if (!mail_) return;
   SoundFX::Instance()->PlayFx(Sound::Sound_Button_ClickDefault);
-  const bool isTicked = mail->bHaveRead && MailProxy::Automatic()->bDeleteMode;
-  Messenger::Broadcast(isTicked ? MailEvent::SelectMailToDelete : MailEvent::OpenReadMailPanel, {mail});
+  const bool isTicked = mail_->bHaveRead && MailProxy::Automatic()->bDeleteMode;
+  Messenger::Broadcast(isTicked ? MailEvent::SelectMailToDelete : MailEvent::OpenReadMailPanel, {mail_});
 }

@@ -22,5 +22,5 @@ class MailItemDataWrap : public DataWrapContentItem {
  private:
   void ShowTick();
 
-  MailPtr mail;
+  MailPtr mail_;
 };

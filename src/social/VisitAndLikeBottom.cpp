@@ -55,7 +55,7 @@ void VisitAndLikeBottom::OnInviteBtnClick()
 void VisitAndLikeBottom::UpdateBtn(FriendState state)
 {
   using Bottom = VisitAndLikeBottom;
-  shown = state;
+  shown_ = state;
   addBtn->object()->SetActive(false);
   delBtn->object()->SetActive(false);
   switch (state) {
@@ -101,7 +101,7 @@ void VisitAndLikeBottom::ShowButton(const Ref<EventListener>& button, const Ref<
 // The buttons change after the server has agreed.
 void VisitAndLikeBottom::SendFollowReq(Object*)
 {
-  const FriendState before = shown;
+  const FriendState before = shown_;
   if (before == FriendState::Fans && FriendProxy::Instance()->IsMaxFriendCount())
     return Tell::Message("friend_hint_friendlimit");
   if (std::exchange(isAsking_, true)) return;

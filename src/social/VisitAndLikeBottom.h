@@ -41,6 +41,6 @@ class VisitAndLikeBottom : public Component {
   void SuccessFollowResult(const FriendFollowAck& ack, FriendState before);
 
   int otherId = 0;
-  FriendState shown = FriendState::None;  // newer than the lists in `FriendProxy`
+  FriendState shown_ = FriendState::None;  // newer than the lists in `FriendProxy`
   bool isAsking_ = false;
 };

@@ -108,7 +108,7 @@ void FlowerLittleShopHireNPC::OnDestroy()
 void FlowerLittleShopHireNPC::StartNPC()
 {
   m_IsRunning = true;
-  m_Grid = {};
+  grid_ = {};
   if (!__InitPathCtrller()) return;
   m_PathCtrller->SetToWorkPosition();
   ThingDepthManager::Instance()->AddStaticThing(this, true);

@@ -56,12 +56,12 @@ class FlowerLittleShopHireNPC : public NPCBase, public ISortableThing, public Li
   void StartWalk(float speed, bool isEnter);
   void StopWalk();
   void OnChangeCrosspoint(const Grid& oldPoint, const std::optional<Grid>& newPoint);
-  void OnChangePathPoint(const Grid& pathPoint) { m_Grid = pathPoint; }
+  void OnChangePathPoint(const Grid& pathPoint) { grid_ = pathPoint; }
 
   int priority() const override { return 30000; }
   Ref<Object> transform() const override { return object(); }
-  std::optional<Grid> sGrid() const override { return m_Grid; }
-  std::optional<Grid> eGrid() const override { return m_Grid; }
+  std::optional<Grid> sGrid() const override { return grid_; }
+  std::optional<Grid> eGrid() const override { return grid_; }
 
  protected:
   void Awake() override;
@@ -100,7 +100,7 @@ class FlowerLittleShopHireNPC : public NPCBase, public ISortableThing, public Li
   Ref<FlowerLittleShopHireNPCPathCtrller> m_PathCtrller;
   State m_CurrStateCache = State::None, m_LastPartnerAnimState = State::None;
   FlowerLittleShopPartnerDataPtr m_PartnerData;  // none until the server has answered
-  Grid m_Grid;
+  Grid grid_;
   bool m_IsRunning = false, m_IsUpdatingShopInfo = false;
   std::vector<std::string> m_ListNPCDelayTalk;  // texts about used-up flowers that he will say next
   bool m_IsLastShowDelayTalk = false;

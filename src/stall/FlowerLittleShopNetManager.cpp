@@ -60,8 +60,8 @@ void FlowerLittleShopNetManager::SendGetPartnerInfo(const PartnerCallback& callb
                                                     const ServiceFail2& failCallback)
 {
   const auto keep = KeepPartner(callback);
-  const auto answered = [=, this, asked = collected](const Value& value) {
-    if (collected != asked) return SendGetPartnerInfo(callback, failCallback);
+  const auto answered = [=, this, asked = collected_](const Value& value) {
+    if (collected_ != asked) return SendGetPartnerInfo(callback, failCallback);
     keep(value);
   };
   std::make_shared<FlowerShopGetPartnerInfoReq>()->DoWithFailHandle(answered, failCallback);
@@ -84,6 +84,6 @@ void FlowerLittleShopNetManager::SendEmployPartnerTime(int time, int type, const
 void FlowerLittleShopNetManager::SendGetPartnerItem(int index, const Delegate<void()>& callback,
                                                     const ServiceFail& failedCallback)
 {
-  collected++;
+  collected_++;
   std::make_shared<FlowerShopGetPartnerItemReq>(index)->Do(Just(callback), failedCallback);
 }

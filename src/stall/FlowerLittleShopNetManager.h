@@ -27,5 +27,5 @@ class FlowerLittleShopNetManager : public SingletonSimple<FlowerLittleShopNetMan
                           const ServiceFail& failedCallback = {});
 
  private:
-  int collected = 0;  // how many things were bought from the partner
+  int collected_ = 0;  // how many things were bought from the partner
 };

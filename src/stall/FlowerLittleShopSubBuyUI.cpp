@@ -42,9 +42,9 @@ void FlowerLittleShopSubBuyUI::Awake()
   On(DataStatusEvent::ResetNetworkStatus, &FlowerLittleShopSubBuyUI::__OnResetNetworkStatusEvent,
      Hears::Always);
   On(FlowerLittleShopEvent::RefreshShopData, &FlowerLittleShopSubBuyUI::Open);
-  m_BtnRefresh->onClick.AddOnce({this, &FlowerLittleShopSubBuyUI::OnBtnRefreshClicked_});
-  m_BtnLeft->onClick.AddOnce({this, &FlowerLittleShopSubBuyUI::OnBtnLeftClicked_});
-  m_BtnRight->onClick.AddOnce({this, &FlowerLittleShopSubBuyUI::OnBtnRightClicked_});
+  m_BtnRefresh->onClick.AddOnce({this, &FlowerLittleShopSubBuyUI::OnBtnRefreshClicked});
+  m_BtnLeft->onClick.AddOnce({this, &FlowerLittleShopSubBuyUI::OnBtnLeftClicked});
+  m_BtnRight->onClick.AddOnce({this, &FlowerLittleShopSubBuyUI::OnBtnRightClicked});
 }
 
 void FlowerLittleShopSubBuyUI::OnEnable()
@@ -59,7 +59,7 @@ void FlowerLittleShopSubBuyUI::Open()
   m_LBTitle->SetText(TextOf("variety_title_store"));
   m_BtnPartner->SetActive(FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000042));
   m_CurrShowPage = std::min(m_CurrShowPage, LastPage());
-  UpdateArrows_();
+  UpdateArrows();
   __UpdateSlots();
   __UpdateRefreshButton();
 }
@@ -96,7 +96,7 @@ int FlowerLittleShopSubBuyUI::LastPage() const
   return std::max((cells + CountPerPage - 1) / CountPerPage, 1);
 }
 
-void FlowerLittleShopSubBuyUI::UpdateArrows_()
+void FlowerLittleShopSubBuyUI::UpdateArrows()
 {
   m_BtnColorLeft->SetIsEnabled(m_CurrShowPage > 1);
   m_BtnColorRight->SetIsEnabled(m_CurrShowPage < LastPage());
@@ -105,17 +105,17 @@ void FlowerLittleShopSubBuyUI::UpdateArrows_()
 void FlowerLittleShopSubBuyUI::TurnTo(int page)
 {
   m_CurrShowPage = std::clamp(page, 1, LastPage());
-  UpdateArrows_();
+  UpdateArrows();
   __UpdateSlots();
   SoundFX::Instance()->PlayFx(Sound::Sound_Button_ClickDefault);
 }
 
-void FlowerLittleShopSubBuyUI::OnBtnLeftClicked_(Object*)
+void FlowerLittleShopSubBuyUI::OnBtnLeftClicked(Object*)
 {
   TurnTo(m_CurrShowPage - 1);
 }
 
-void FlowerLittleShopSubBuyUI::OnBtnRightClicked_(Object*)
+void FlowerLittleShopSubBuyUI::OnBtnRightClicked(Object*)
 {
   TurnTo(m_CurrShowPage + 1);
 }
@@ -213,7 +213,7 @@ void FlowerLittleShopSubBuyUI::BuyCounter(const Ref<Object>& cell, int price)
         EntityManager::Instance()->Do(EntityBehaviourUtil::GemPrice(price));
         if (!self) return;
         __EnableAllButtons(false);
-        UpdateArrows_();
+        UpdateArrows();
       },
       [this, self = Ref<Component>(this)](FailResponse& response) {
         if (response.code == CommonItemID::FlowerLittleShopDiamondSlotUnlockLimit) response.handle = true;
@@ -223,7 +223,7 @@ void FlowerLittleShopSubBuyUI::BuyCounter(const Ref<Object>& cell, int price)
 
 // New goods
 
-void FlowerLittleShopSubBuyUI::OnBtnRefreshClicked_(Object*)
+void FlowerLittleShopSubBuyUI::OnBtnRefreshClicked(Object*)
 {
   if (m_IsUpdatingServerData || !m_ShopData) return;
   const int price = m_ShopData->refreshCost();
@@ -235,7 +235,7 @@ void FlowerLittleShopSubBuyUI::OnBtnRefreshClicked_(Object*)
         if (!self) return;
         m_CurrShowPage = 1;
         __EnableAllButtons(false);
-        UpdateArrows_();
+        UpdateArrows();
         __UpdateRefreshButton();
       },
       {this, [this](int, const std::string&) { __EnableAllButtons(false); }});

@@ -38,7 +38,7 @@ class FlowerLittleShopSubBuyUI : public Component, public Listener {
   int LockCount() const;  // number of cells after the goods
   int LastPage() const;
   void TurnTo(int page);
-  void UpdateArrows_();
+  void UpdateArrows();
   void __UpdateSlots();
   void __UpdateSlot(const Ref<Object>& cell, int place);
   void ShowGoods(const Ref<Object>& cell, int place);
@@ -49,9 +49,9 @@ class FlowerLittleShopSubBuyUI : public Component, public Listener {
   void __EnableAllButtons(bool enable);
   void BuyGoods(const Ref<Object>& cell, int place);
   void BuyCounter(const Ref<Object>& cell, int price);
-  void OnBtnRefreshClicked_(Object* button);
-  void OnBtnLeftClicked_(Object* button);
-  void OnBtnRightClicked_(Object* button);
+  void OnBtnRefreshClicked(Object* button);
+  void OnBtnLeftClicked(Object* button);
+  void OnBtnRightClicked(Object* button);
   void __OnBtnPartnerClicked(Object* button);
   void __OnResetNetworkStatusEvent();
 

@@ -9,7 +9,7 @@ const std::string person(48, 'a'), stranger(48, 'b');
 
 class AccountEndpointsTest : public AnswersTest {
  protected:
-  Json Knock(const std::string& endpoint, const Json& question) const
+  Json Ask(const std::string& endpoint, const Json& question) const
   {
     const auto answer =
         Connect(server_.address()).Post("/accounts/" + endpoint, question.ToText(), "application/json");
@@ -17,11 +17,11 @@ class AccountEndpointsTest : public AnswersTest {
   }
   Json LogIn(const std::string& who, int service = 0) const
   {
-    return Knock("login", Json::Object({{"person", who}, {"service", service}}));
+    return Ask("login", Json::Object({{"person", who}, {"service", service}}));
   }
   Json Link(const std::string& who, int used, int service) const
   {
-    return Knock("link", Json::Object({{"person", who}, {"used", used}, {"service", service}}));
+    return Ask("link", Json::Object({{"person", who}, {"used", used}, {"service", service}}));
   }
   // The user id of the player who logs in to the game with this account; 0 when the login is refused.
   int Enter(const Json& id, const Json& token) const
@@ -32,12 +32,9 @@ class AccountEndpointsTest : public AnswersTest {
   }
   Json Pay(const std::string& order, const std::string& product = "gems_1") const
   {
-    return Knock("pay", Json::Object({{"session", ann_.token}, {"order", order}, {"product", product}}));
+    return Ask("pay", Json::Object({{"session", ann_.token}, {"order", order}, {"product", product}}));
   }
-  size_t NewOrders() const
-  {
-    return Knock("orders", Json::Object({{"session", ann_.token}}))["orders"].size();
-  }
+  size_t NewOrders() const { return Ask("orders", Json::Object({{"session", ann_.token}}))["orders"].size(); }
 };
 
 TEST_F(AccountEndpointsTest, LeadsAnAccountIntoItsOwnTownOnly)
@@ -114,9 +111,9 @@ TEST_F(AccountEndpointsTest, BooksAnOrderOnceAndTellsItUntilTheTownIsLoaded)
   EXPECT_EQ(NewOrders(), 0u) << "the town has brought it along";
 
   EXPECT_NE(Pay("c", "gems_9")["code"], 0);
-  EXPECT_NE(
-      Knock("pay", Json::Object({{"session", "a guess"}, {"order", "d"}, {"product", "gems_1"}}))["code"], 0);
-  EXPECT_NE(Knock("pay", Json())["code"], 0);
+  EXPECT_NE(Ask("pay", Json::Object({{"session", "a guess"}, {"order", "d"}, {"product", "gems_1"}}))["code"],
+            0);
+  EXPECT_NE(Ask("pay", Json())["code"], 0);
   EXPECT_EQ(Pay("e", "pack_spring")["code"], 0);
   EXPECT_EQ(ann_.Owned(Caller::gems), before + 320);
 }

@@ -60,7 +60,7 @@ class BigOrderAnswersTest : public AnswersTest {
   void SetUp() override
   {
     server_.Begin("Ann", Rich());
-    ben_.Do("coc.request", {ann_.FoundGuild("Ferns")});
+    ben_.Do("coc.request", {ann_.CreateGuild("Ferns")});
   }
 };
 

@@ -38,7 +38,7 @@ class BoardAnswersTest : public AnswersTest {
 
 TEST_F(BoardAnswersTest, GivesMessagesToTheOtherMembersOnly)
 {
-  const int guild = ann_.FoundGuild("Ferns");
+  const int guild = ann_.CreateGuild("Ferns");
   Caller cleo(server_, "Cleo", Rich());
   ben_.Do("coc.request", {guild});
   const int before = Newest(ann_);
@@ -63,7 +63,7 @@ TEST_F(BoardAnswersTest, GivesMessagesToTheOtherMembersOnly)
 // The game begins with the oldest messages, and must get all of them in the end.
 TEST_F(BoardAnswersTest, KeepsTheNewestFifty)
 {
-  ann_.FoundGuild("Ferns");
+  ann_.CreateGuild("Ferns");
   for (int i = 1; i <= 60; i++) Write(ann_, std::to_string(i));
   const auto first = Read(ann_);
   ASSERT_EQ(first.size(), 30u);
@@ -78,7 +78,7 @@ TEST_F(BoardAnswersTest, KeepsTheNewestFifty)
 
 TEST_F(BoardAnswersTest, RefusesWhatTheGameWouldNotSend)
 {
-  ann_.FoundGuild("Ferns");
+  ann_.CreateGuild("Ferns");
   std::string longest;
   for (int i = 0; i < 80; i++) longest += "花";
   EXPECT_EQ(ann_.Refusal("chat.sendCocChat", {longest}), 0);
@@ -90,7 +90,7 @@ TEST_F(BoardAnswersTest, RefusesWhatTheGameWouldNotSend)
 // News have the colour of the game's messages, but the name of who wrote them.
 TEST_F(BoardAnswersTest, SignsNewsOfMembers)
 {
-  ann_.FoundGuild("Ferns");
+  ann_.CreateGuild("Ferns");
   ann_.Do("chat.sendCocSystemChat", {"100% new"});
   const Json news = Read(ann_).back();
   EXPECT_EQ(news["senderId"], 0);
@@ -101,7 +101,7 @@ TEST_F(BoardAnswersTest, SignsNewsOfMembers)
 // When a guild ends, its messages are removed.
 TEST_F(BoardAnswersTest, TellsWhoComesAndGoes)
 {
-  const int guild = ann_.FoundGuild("Ferns");
+  const int guild = ann_.CreateGuild("Ferns");
   ben_.Do("coc.request", {guild});
   ben_.Do("coc.exit");
   const auto messages = Read(ann_);

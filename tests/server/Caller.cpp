@@ -33,7 +33,7 @@ int Caller::Status(const std::string& name, Parameters parameters)
   return static_cast<int>(Do(name, std::move(parameters))["status"].whole());
 }
 
-int Caller::FoundGuild(const std::string& name)
+int Caller::CreateGuild(const std::string& name)
 {
   const Json guild = Do("coc.create", {name});
   EXPECT_EQ(guild["status"], GuildStatus::Done);

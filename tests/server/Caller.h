@@ -28,7 +28,7 @@ class Caller {
   Json Do(const std::string& name, Parameters parameters = {});      // the answer of a call that must succeed
   int Refusal(const std::string& name, Parameters parameters = {});  // its error code; 0 when it succeeds
   int Status(const std::string& name, Parameters parameters = {});   // the `GuildStatus` in the answer
-  int FoundGuild(const std::string& name);                           // returns its id; everybody can join it
+  int CreateGuild(const std::string& name);                          // returns its id; everybody can join it
   Json Town() { return Do("game.init"); }
   int Owned(int thing);  // as the server tells it after a new login
 

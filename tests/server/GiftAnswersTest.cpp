@@ -16,7 +16,7 @@ class GiftAnswersTest : public AnswersTest {
   void SetUp() override
   {
     server_.Begin("Ann", Rich());
-    const int guild = ann_.FoundGuild("Ferns");
+    const int guild = ann_.CreateGuild("Ferns");
     for (Caller* member : {&ben_, &cleo_}) member->Do("coc.request", {guild});
   }
   static int Ask(Caller& caller, int item) { return caller.Status("cocGift.ask", {item}); }

@@ -11,10 +11,10 @@ class GuildAnswersTest : public AnswersTest {
  protected:
   static Start Rich() { return {.level = 9, .items = {{Caller::coins, 5000}}}; }
 
-  int Found(Caller& head, const std::string& name, int door = 2)
+  int Create(Caller& head, const std::string& name, int joinType = 2)
   {
-    const int guild = head.FoundGuild(name);
-    EXPECT_EQ(head.Status("coc.saveOperate", {1, door, 1, 1}), Done);
+    const int guild = head.CreateGuild(name);
+    EXPECT_EQ(head.Status("coc.saveOperate", {1, joinType, 1, 1}), Done);
     return guild;
   }
   static int GuildOf(Caller& caller) { return static_cast<int>(caller.Do("game.bubble")["cocId"].whole()); }
@@ -25,10 +25,10 @@ class GuildAnswersTest : public AnswersTest {
   void SetUp() override { server_.Begin("Ann", Rich()); }
 };
 
-TEST_F(GuildAnswersTest, FoundsOneForCoins)
+TEST_F(GuildAnswersTest, CreatesOneForCoins)
 {
   const int coins = ann_.Owned(Caller::coins);
-  const int guild = Found(ann_, "%E8%8A%B1%E5%9B%AD%20%26%20co");
+  const int guild = Create(ann_, "%E8%8A%B1%E5%9B%AD%20%26%20co");
   EXPECT_EQ(Look(guild)["name"], "花园 & co");
   EXPECT_EQ(ann_.Owned(Caller::coins), coins - 1000);
   EXPECT_EQ(ann_.Status("coc.create", {"Another"}), InGuild);
@@ -45,7 +45,7 @@ TEST_F(GuildAnswersTest, FoundsOneForCoins)
 
 TEST_F(GuildAnswersTest, TakesMembersAsItsDoorSays)
 {
-  const int guild = Found(ann_, "Ferns");
+  const int guild = Create(ann_, "Ferns");
   EXPECT_EQ(ben_.Status("coc.request", {guild}), Done);
   EXPECT_EQ(ben_.Status("coc.request", {guild}), AskedAlready);
   EXPECT_EQ(ben_.Do("coc.recommendedList", {0, 20})["requestedCocList"].size(), 1u);
@@ -73,7 +73,7 @@ TEST_F(GuildAnswersTest, TakesMembersAsItsDoorSays)
 // Cleo asks two guilds. After one has accepted her, the other one must not keep her request.
 TEST_F(GuildAnswersTest, ForgetsRequestsOfWhoJoinsAnother)
 {
-  const int ferns = Found(ann_, "Ferns"), moss = Found(ben_, "Moss");
+  const int ferns = Create(ann_, "Ferns"), moss = Create(ben_, "Moss");
   cleo_.Do("coc.request", {ferns});
   cleo_.Do("coc.request", {moss});
   EXPECT_EQ(ben_.Status("coc.confirm", {cleo_.userId}), Done);
@@ -85,7 +85,7 @@ TEST_F(GuildAnswersTest, ForgetsRequestsOfWhoJoinsAnother)
 
 TEST_F(GuildAnswersTest, LetsNobodyDoMoreThanHisRight)
 {
-  const int guild = Found(ann_, "Ferns", 1);
+  const int guild = Create(ann_, "Ferns", 1);
   Caller dan(server_, "Dan", Rich()), eve(server_, "Eve", Rich());
   for (Caller* member : {&ben_, &cleo_, &dan}) member->Do("coc.request", {guild});
   ann_.Do("coc.saveOperate", {1, 2, 1, 1});
@@ -129,7 +129,7 @@ TEST_F(GuildAnswersTest, LetsNobodyDoMoreThanHisRight)
 
 TEST_F(GuildAnswersTest, KeepsAHeadAsLongAsThereAreMembers)
 {
-  const int guild = Found(ann_, "Ferns", 1);
+  const int guild = Create(ann_, "Ferns", 1);
   ben_.Do("coc.request", {guild});
   cleo_.Do("coc.request", {guild});
   EXPECT_EQ(ann_.Status("coc.authorizeChairman", {cleo_.userId}), Done);
@@ -143,7 +143,7 @@ TEST_F(GuildAnswersTest, KeepsAHeadAsLongAsThereAreMembers)
 
 TEST_F(GuildAnswersTest, LetsWhoLeavesWaitADay)
 {
-  const int guild = Found(ann_, "Ferns", 1);
+  const int guild = Create(ann_, "Ferns", 1);
   ben_.Do("coc.request", {guild});
   ben_.Do("coc.exit");
   const int left = now();
@@ -158,7 +158,7 @@ TEST_F(GuildAnswersTest, LetsWhoLeavesWaitADay)
 
 TEST_F(GuildAnswersTest, InvitesAndTellsWhoIsInvited)
 {
-  const int guild = Found(ann_, "Ferns", 3);
+  const int guild = Create(ann_, "Ferns", 3);
   EXPECT_EQ(ann_.Status("coc.invite", {ben_.userId}), Done);
   EXPECT_EQ(ben_.Do("game.bubble")["cocInviteBubbleState"], 1);
   const Json invitations = ben_.Do("coc.getInviteList")["inviteList"];
@@ -178,7 +178,7 @@ TEST_F(GuildAnswersTest, InvitesAndTellsWhoIsInvited)
 // A town tells the present guild of its player, even if the town was saved before he joined.
 TEST_F(GuildAnswersTest, TellsTheGuildWithEachTown)
 {
-  const int guild = Found(ann_, "Ferns", 1);
+  const int guild = Create(ann_, "Ferns", 1);
   ben_.Do("coc.request", {guild});
   const auto seen = [&] {
     const Json town = cleo_.Do("visit.init", {ben_.userId, 0});
@@ -220,7 +220,7 @@ TEST_F(GuildAnswersTest, IsNamedInLettersAsItsReaderKnowsIt)
     const Json letters = reader.Do("mail.getUnreadList", {-1, 30})["unreadMailList"];
     return (letters.members().end() - 1)->second["content"].text();
   };
-  ben_.Do("coc.request", {Found(ann_, "date")});
+  ben_.Do("coc.request", {Create(ann_, "date")});
   ann_.Do("coc.confirm", {ben_.userId});
   EXPECT_TRUE(letter(ben_).starts_with("date has taken you in!"));
   const Json guilds = cleo_.Do("coc.recommendedList", {0, 20})["recommendedList"];

@@ -116,7 +116,7 @@ TEST_F(HardTimesTest, KeepsWhatOnlyBelongsToADamagedRecord)
 {
   const Start rich{.level = 9, .items = {{Caller::coins, 5000}}};
   Caller ben(server_, "Ben", rich), cleo(server_, "Cleo", rich);
-  const int guild = ben.FoundGuild("Ferns");
+  const int guild = ben.CreateGuild("Ferns");
   for (Caller* other : {&ben, &ann_}) other->Do("friend.follow", {(other == &ben ? ann_ : ben).userId, 0});
   const size_t letters = ann_.Town()["unreadMailList"].size();
   EXPECT_GE(Spoil("UPDATE shared SET state = 'moths' WHERE type IN"
@@ -124,7 +124,7 @@ TEST_F(HardTimesTest, KeepsWhatOnlyBelongsToADamagedRecord)
             3);
   ben.Do("mail.send", {ann_.userId, "Hi", "Ann"});
   EXPECT_EQ(ann_.Town()["unreadMailList"].size(), letters + 1) << "the letter has a new number";
-  EXPECT_GT(cleo.FoundGuild("Moss"), guild);
+  EXPECT_GT(cleo.CreateGuild("Moss"), guild);
   EXPECT_EQ(ben.Do("game.bubble")["cocId"], guild);
 }
 

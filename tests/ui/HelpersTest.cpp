@@ -4,7 +4,6 @@
 #include "engine/tools/NGUIUtiliy.h"
 #include "platform/scene/Scene.h"
 #include "tests/widgets/WidgetTest.h"
-#include "ui/motion/PanelX.h"
 #include "ui/motion/ProgressPointerPositionY.h"
 #include "ui/motion/TransformX.h"
 

@@ -5,7 +5,7 @@
 
 #include "platform/base/Text.h"
 #include "platform/device/Files.h"
-#include "tools/pack/Sums.h"
+#include "tools/pack/Formulas.h"
 
 namespace {
 
@@ -261,7 +261,7 @@ void LayoutFiles::Put(Element& element, std::string_view name, std::string_view 
 {
   for (Attribute& attribute : element.attributes) {
     if (attribute.text.find('{') == std::string_view::npos) continue;
-    attribute.text = Keep(Sums::Put(attribute.text, name, value));
+    attribute.text = Keep(Formulas::Put(attribute.text, name, value));
   }
 }
 

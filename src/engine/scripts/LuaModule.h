@@ -41,7 +41,7 @@ class LuaModule : public KelEngine::IModuleInitable {
   void OpenCJson() {}
 
  private:
-  LuaLoader loader;
+  LuaLoader loader_;
 };
 
 }  // namespace KelFramework

@@ -36,12 +36,12 @@ void Notice::ShowPicture(const std::string& name)
   const std::string path = "NoticeBackgrounds/" + name + ".png.unity3d";
   if (name == shownPicture_ || !IsPlainName(name)) return;
   if (!name.empty() && !KelEngine::KResourceModule::Exists(path)) return;
-  const auto before = std::exchange(picture, nullptr);
+  const auto before = std::exchange(picture_, nullptr);
   shownPicture_ = name;
   if (!name.empty()) {
-    picture = KelEngine::KTextureLoader::Load(path, {this, [this](bool isOk, const TexturePtr& texture) {
-                                                       if (isOk) BackGround->texture = texture;
-                                                     }});
+    picture_ = KelEngine::KTextureLoader::Load(path, {this, [this](bool isOk, const TexturePtr& texture) {
+                                                        if (isOk) BackGround->texture = texture;
+                                                      }});
   }
   if (before) before->Release();
 }

@@ -28,5 +28,5 @@ class Notice : public ActivityBase {
   void ShowPicture(const std::string& name);
 
   std::string shownPicture_;
-  std::shared_ptr<KelEngine::KTextureLoader> picture;
+  std::shared_ptr<KelEngine::KTextureLoader> picture_;
 };

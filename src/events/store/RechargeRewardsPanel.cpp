@@ -54,12 +54,12 @@ void RechargeRewardsPanel::UpdateData(const ActivityDataPtr& data)
   const auto& [record, config] = data->recharge;
   data3 = ConfigManager::Find(&Vd_game_eventConfig::indexId, record->activityId);
   MarkAsSeen();
-  rows = CellUtility::ResizeByTemplate(grid, item, static_cast<int>(config->values.size()));
-  for (size_t i = 0; i < rows.size(); i++) {
+  rows_ = CellUtility::ResizeByTemplate(grid, item, static_cast<int>(config->values.size()));
+  for (size_t i = 0; i < rows_.size(); i++) {
     const int step = static_cast<int>(i);
-    CellUtility::SetText(rows[i], "money", InDollars(config->values[i]));
-    SetItemButton(rows[i], step);
-    EventGifts::Show(CellsOf(rows[i]), GetRewardByIndex(step));
+    CellUtility::SetText(rows_[i], "money", InDollars(config->values[i]));
+    SetItemButton(rows_[i], step);
+    EventGifts::Show(CellsOf(rows_[i]), GetRewardByIndex(step));
   }
   scrollView->ResetPosition();
   nextUpdateTime = 0;
@@ -93,10 +93,10 @@ void RechargeRewardsPanel::UpdateUI()
 void RechargeRewardsPanel::UpdateItemStatus()
 {
   const auto& [record, config] = m_aData->recharge;
-  for (size_t i = 0; i < rows.size(); i++) {
+  for (size_t i = 0; i < rows_.size(); i++) {
     const bool isReached = record->extra->totalPrice >= config->values[i];
     const bool isTaken = record->extra->rewards.contains(i);
-    const auto button = rows[i]->Find("button");
+    const auto button = rows_[i]->Find("button");
     const std::vector states{button->Find("state1"), button->Find("state2"), button->Find("state3")};
     CustomViewItemUI::ShowOne(states, !isReached ? 0 : isTaken ? 2 : 1);
   }
@@ -128,7 +128,7 @@ void RechargeRewardsPanel::Claim(Object* button, int index)
   SoundFX::Instance()->PlayFx(Sound::Sound_ClickClaim);
   const ActivityDataPtr data = m_aData;
   const EntityList gifts = GetRewardByIndex(index);
-  const auto cells = CellsOf(rows[index]);
+  const auto cells = CellsOf(rows_[index]);
   const Args parameters{AppData::USER_ID, data->recharge.record->activityId, index, ServerTime::Now()};
   GameObjectExtends::SendBtnReqeust(button, APINameConst::ActivityGetRechargeRewards, parameters)
       ->Do({TownStay::Now(), ServiceSuccess(this, [=, this] {

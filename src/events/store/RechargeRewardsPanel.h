@@ -36,6 +36,6 @@ class RechargeRewardsPanel : public ActivityBase {
   static std::vector<Ref<Object>> CellsOf(const Ref<Object>& goItem);
 
   const Vd_game_eventConfig* data3 = nullptr;
-  std::vector<Ref<Object>> rows;
+  std::vector<Ref<Object>> rows_;
   double nextUpdateTime = 0;
 };

@@ -4,7 +4,7 @@
 
 void COCBigOrderBonusInfo::Init(int indexId, const std::vector<int>& bonusIndex)
 {
-  this->indexId = indexId;
+  indexId_ = indexId;
   offered_.clear();
   for (const int bonus : bonusIndex) {
     if (const auto* row = ConfigManager::Find(&Vd_coc_order_bonusConfig::indexId, bonus)) {
@@ -33,18 +33,18 @@ void COCBigOrderBonusInfo::SelectBonus(int idx)
 void COCBigOrderBaseBonusInfo::Init(int baseBonusIdx, const std::vector<int>& bonusIndex)
 {
   COCBigOrderBonusInfo::Init(baseBonusIdx, bonusIndex);
-  config = ConfigManager::Find(&Vd_coc_order_bonus_baseConfig::indexId, baseBonusIdx);
+  config_ = ConfigManager::Find(&Vd_coc_order_bonus_baseConfig::indexId, baseBonusIdx);
 }
 
 void COCBigOrderExBonusInfo::Init(int rank, const std::vector<int>& bonusIndex)
 {
   COCBigOrderBonusInfo::Init(rank, bonusIndex);
-  config = ConfigManager::Find(&Vd_coc_order_bonus_extraConfig::rank, rank);
+  config_ = ConfigManager::Find(&Vd_coc_order_bonus_extraConfig::rank, rank);
 }
 
 void COCBigOrderPersonalBonusInfo::Init(int index, bool hasGot)
 {
-  config = ConfigManager::Find(&Vd_coc_order_bonus_personalConfig::indexId, index);
+  config_ = ConfigManager::Find(&Vd_coc_order_bonus_personalConfig::indexId, index);
   isTaken_ = hasGot;
-  reward = config ? std::make_shared<EntityData>(config->bonus, config->count) : nullptr;
+  reward_ = config_ ? std::make_shared<EntityData>(config_->bonus, config_->count) : nullptr;
 }

@@ -60,10 +60,10 @@ void COCBigOrderBonusUI::Show(const BigOrder& bigOrder, const Guild& guild)
   if (!bigOrder || !m_COCMemberInfo || bigOrder->bigOrderPhase() != COCBigOrderPhase::Bonus) return Close();
   m_BigOrderInfo = bigOrder;
   m_GOScores->SetActive(true);
-  RefreshLeaderboard_();
-  RefreshCOCScore_();
-  RefreshMyScore_();
-  RefreshLeftTime_();
+  RefreshLeaderboard();
+  RefreshCOCScore();
+  RefreshMyScore();
+  RefreshLeftTime();
 }
 
 // The windows above this one are about the same rewards.
@@ -77,7 +77,7 @@ void COCBigOrderBonusUI::onClose()
   }
 }
 
-void COCBigOrderBonusUI::RefreshLeaderboard_()
+void COCBigOrderBonusUI::RefreshLeaderboard()
 {
   const auto& guilds = m_BigOrderInfo->listCOCInfo();
   const auto rows = Utility::ResizeByTemplate(m_Grid, m_GridTemplate, static_cast<int>(guilds.size()));
@@ -89,7 +89,7 @@ void COCBigOrderBonusUI::RefreshLeaderboard_()
   m_SVGrid->ResetPosition();
 }
 
-void COCBigOrderBonusUI::RefreshCOCScore_()
+void COCBigOrderBonusUI::RefreshCOCScore()
 {
   if (!m_BigOrderInfo) return;
   COCUtility::RefreshCOCInfoUI(m_GOCOC, m_COCInfo.get());
@@ -98,7 +98,7 @@ void COCBigOrderBonusUI::RefreshCOCScore_()
   GameObjectExtends::SetUsable(m_BtnCOCBonus->object(), WhyNoBonus());
 }
 
-void COCBigOrderBonusUI::RefreshMyScore_()
+void COCBigOrderBonusUI::RefreshMyScore()
 {
   const COCMemberInfo& me = *m_COCMemberInfo;
   Utility::RefreshUserHeadUI(m_GOMember, me.headIcon(), me.userLevel(), "", "");
@@ -116,7 +116,7 @@ std::string COCBigOrderBonusUI::WhyNoBonus() const
   return TextOf("coc_hint_presentsFrom", {least});
 }
 
-void COCBigOrderBonusUI::RefreshLeftTime_()
+void COCBigOrderBonusUI::RefreshLeftTime()
 {
   const int left = std::max(m_BigOrderInfo->bigOrderPhaseLeftTime(), 0);
   const std::string text =
@@ -130,14 +130,14 @@ void COCBigOrderBonusUI::Update()
   if (!m_BigOrderInfo) return;
   const bool isOver = m_BigOrderInfo->bigOrderPhase() != COCBigOrderPhase::Bonus ||
                       m_BigOrderInfo->bigOrderPhaseLeftTime() <= 0;
-  if (!isOver) return RefreshLeftTime_();
+  if (!isOver) return RefreshLeftTime();
   Close();
   Tell::Message("coc_hint_rewardsOver");
 }
 
 void COCBigOrderBonusUI::OnBtnCOCBonusClicked()
 {
-  COCBigOrderGetBonusUI::Open({m_COCInfo, m_COCMemberInfo, {this, &COCBigOrderBonusUI::RefreshCOCScore_}});
+  COCBigOrderGetBonusUI::Open({m_COCInfo, m_COCMemberInfo, {this, &COCBigOrderBonusUI::RefreshCOCScore}});
 }
 
 void COCBigOrderBonusUI::OnBtnMyBonusClicked()

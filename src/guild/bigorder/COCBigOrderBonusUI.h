@@ -46,10 +46,10 @@ class COCBigOrderBonusUI : public UIBasePanel {
 
  private:
   void Show(const BigOrder& bigOrder, const Guild& guild);
-  void RefreshLeaderboard_();
-  void RefreshCOCScore_();
-  void RefreshMyScore_();
-  void RefreshLeftTime_();
+  void RefreshLeaderboard();
+  void RefreshCOCScore();
+  void RefreshMyScore();
+  void RefreshLeftTime();
   std::string WhyNoBonus() const;
   void OnBtnCOCBonusClicked();
   void OnBtnMyBonusClicked();

@@ -52,7 +52,7 @@ void COCBigOrderBuildingCtrller::Awake()
   GuildHouseCtrller::Awake();
   On(COCEvent::JoinCOC, &COCBigOrderBuildingCtrller::OnJoinCOC_);
   On(COCEvent::QuitCOC, &COCBigOrderBuildingCtrller::OnQuitCOC_);
-  On(COCEvent::GetNewBigOrder, &COCBigOrderBuildingCtrller::OnGetNewBigOrder_);
+  On(COCEvent::GetNewBigOrder, &COCBigOrderBuildingCtrller::OnGetNewBigOrder);
   On(GlobalEvent::ChangeLanguage, &COCBigOrderBuildingCtrller::OnLanguage);
 }
 
@@ -76,9 +76,9 @@ void COCBigOrderBuildingCtrller::ReDepth(const Grid&)
 
 void COCBigOrderBuildingCtrller::_OnRegisterState()
 {
-  _RegisterState(COCBigOrderState::Advance, {this, &COCBigOrderBuildingCtrller::OnAdvance_});
-  _RegisterState(COCBigOrderState::BigOrder, {this, &COCBigOrderBuildingCtrller::OnBigOrder_});
-  _RegisterState(COCBigOrderState::Bonus, {this, &COCBigOrderBuildingCtrller::OnBonus_});
+  _RegisterState(COCBigOrderState::Advance, {this, &COCBigOrderBuildingCtrller::OnAdvance});
+  _RegisterState(COCBigOrderState::BigOrder, {this, &COCBigOrderBuildingCtrller::OnBigOrder});
+  _RegisterState(COCBigOrderState::Bonus, {this, &COCBigOrderBuildingCtrller::OnBonus});
 }
 
 int COCBigOrderBuildingCtrller::_OnGetCurrentState(int state)
@@ -110,13 +110,13 @@ void COCBigOrderBuildingCtrller::_OnFinish(bool alreadyInMap)
   COCHelper::Instance()->GetMyCOCInfo({this, received}, false, true, true);
 }
 
-void COCBigOrderBuildingCtrller::OnAdvance_(bool)
+void COCBigOrderBuildingCtrller::OnAdvance(bool)
 {
   Close({WindowName::COCBigOrderUI, WindowName::COCBigOrderGetBonusUI, WindowName::COCBigOrderBonusUI});
   HideBubbles();
 }
 
-void COCBigOrderBuildingCtrller::OnBigOrder_(bool)
+void COCBigOrderBuildingCtrller::OnBigOrder(bool)
 {
   Close(
       {WindowName::COCBigOrderAdvanceUI, WindowName::COCBigOrderGetBonusUI, WindowName::COCBigOrderBonusUI});
@@ -124,7 +124,7 @@ void COCBigOrderBuildingCtrller::OnBigOrder_(bool)
   ShowBigOrderBubble();
 }
 
-void COCBigOrderBuildingCtrller::OnBonus_(bool)
+void COCBigOrderBuildingCtrller::OnBonus(bool)
 {
   Close({WindowName::COCBigOrderUI, WindowName::COCBigOrderAdvanceUI});
   HideBubbles();
@@ -209,7 +209,7 @@ void COCBigOrderBuildingCtrller::OnLanguage()
   __RequestBigOrderInfo({}, true);
 }
 
-void COCBigOrderBuildingCtrller::OnGetNewBigOrder_()
+void COCBigOrderBuildingCtrller::OnGetNewBigOrder()
 {
   __RequestBigOrderInfo({this, &COCBigOrderBuildingCtrller::TellNewBigOrder}, true);
 }

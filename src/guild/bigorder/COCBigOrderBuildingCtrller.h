@@ -47,12 +47,12 @@ class COCBigOrderBuildingCtrller : public GuildHouseCtrller {
   void Derive();
   void OnJoinCOC_();
   void OnQuitCOC_();
-  void OnGetNewBigOrder_();
+  void OnGetNewBigOrder();
   void OnLanguage();
   void TellNewBigOrder();
-  void OnAdvance_(bool alreadyInMap);
-  void OnBigOrder_(bool alreadyInMap);
-  void OnBonus_(bool alreadyInMap);
+  void OnAdvance(bool alreadyInMap);
+  void OnBigOrder(bool alreadyInMap);
+  void OnBonus(bool alreadyInMap);
   static void Close(std::initializer_list<const char*> windows);
   void HideBubbles();
   void ShowBigOrderBubble();

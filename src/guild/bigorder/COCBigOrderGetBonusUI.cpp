@@ -91,7 +91,7 @@ void COCBigOrderGetBonusUI::OnOpen(const Args& args)
   m_MemberInfo = param && param->memberInfo ? param->memberInfo : std::make_shared<COCMemberInfo>();
   if (param) Finally(param->closeCallback);
   m_LBBonusTip->SetText(TextOf("coc_txt_choosePresents", {int(AllBonuses().size())}));
-  RefreshList_();
+  RefreshList();
 }
 
 COCBigOrderGetBonusUI::Bonuses COCBigOrderGetBonusUI::AllBonuses() const
@@ -105,7 +105,7 @@ COCBigOrderGetBonusUI::Bonuses COCBigOrderGetBonusUI::AllBonuses() const
 
 // The reward for the player's place comes first, then the stages that the guild has reached, then the next
 // one.
-void COCBigOrderGetBonusUI::RefreshList_()
+void COCBigOrderGetBonusUI::RefreshList()
 {
   const auto& places = m_MemberInfo->listExBonusInfo();
   const auto& stages = m_MemberInfo->listBaseBonusInfo();
@@ -129,7 +129,7 @@ void COCBigOrderGetBonusUI::RefreshList_()
     ShowHeading(rows[next], "CofC_icon_stage_" + std::to_string(i % pictures + 1), stages[i]->score());
     ShowOffers(rows[next], static_cast<int>(next), stages[i]);
   }
-  RefreshBtnGetBonus_();
+  RefreshBtnGetBonus();
   m_SVGrid->ResetPosition();
 }
 
@@ -156,13 +156,13 @@ void COCBigOrderGetBonusUI::ShowOffers(const Ref<Object>& row, int place,
       } else {
         bonus->SelectBonus(choice);
       }
-      RefreshBtnGetBonus_();
+      RefreshBtnGetBonus();
     });
   }
 }
 
 // Rewards without any offers can't be chosen, so they aren't counted.
-void COCBigOrderGetBonusUI::RefreshBtnGetBonus_()
+void COCBigOrderGetBonusUI::RefreshBtnGetBonus()
 {
   int chosen = 0, total = 0;
   for (const auto& bonus : AllBonuses()) {
@@ -218,7 +218,7 @@ void COCBigOrderGetBonusUI::OnBtnRefreshClicked()
       m_MemberInfo->Init(fresh->cocMember(), m_MemberInfo->cocInfo());
       m_COCInfo->RefreshMember(fresh->cocMember());
     }
-    RefreshList_();
+    RefreshList();
   };
   COCNetHelper::Instance()->SendCOCBigOrderRefreshReq(
       {TownStay::Now(), COCNetHelper::Callback<std::shared_ptr<COCMemberInfo>>(this, answered)});

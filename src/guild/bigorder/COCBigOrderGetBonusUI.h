@@ -41,9 +41,9 @@ class COCBigOrderGetBonusUI : public UIBasePanel {
   using Bonuses = std::vector<std::shared_ptr<COCBigOrderBonusInfo>>;
 
   Bonuses AllBonuses() const;  // first those for the stages, then that for the place
-  void RefreshList_();
+  void RefreshList();
   void ShowOffers(const Ref<Object>& row, int place, const std::shared_ptr<COCBigOrderBonusInfo>& bonus);
-  void RefreshBtnGetBonus_();
+  void RefreshBtnGetBonus();
   void OnBtnGetBonusClicked();
   void Take(const EntityList& rewards);
   void OnBtnRefreshClicked();

@@ -35,19 +35,19 @@ void COCBigOrderPersonalScoreRewardsUI::OnOpen(const Args& args)
   const auto param = Arg<std::shared_ptr<OpenParam>>(args, 0);
   m_MemberInfo = param ? param->memberInfo : nullptr;
   m_LBTitle->SetText(TextOf("coc_title_orderRewards"));
-  RefreshGrid_();
+  RefreshGrid();
 }
 
-void COCBigOrderPersonalScoreRewardsUI::RefreshGrid_()
+void COCBigOrderPersonalScoreRewardsUI::RefreshGrid()
 {
   if (!m_MemberInfo) return;
   const auto& bonuses = m_MemberInfo->listPersonalBonusInfo();
   const auto rows = Utility::ResizeByTemplate(m_Grid, m_GridTemplate, static_cast<int>(bonuses.size()));
-  for (size_t i = 0; i < rows.size(); i++) RefreshRow_(rows[i], bonuses[i]);
+  for (size_t i = 0; i < rows.size(); i++) RefreshRow(rows[i], bonuses[i]);
   m_SVGrid->ResetPosition();
 }
 
-void COCBigOrderPersonalScoreRewardsUI::RefreshRow_(const Ref<Object>& row, const Bonus& bonus)
+void COCBigOrderPersonalScoreRewardsUI::RefreshRow(const Ref<Object>& row, const Bonus& bonus)
 {
   const auto show = [&](const char* cell, int itemDefId, int count, const char* text) {
     const auto shown = Utility::FindGameObject(row, cell);
@@ -65,11 +65,11 @@ void COCBigOrderPersonalScoreRewardsUI::RefreshRow_(const Ref<Object>& row, cons
   const auto button = Utility::FindGameObject(row, "btn_accept_rewards");
   GameObjectExtends::SetUsable(button, isReached ? "" : "coc_hint_personalNotReached");
   if (isReached)
-    EventListener::Get(*button)->onClick = {this, [=, this](Object*) { AcceptRewards_(row, bonus); }};
+    EventListener::Get(*button)->onClick = {this, [=, this](Object*) { AcceptRewards(row, bonus); }};
 }
 
 // The reward is added when the server has given it, even if the window was closed meanwhile.
-void COCBigOrderPersonalScoreRewardsUI::AcceptRewards_(const Ref<Object>& row, const Bonus& bonus)
+void COCBigOrderPersonalScoreRewardsUI::AcceptRewards(const Ref<Object>& row, const Bonus& bonus)
 {
   if (bonus->hasGot() || !EntityManager::Instance()->Check(*bonus->bonusEntityData())) return;
   const Vec3 from = GameObjectExtends::GetScreenPosition(row);
@@ -82,7 +82,7 @@ void COCBigOrderPersonalScoreRewardsUI::AcceptRewards_(const Ref<Object>& row, c
     // The guild's data may have been fetched again meanwhile.
     if (const auto fresh = COCHelper::Instance()->myMemberInfo())
       fresh->AcceptScoreRewards(bonus->bonusIndex());
-    if (window && row && window->m_MemberInfo == member) window->RefreshRow_(row, bonus);
+    if (window && row && window->m_MemberInfo == member) window->RefreshRow(row, bonus);
     if (status == COCNetStatus::Success)
       EntityManager::Instance()->Do(*bonus->bonusEntityData(), EntityParam().SpecifyPos(from).AddAnyWay());
   };

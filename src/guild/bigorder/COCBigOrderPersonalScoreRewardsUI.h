@@ -32,9 +32,9 @@ class COCBigOrderPersonalScoreRewardsUI : public UIBasePanel {
  private:
   using Bonus = std::shared_ptr<COCBigOrderPersonalBonusInfo>;
 
-  void RefreshGrid_();
-  void RefreshRow_(const Ref<Object>& row, const Bonus& bonus);
-  void AcceptRewards_(const Ref<Object>& row, const Bonus& bonus);
+  void RefreshGrid();
+  void RefreshRow(const Ref<Object>& row, const Bonus& bonus);
+  void AcceptRewards(const Ref<Object>& row, const Bonus& bonus);
 
   std::shared_ptr<COCMemberInfo> m_MemberInfo;
 };

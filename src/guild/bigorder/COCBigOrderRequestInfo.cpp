@@ -7,9 +7,9 @@
 
 void COCBigOrderRequestInfo::Init(int conditionId, int leftCount)
 {
-  config = ConfigManager::Find(&Vd_coc_order_requestConfig::requestId, conditionId);
-  left = leftCount;
-  item = config ? EntityData(config->target, 0).itemDefId : -1;
+  config_ = ConfigManager::Find(&Vd_coc_order_requestConfig::requestId, conditionId);
+  left_ = leftCount;
+  item_ = config_ ? EntityData(config_->target, 0).itemDefId : -1;
 }
 
 int COCBigOrderRequestInfo::bigOrderTotalScore() const
@@ -19,18 +19,18 @@ int COCBigOrderRequestInfo::bigOrderTotalScore() const
 
 int COCBigOrderRequestInfo::GetScoreBySubmit(int count) const
 {
-  const auto info = ItemProxy::Automatic()->GetItemInfo(item);
+  const auto info = ItemProxy::Automatic()->GetItemInfo(item_);
   return info && info->itemDef ? count * info->itemDef->point : 0;
 }
 
 std::shared_ptr<EntityData> COCBigOrderRequestInfo::GetEntityData(int count) const
 {
-  return config ? std::make_shared<EntityData>(config->target, count) : nullptr;
+  return config_ ? std::make_shared<EntityData>(config_->target, count) : nullptr;
 }
 
 int COCBigOrderRequestInfo::Submit(int count)
 {
-  const int before = left;
-  left = std::max(left - count, 0);
-  return before - left;
+  const int before = left_;
+  left_ = std::max(left_ - count, 0);
+  return before - left_;
 }

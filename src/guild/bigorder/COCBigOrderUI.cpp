@@ -78,7 +78,7 @@ void COCBigOrderUI::Open(const OpenParam& param)
 void COCBigOrderUI::InitPanel()
 {
   UIBasePanel::InitPanel();
-  On(COCEvent::RefreshBigOrder, &COCBigOrderUI::OnRefreshBigOrder_);
+  On(COCEvent::RefreshBigOrder, &COCBigOrderUI::OnRefreshBigOrder);
   m_BtnHelpTip->onClick = [](Object*) { COCUtility::ShowHelp("guild_bigorder"); };
   m_BtnMemberLeaderboard->onClick = {this, [this](Object*) { OpenLeaderboard(); }};
   m_BtnMyRewards->onClick = {this, [this](Object*) { OpenMyRewards(); }};
@@ -130,18 +130,18 @@ void COCBigOrderUI::Show(const BigOrder& bigOrder, const Guild& guild)
   m_ProgressUI->SetMilestores(milestores);
   m_ProgressUI->SetProgress(static_cast<float>(guild->bigOrderScore()), false);
   __RefreshTitle();
-  RefreshConditions_(true);
-  RefreshMyScore_();
+  RefreshConditions(true);
+  RefreshMyScore();
 }
 
 // The guild has a new order.
-void COCBigOrderUI::OnRefreshBigOrder_(const Args& args)
+void COCBigOrderUI::OnRefreshBigOrder(const Args& args)
 {
   m_BigOrderInfo = Arg<BigOrder>(args, 0);
   m_COCInfo = Arg<Guild>(args, 1);
   if (!m_COCInfo) return Leave();
   __RefreshTitle();
-  RefreshConditions_(true);
+  RefreshConditions(true);
   ShowSubmitted(m_COCInfo);
 }
 
@@ -164,21 +164,21 @@ void COCBigOrderUI::__RefreshTitle()
   m_LBBigOrderGetExp->SetText(std::to_string(m_COCInfo->cocExpRewardsByBigOrder()));
 }
 
-void COCBigOrderUI::RefreshMyScore_()
+void COCBigOrderUI::RefreshMyScore()
 {
   if (m_MyMemberInfo) m_LBMyScore->SetText(std::to_string(m_MyMemberInfo->bigOrderPoints()));
 }
 
-void COCBigOrderUI::RefreshConditions_(bool resetPosition)
+void COCBigOrderUI::RefreshConditions(bool resetPosition)
 {
   const auto& requests = m_COCInfo->bigOrderConditionList();
   const auto rows =
       Utility::ResizeByTemplate(m_GridCondition, m_GridConditionTemplate, static_cast<int>(requests.size()));
-  for (size_t i = 0; i < rows.size(); i++) RefreshCondition_(rows[i], requests[i]);
+  for (size_t i = 0; i < rows.size(); i++) RefreshCondition(rows[i], requests[i]);
   if (resetPosition) m_SVCondition->ResetPosition();
 }
 
-void COCBigOrderUI::RefreshCondition_(const Ref<Object>& row, const Request& request)
+void COCBigOrderUI::RefreshCondition(const Ref<Object>& row, const Request& request)
 {
   const bool isComplete = request->leftCount() < 1;
   const int total = request->totalCount();
@@ -209,7 +209,7 @@ void COCBigOrderUI::ChooseCount(const Ref<Object>& row, const Request& request)
     return UITipHelper::Instance()->ShowItemTip(UITipHelper::TipType::Go,
                                                 Utility::FindGameObject(row, "item_icon"), item->itemDefId);
   const auto chosen = [=, this](int, int count) {
-    const Delegate<void()> submit(this, [=, this] { Submit_(row, request, count); });
+    const Delegate<void()> submit(this, [=, this] { Submit(row, request, count); });
     EntityBehaviourUtil::ConsumeLastFlowerWithWindowTip(*request->GetEntityData(count), submit);
   };
   SelectItemCountUI::Open({.title = TextOf(item->itemDef->name),
@@ -222,7 +222,7 @@ void COCBigOrderUI::ChooseCount(const Ref<Object>& row, const Request& request)
 }
 
 // The window may be closed before the answer comes, so only the town is needed for counting it.
-void COCBigOrderUI::Submit_(const Ref<Object>& row, const Request& request, int count)
+void COCBigOrderUI::Submit(const Ref<Object>& row, const Request& request, int count)
 {
   const Vec3 from = GameObjectExtends::GetScreenPosition(Utility::FindGameObject(row, "btn_submit"));
   const auto answered = [=, guild = m_COCInfo, window = Ref<COCBigOrderUI>(this)](COCNetStatus status) {
@@ -252,8 +252,8 @@ void COCBigOrderUI::ShowSubmitted(const Guild& guild)
   if (m_COCInfo != guild || !object()->activeInScene()) return;
   m_MyMemberInfo = guild->GetCOCMemberInfo(AppData::USER_ID);
   m_ProgressUI->SetProgress(static_cast<float>(guild->bigOrderScore()), true);
-  RefreshMyScore_();
-  RefreshConditions_(false);
+  RefreshMyScore();
+  RefreshConditions(false);
 }
 
 // Other windows

@@ -50,13 +50,13 @@ class COCBigOrderUI : public UIBasePanel {
 
   void Fetch();
   void Show(const BigOrder& bigOrder, const Guild& guild);
-  void OnRefreshBigOrder_(const Args& args);
+  void OnRefreshBigOrder(const Args& args);
   void __RefreshTitle();
-  void RefreshConditions_(bool resetPosition);
-  void RefreshCondition_(const Ref<Object>& row, const Request& request);
-  void RefreshMyScore_();
+  void RefreshConditions(bool resetPosition);
+  void RefreshCondition(const Ref<Object>& row, const Request& request);
+  void RefreshMyScore();
   void ChooseCount(const Ref<Object>& row, const Request& request);
-  void Submit_(const Ref<Object>& row, const Request& request, int count);
+  void Submit(const Ref<Object>& row, const Request& request, int count);
   void ShowSubmitted(const Guild& guild);
   void OpenLeaderboard();
   void OpenMyRewards();

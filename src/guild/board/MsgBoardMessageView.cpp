@@ -17,8 +17,8 @@ void MsgBoardMessageView::initView(MsgBoardPanel* msgPanel)
   panel = msgPanel;
   WrapContent = itemParent->Get<WrapList>();
   WrapContent->SetEnabled(true);
-  scroll = itemParent->GetInParents<ScrollView>();
-  scroll->onDragStarted += Delegate<void()>(msgPanel, [msgPanel] { msgPanel->HideTipView(); });
+  scroll_ = itemParent->GetInParents<ScrollView>();
+  scroll_->onDragStarted += Delegate<void()>(msgPanel, [msgPanel] { msgPanel->HideTipView(); });
   RefreshAllItems();
 }
 
@@ -55,7 +55,7 @@ void MsgBoardMessageView::RefreshAllItems()
 void MsgBoardMessageView::ShowNewest()
 {
   if (!WrapContent) return;
-  scroll->ResetPosition();
+  scroll_->ResetPosition();
   RefreshAllItems();
 }
 

@@ -34,7 +34,7 @@ class MsgBoardMessageView : public Component {
 
   Ref<MsgBoardPanel> panel;
   Ref<WrapList> WrapContent;
-  Ref<ScrollView> scroll;
+  Ref<ScrollView> scroll_;
   std::vector<Ref<MsgBoardMessageItem>> messageitems;
   int currentMinChatIndex = 0;  // the newest message in view
   std::set<int> strangers_;     // writers for whom the members were fetched again

@@ -9,14 +9,14 @@
 void COCGiftInfo::Init(const std::vector<std::shared_ptr<Vo::CocMember>>& members)
 {
   const auto& player = UserDataManager::Instance()->user;
-  all.clear();
-  mine = nullptr;
+  all_.clear();
+  mine_ = nullptr;
   for (const auto& record : members) {
     const auto member = std::make_shared<COCMemberInfo>();
     member->Init(record, nullptr);
     const bool isMine = player && member->userId() == player->userId;
-    if (isMine) mine = member;
-    all.insert(isMine ? all.begin() : all.end(), member);
+    if (isMine) mine_ = member;
+    all_.insert(isMine ? all_.begin() : all_.end(), member);
   }
 }
 
@@ -27,15 +27,15 @@ void COCGiftInfo::CopyFrom(const std::shared_ptr<COCGiftInfo>& source)
 
 COCGiftInfo::Member COCGiftInfo::GetMember(int userId) const
 {
-  const auto found = std::ranges::find(all, userId, &COCMemberInfo::userId);
-  return found == all.end() ? nullptr : *found;
+  const auto found = std::ranges::find(all_, userId, &COCMemberInfo::userId);
+  return found == all_.end() ? nullptr : *found;
 }
 
 COCGiftInfo::Members COCGiftInfo::listMemberGift() const
 {
-  Members asking = all;
+  Members asking = all_;
   std::erase_if(asking, [&](const Member& member) {
-    return member != mine && member->claimPhase() != COCClaimPhase::ClaimCD;
+    return member != mine_ && member->claimPhase() != COCClaimPhase::ClaimCD;
   });
   return asking;
 }
@@ -43,7 +43,7 @@ COCGiftInfo::Members COCGiftInfo::listMemberGift() const
 COCGiftInfo::Members COCGiftInfo::giftLeaderboard() const
 {
   constexpr size_t places = 3;
-  Members givers = all;
+  Members givers = all_;
   std::erase_if(givers, [](const Member& member) { return member->giftSumNum() < 1; });
   std::ranges::stable_sort(givers, std::greater(), &COCMemberInfo::giftSumNum);
   givers.resize(std::min(givers.size(), places));

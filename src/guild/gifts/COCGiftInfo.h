@@ -17,13 +17,13 @@ class COCGiftInfo {
   void Init(const std::vector<std::shared_ptr<Vo::CocMember>>& members);
   void CopyFrom(const std::shared_ptr<COCGiftInfo>& source);
 
-  const Member& myGiftInfo() const { return mine; }  // none without a guild
+  const Member& myGiftInfo() const { return mine_; }  // none without a guild
   Member GetMember(int userId) const;
   Members listMemberGift() const;   // the player, then the others who are asking now
   Members giftLeaderboard() const;  // the three who gave most
   static int maxClaimItemsCount();  // how many things a member asks for
 
  private:
-  Members all;  // the player is the first
-  Member mine;
+  Members all_;  // the player is the first
+  Member mine_;
 };

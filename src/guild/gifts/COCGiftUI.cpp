@@ -75,7 +75,7 @@ void COCGiftUI::CloseWindow()
 void COCGiftUI::InitPanel()
 {
   UIBasePanel::InitPanel();
-  On(COCEvent::RefreshGiftUI, &COCGiftUI::OnRefreshEvent_);
+  On(COCEvent::RefreshGiftUI, &COCGiftUI::OnRefreshEvent);
   m_BtnHelpTip->onClick.AddOnce([](Object*) { COCUtility::ShowHelp("guild_request"); });
 }
 
@@ -94,7 +94,7 @@ void COCGiftUI::onClose()
   UIBasePanel::onClose();
 }
 
-void COCGiftUI::OnRefreshEvent_(const std::shared_ptr<COCGiftInfo>& gifts)
+void COCGiftUI::OnRefreshEvent(const std::shared_ptr<COCGiftInfo>& gifts)
 {
   m_GiftInfo = gifts;
   __RefreshUI();
@@ -103,11 +103,11 @@ void COCGiftUI::OnRefreshEvent_(const std::shared_ptr<COCGiftInfo>& gifts)
 void COCGiftUI::__RefreshUI()
 {
   m_LBTitle->SetText(TextOf("coc_title_gifting"));
-  RefreshLeaderboard_();
-  RefreshMemberGift_();
+  RefreshLeaderboard();
+  RefreshMemberGift();
 }
 
-void COCGiftUI::RefreshLeaderboard_()
+void COCGiftUI::RefreshLeaderboard()
 {
   m_LBClaimLeaderboard->SetText(TextOf("coc_txt_giftRanking"));
   const auto givers = m_GiftInfo ? m_GiftInfo->giftLeaderboard() : COCGiftInfo::Members();
@@ -127,7 +127,7 @@ void COCGiftUI::RefreshLeaderboard_()
 
 // Requests
 
-void COCGiftUI::RefreshMemberGift_()
+void COCGiftUI::RefreshMemberGift()
 {
   const auto members = m_GiftInfo ? m_GiftInfo->listMemberGift() : COCGiftInfo::Members();
   const int count = std::max(static_cast<int>(members.size()), COCGiftInfo::minShowMemberCount);
@@ -136,22 +136,22 @@ void COCGiftUI::RefreshMemberGift_()
   for (const auto& row : Utility::ResizeByTemplate(m_GridGetGift, m_GridGetGiftTemplate, count)) {
     const Member member = place < members.size() ? members[place] : nullptr;
     const bool isMine = member && member == m_GiftInfo->myGiftInfo();
-    ClearRow_(row);
+    ClearRow(row);
     Utility::SetPicture(row, "sheet", isMine ? "slip_own" : member ? "slip" : "slip_free");
     Utility::SetPicture(row, "pin", isMine ? "pin3" : place % 2 == 1 ? "pin1" : "pin2");
     if (isMine) {
-      RefreshMyself_(row);
+      RefreshMyself(row);
     } else if (member) {
-      RefreshOther_(row, member);
+      RefreshOther(row, member);
     } else {
-      ShowTip_(row, TextOf("coc_txt_noMemberClaim"), "gift", faded);
+      ShowTip(row, TextOf("coc_txt_noMemberClaim"), "gift", faded);
     }
     place++;
   }
   m_SVGetGift->RestrictWithinBounds(true, true, false);
 }
 
-void COCGiftUI::ClearRow_(const Ref<Object>& row)
+void COCGiftUI::ClearRow(const Ref<Object>& row)
 {
   for (const char* part : {"tip", "other_member", "myself", "btn_op_wrapper"})
     Show(Utility::FindGameObject(row, part), false);
@@ -159,12 +159,12 @@ void COCGiftUI::ClearRow_(const Ref<Object>& row)
     RemoveCD_(Utility::FindComponent<Label>(row, label));
 }
 
-void COCGiftUI::RefreshMyself_(const Ref<Object>& row)
+void COCGiftUI::RefreshMyself(const Ref<Object>& row)
 {
   const Member mine = m_GiftInfo->myGiftInfo();
   if (mine->claimPhase() == COCClaimPhase::Idle) {
-    ShowTip_(row, TextOf("coc_txt_mostClaim", {COCGiftInfo::maxClaimItemsCount()}), "gift");
-    __ShowButton(row, "coc_button_claim", {this, &COCGiftUI::OnBtnClaimClicked_});
+    ShowTip(row, TextOf("coc_txt_mostClaim", {COCGiftInfo::maxClaimItemsCount()}), "gift");
+    __ShowButton(row, "coc_button_claim", {this, &COCGiftUI::OnBtnClaimClicked});
   } else if (mine->claimPhase() == COCClaimPhase::ClaimCD) {
     const auto part = Utility::FindGameObject(row, "myself");
     Show(part, true);
@@ -172,20 +172,20 @@ void COCGiftUI::RefreshMyself_(const Ref<Object>& row)
     FillClaim(part, *mine);
     const auto finish = [this, mine] {
       mine->ClaimFinish();
-      RefreshMemberGift_();
+      RefreshMemberGift();
     };
     RegisterCD_({Utility::FindComponent<Label>(part, "lb_left_claim_time"),
                  [mine] { return mine->leftAskGiftTime(); }, "{0}", finish});
   } else {
-    ShowTip_(row, "", "clock");
+    ShowTip(row, "", "clock");
     RegisterCD_({Utility::FindComponent<Label>(row, "lb_tip"),
                  [mine] { return mine->leftAskGiftCDTime(); },
                  TextOf("coc_can_claim_after_{0}"),
-                 {this, &COCGiftUI::RefreshMemberGift_}});
+                 {this, &COCGiftUI::RefreshMemberGift}});
   }
 }
 
-void COCGiftUI::RefreshOther_(const Ref<Object>& row, const Member& member)
+void COCGiftUI::RefreshOther(const Ref<Object>& row, const Member& member)
 {
   const auto part = Utility::FindGameObject(row, "other_member");
   Show(part, true);
@@ -193,8 +193,7 @@ void COCGiftUI::RefreshOther_(const Ref<Object>& row, const Member& member)
   FillClaim(part, *member);
   const int wanted = member->giftItemDefId();
   const auto give = [=, this](Object* button) {
-    if (ItemProxy::Instance()->GetItemCount(wanted) > 0)
-      return OnBtnGiftClicked_(Ref<Object>(button), member);
+    if (ItemProxy::Instance()->GetItemCount(wanted) > 0) return OnBtnGiftClicked(Ref<Object>(button), member);
     // The player has none: show where he gets them.
     UITipHelper::Instance()->ShowItemTip(UITipHelper::TipType::Go, Utility::FindGameObject(part, "item_icon"),
                                          wanted);
@@ -202,8 +201,8 @@ void COCGiftUI::RefreshOther_(const Ref<Object>& row, const Member& member)
   __ShowButton(row, "coc_button_gift", {this, give}, {{EntityBehaviourType::Consume, wanted, 1}});
 }
 
-void COCGiftUI::ShowTip_(const Ref<Object>& row, const std::string& text, const std::string& picture,
-                         float alpha)
+void COCGiftUI::ShowTip(const Ref<Object>& row, const std::string& text, const std::string& picture,
+                        float alpha)
 {
   Show(Utility::FindGameObject(row, "tip"), true);
   Utility::SetText(row, "lb_tip", text);
@@ -251,7 +250,7 @@ void COCGiftUI::Update()
 
 // Asking
 
-void COCGiftUI::OnBtnClaimClicked_(Object*)
+void COCGiftUI::OnBtnClaimClicked(Object*)
 {
   const int level = UserDataManager::Instance()->UserLevel();
   const auto canBeAsked = [level](const Module_item_defConfig& item) {
@@ -260,11 +259,11 @@ void COCGiftUI::OnBtnClaimClicked_(Object*)
   COCSelectDepotItemUI::OpenParam param;
   param.listItems = ItemProxy::Automatic()->FindAll(canBeAsked);
   param.onlySpecifyItemList = true;
-  param.selectCallback = {this, &COCGiftUI::Claim_};
+  param.selectCallback = {this, &COCGiftUI::Claim};
   COCSelectDepotItemUI::Open(param);
 }
 
-void COCGiftUI::Claim_(int itemDefId, int count)
+void COCGiftUI::Claim(int itemDefId, int count)
 {
   if (count <= 0) return;
   const auto asked = [=, this](COCNetStatus status) {
@@ -273,17 +272,17 @@ void COCGiftUI::Claim_(int itemDefId, int count)
     const Member mine = m_GiftInfo ? m_GiftInfo->myGiftInfo() : nullptr;
     if (!mine) return;
     mine->Claim(itemDefId, count);
-    RefreshMemberGift_();
+    RefreshMemberGift();
   };
   COCNetHelper::Instance()->SendCOCGiftAsk(itemDefId, {this, asked});
 }
 
 // Giving
 
-void COCGiftUI::OnBtnGiftClicked_(const Ref<Object>& button, const Member& member)
+void COCGiftUI::OnBtnGiftClicked(const Ref<Object>& button, const Member& member)
 {
   const auto chosen = [=, this, userId = member->userId()](int itemDefId, int count) {
-    Gift_(button, userId, itemDefId, count);
+    Gift(button, userId, itemDefId, count);
   };
   SelectItemCountUI::Open({.itemInfo = ItemProxy::Automatic()->GetItemInfo(member->giftItemDefId()),
                            .minCount = 1,
@@ -294,7 +293,7 @@ void COCGiftUI::OnBtnGiftClicked_(const Ref<Object>& button, const Member& membe
 }
 
 // The answer counts for the player's things also when the window was closed before it came.
-void COCGiftUI::Gift_(const Ref<Object>& button, int userId, int itemDefId, int count)
+void COCGiftUI::Gift(const Ref<Object>& button, int userId, int itemDefId, int count)
 {
   if (count < 1) return;
   if (!CollectorProxy::Instance()->IsCollected(itemDefId)) return Tell::Message("unlock_collect");
@@ -302,7 +301,7 @@ void COCGiftUI::Gift_(const Ref<Object>& button, int userId, int itemDefId, int 
   const auto given = [=, window = Ref<COCGiftUI>(this), board = m_GiftInfo](COCNetStatus status) {
     if (status != COCNetStatus::Success) {
       const auto failed = [=] {
-        if (window) window->OnGiftFailed_(status);
+        if (window) window->OnGiftFailed(status);
       };
       return COCNetHelper::Instance()->ShowNetStatusInfo(status, failed);
     }
@@ -327,7 +326,7 @@ void COCGiftUI::Gift_(const Ref<Object>& button, int userId, int itemDefId, int 
 }
 
 // The board has changed since it was fetched, so fetch it again.
-void COCGiftUI::OnGiftFailed_(COCNetStatus status)
+void COCGiftUI::OnGiftFailed(COCNetStatus status)
 {
   if (status != COCNetStatus::GiftCountError && status != COCNetStatus::GiftRequestIsExpired) return;
   SelectItemCountUI::CloseWindow();

@@ -50,24 +50,24 @@ class COCGiftUI : public UIBasePanel {
   };
   using Member = std::shared_ptr<COCMemberInfo>;
 
-  void OnRefreshEvent_(const std::shared_ptr<COCGiftInfo>& gifts);
+  void OnRefreshEvent(const std::shared_ptr<COCGiftInfo>& gifts);
   void __RefreshUI();
-  void RefreshLeaderboard_();
-  void RefreshMemberGift_();
-  void ClearRow_(const Ref<Object>& row);
-  void RefreshMyself_(const Ref<Object>& row);
-  void RefreshOther_(const Ref<Object>& row, const Member& member);
-  void ShowTip_(const Ref<Object>& row, const std::string& text, const std::string& picture, float alpha = 1);
+  void RefreshLeaderboard();
+  void RefreshMemberGift();
+  void ClearRow(const Ref<Object>& row);
+  void RefreshMyself(const Ref<Object>& row);
+  void RefreshOther(const Ref<Object>& row, const Member& member);
+  void ShowTip(const Ref<Object>& row, const std::string& text, const std::string& picture, float alpha = 1);
   // `given`: what the player needs for it.
   void __ShowButton(const Ref<Object>& row, const std::string& textId, const Delegate<void(Object*)>& tap,
                     const EntityList& given = {});
   void RegisterCD_(const CDRefresh& countdown);
   void RemoveCD_(const Ref<Label>& label);
-  void OnBtnClaimClicked_(Object* button);
-  void Claim_(int itemDefId, int count);
-  void OnBtnGiftClicked_(const Ref<Object>& button, const Member& member);
-  void Gift_(const Ref<Object>& button, int userId, int itemDefId, int count);
-  void OnGiftFailed_(COCNetStatus status);
+  void OnBtnClaimClicked(Object* button);
+  void Claim(int itemDefId, int count);
+  void OnBtnGiftClicked(const Ref<Object>& button, const Member& member);
+  void Gift(const Ref<Object>& button, int userId, int itemDefId, int count);
+  void OnGiftFailed(COCNetStatus status);
 
   std::shared_ptr<COCGiftInfo> m_GiftInfo;
   std::vector<CDRefresh> listCD_;

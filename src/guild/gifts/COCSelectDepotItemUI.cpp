@@ -28,7 +28,7 @@ void COCSelectDepotItemUI::CloseWindow()
 void COCSelectDepotItemUI::InitPanel()
 {
   SelectDepotItemUI::InitPanel();
-  m_BtnClaim->onClick.AddOnce({this, &COCSelectDepotItemUI::OnBtnClaimClicked_});
+  m_BtnClaim->onClick.AddOnce({this, &COCSelectDepotItemUI::OnBtnClaimClicked});
 }
 
 void COCSelectDepotItemUI::OnOpen(const Args& args)
@@ -55,7 +55,7 @@ void COCSelectDepotItemUI::_OnShowSelectedItem(const SelectItemData&, int)
   GameObjectExtends::SetUsable(m_BtnClaim->object(), cell ? "" : "common_hint_choose");
 }
 
-void COCSelectDepotItemUI::OnBtnClaimClicked_(Object*)
+void COCSelectDepotItemUI::OnBtnClaimClicked(Object*)
 {
   if (m_SelectedItem.goItem) m_SelectCallback(m_SelectedItem.itemDefId, COCGiftInfo::maxClaimItemsCount());
 }

@@ -23,5 +23,5 @@ class COCSelectDepotItemUI : public SelectDepotItemUI {
   void _OnShowSelectedItem(const SelectItemData& last, int index) override;
 
  private:
-  void OnBtnClaimClicked_(Object* button);
+  void OnBtnClaimClicked(Object* button);
 };

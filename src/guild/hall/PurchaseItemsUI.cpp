@@ -27,25 +27,25 @@ void PurchaseItemsUI::OnOpen(const Args& args)
   UIBasePanel::OnOpen(args);
   Ui::ShowsNew(*m_BtnPurchase->object());
   const auto given = Arg<std::shared_ptr<OpenParam>>(args, 0);
-  param = given ? *given : OpenParam();
+  param_ = given ? *given : OpenParam();
   m_CostEntityData.reset();
-  for (const EntityData& cost : param.listCost) {
+  for (const EntityData& cost : param_.listCost) {
     if (m_CostEntityData) {
       m_CostEntityData->count += cost.count;
     } else {
       m_CostEntityData = cost;
     }
   }
-  m_GOBtnClose->SetActive(param.showBtnClose);
+  m_GOBtnClose->SetActive(param_.showBtnClose);
   __Refresh();
 }
 
 void PurchaseItemsUI::__Refresh()
 {
   const auto cells =
-      Utility::ResizeByTemplate(m_GridItems, m_GridItemsTemplate, static_cast<int>(param.listItems.size()));
+      Utility::ResizeByTemplate(m_GridItems, m_GridItemsTemplate, static_cast<int>(param_.listItems.size()));
   for (size_t i = 0; i < cells.size(); i++) {
-    const EntityData& item = param.listItems[i];
+    const EntityData& item = param_.listItems[i];
     GameObjectExtends::RefreshItemIconUI(cells[i], item.itemDefId, item.count, -1, "", true, true);
     const int owned = item.currCount();
     Utility::SetText(cells[i], "owned", owned > 0 ? TextOf("coc_shop_owned", {owned}) : "");
@@ -57,7 +57,7 @@ void PurchaseItemsUI::__Refresh()
   GameObjectExtends::SetUsable(m_BtnPurchase->object(),
                                canPay ? "" : Utility::GetCurrentNotEnoughText(cost.itemDefId));
   if (const auto icon = Utility::FindGameObject(m_GOCost, "item_icon_wrapper"))
-    icon->localScale = param.costItemScale;
+    icon->localScale = param_.costItemScale;
   GameObjectExtends::RefreshItemIconUI(m_GOCost, cost.itemDefId, cost.count, -1,
                                        canPay ? "" : "[FF0000]{0}[-]");
 }
@@ -65,12 +65,12 @@ void PurchaseItemsUI::__Refresh()
 void PurchaseItemsUI::__OnBtnPurchaseClicked()
 {
   DepotProxy* const depots = DepotProxy::Instance();
-  if (depots->CanDoEntityBehaviour(param.listItems, true) != DepotEntityBehaviourType::Success) {
+  if (depots->CanDoEntityBehaviour(param_.listItems, true) != DepotEntityBehaviourType::Success) {
     const auto depot =
-        param.listItems.empty()
+        param_.listItems.empty()
             ? nullptr
-            : DepotProxy::Automatic()->GetDepotByContainingItemDefId(param.listItems[0].itemDefId);
+            : DepotProxy::Automatic()->GetDepotByContainingItemDefId(param_.listItems[0].itemDefId);
     return Messenger::Broadcast(DepotEvent::ShowDepotFullTip, {depot});
   }
-  param.purchaseCallback(param.listItems, m_CostEntityData.value_or(EntityData()));
+  param_.purchaseCallback(param_.listItems, m_CostEntityData.value_or(EntityData()));
 }

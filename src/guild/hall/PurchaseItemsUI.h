@@ -38,6 +38,6 @@ class PurchaseItemsUI : public UIBasePanel {
   void __Refresh();
   void __OnBtnPurchaseClicked();
 
-  OpenParam param;
+  OpenParam param_;
   std::optional<EntityData> m_CostEntityData;  // the sum of `listCost`
 };

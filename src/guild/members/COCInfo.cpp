@@ -51,46 +51,46 @@ void COCInfo::Init(std::shared_ptr<Vo::Coc> coc, const MaybeList<Vo::CocMember>&
 
 void COCInfo::InitCoc(std::shared_ptr<Vo::Coc> coc)
 {
-  record = std::move(coc);
-  name = record ? ID::ParseUnicodeZhString(record->name) : "";
-  order = record ? ConfigManager::Find(&Vd_coc_orderConfig::cocOrderId, record->bigOrderId) : nullptr;
-  viceChairmen_ = ListIn<std::vector<int>>(record ? record->viceChairmanUserIdList : "");
-  if (record) levelUp_.Init(record->level);
+  record_ = std::move(coc);
+  name_ = record_ ? ID::ParseUnicodeZhString(record_->name) : "";
+  order_ = record_ ? ConfigManager::Find(&Vd_coc_orderConfig::cocOrderId, record_->bigOrderId) : nullptr;
+  viceChairmen_ = ListIn<std::vector<int>>(record_ ? record_->viceChairmanUserIdList : "");
+  if (record_) levelUp_.Init(record_->level);
   InitBigOrderCondition();
 }
 
 void COCInfo::InitBigOrderCondition()
 {
-  conditions.clear();
-  if (!record) return;
-  for (const Vo::IntMap& wanted : ListIn<std::vector<Vo::IntMap>>(record->bigOrderList)) {
+  conditions_.clear();
+  if (!record_) return;
+  for (const Vo::IntMap& wanted : ListIn<std::vector<Vo::IntMap>>(record_->bigOrderList)) {
     for (const auto& [key, leftCount] : wanted) {
       const auto requestId = Text::ToNumber<int>(key);
       if (!requestId) continue;
-      conditions.push_back(std::make_shared<COCBigOrderRequestInfo>());
-      conditions.back()->Init(*requestId, leftCount);
+      conditions_.push_back(std::make_shared<COCBigOrderRequestInfo>());
+      conditions_.back()->Init(*requestId, leftCount);
     }
   }
 }
 
 void COCInfo::InitMember(const MaybeList<Vo::CocMember>& cocMemberList)
 {
-  members.clear();
+  members_.clear();
   if (!cocMemberList) return;
   for (const auto& member : *cocMemberList) {
-    members.push_back(std::make_shared<COCMemberInfo>());
-    members.back()->Init(member, shared_from_this());
+    members_.push_back(std::make_shared<COCMemberInfo>());
+    members_.back()->Init(member, shared_from_this());
   }
-  Set(&Vo::Coc::memberCount, static_cast<int>(members.size()));
+  Set(&Vo::Coc::memberCount, static_cast<int>(members_.size()));
   SortListMember();
   CheckRequestedListByMemberList();
 }
 
 void COCInfo::InitMember(List<COCMemberInfo> members)
 {
-  this->members = std::move(members);
-  for (const auto& member : this->members) member->Init(member->cocMember(), shared_from_this());
-  Set(&Vo::Coc::memberCount, static_cast<int>(this->members.size()));
+  members_ = std::move(members);
+  for (const auto& member : members_) member->Init(member->cocMember(), shared_from_this());
+  Set(&Vo::Coc::memberCount, static_cast<int>(members_.size()));
   SortListMember();
   CheckRequestedListByMemberList();
 }
@@ -114,16 +114,16 @@ void COCInfo::InitRequestedMember(List<COCRequestedMemberInfo> requested)
 void COCInfo::CopyFrom(const std::shared_ptr<COCInfo>& cocInfo)
 {
   if (!cocInfo || cocInfo.get() == this) return;
-  InitCoc(cocInfo->record);
-  members = cocInfo->members;
-  for (const auto& member : members) member->Init(member->cocMember(), shared_from_this());
+  InitCoc(cocInfo->record_);
+  members_ = cocInfo->members_;
+  for (const auto& member : members_) member->Init(member->cocMember(), shared_from_this());
   InitRequestedMember(cocInfo->requests_);
-  conditions = cocInfo->conditions;
+  conditions_ = cocInfo->conditions_;
 }
 
 std::string COCInfo::cocName() const
 {
-  return std::string(Text::Trim(name, "\""));
+  return std::string(Text::Trim(name_, "\""));
 }
 
 int COCInfo::cocMemberUpperLimit() const
@@ -133,33 +133,34 @@ int COCInfo::cocMemberUpperLimit() const
 
 int COCInfo::cocMemberCount() const
 {
-  return members.empty() ? Number(&Vo::Coc::memberCount) : static_cast<int>(members.size());
+  return members_.empty() ? Number(&Vo::Coc::memberCount) : static_cast<int>(members_.size());
 }
 
 void COCInfo::Set(int32_t Vo::Coc::*field, int value)
 {
-  if (record) (*record).*field = value;
+  if (record_) (*record_).*field = value;
 }
 
 void COCInfo::AddExp(int exp)
 {
-  if (!record) return;
-  record->exp += exp;
+  if (!record_) return;
+  record_->exp += exp;
   const COCInfoHelper& rules = *COCInfoHelper::Instance();
-  while (record->level < rules.maxCOCLevel() && record->exp >= rules.GetCOCLevelReachExp(record->level + 1)) {
-    record->level++;
+  while (record_->level < rules.maxCOCLevel() &&
+         record_->exp >= rules.GetCOCLevelReachExp(record_->level + 1)) {
+    record_->level++;
   }
 }
 
 std::shared_ptr<COCMemberInfo> COCInfo::GetCOCMemberInfo(int userId) const
 {
-  return FindUser(members, userId);
+  return FindUser(members_, userId);
 }
 
 COCMemberRight COCInfo::GetCOCMemeberRight(int userId) const
 {
-  if (!record) return COCMemberRight::None;
-  if (userId == record->chairmanUserId) return COCMemberRight::Chairman;
+  if (!record_) return COCMemberRight::None;
+  if (userId == record_->chairmanUserId) return COCMemberRight::Chairman;
   if (std::ranges::count(viceChairmen_, userId) > 0) return COCMemberRight::ViceChairman;
   return IsInCOC(userId) ? COCMemberRight::Member : COCMemberRight::None;
 }
@@ -173,9 +174,9 @@ std::shared_ptr<COCRequestedMemberInfo> COCInfo::GetCOCRequestedMemberInfo(int u
 void COCInfo::SortListMember()
 {
   std::multimap<COCMemberRight, std::shared_ptr<COCMemberInfo>> sorted;
-  for (const auto& member : members) sorted.emplace(member->memberRight(), member);
-  members.clear();
-  for (const auto& [right, member] : sorted) members.push_back(member);
+  for (const auto& member : members_) sorted.emplace(member->memberRight(), member);
+  members_.clear();
+  for (const auto& [right, member] : sorted) members_.push_back(member);
 }
 
 void COCInfo::CheckRequestedListByMemberList()
@@ -190,9 +191,9 @@ void COCInfo::RefreshMember(const std::shared_ptr<Vo::CocMember>& cocMember)
   const auto fresh = std::make_shared<COCMemberInfo>();
   fresh->Init(cocMember, shared_from_this());
   if (const auto known = GetCOCMemberInfo(cocMember->userId)) {
-    std::ranges::replace(members, known, fresh);
+    std::ranges::replace(members_, known, fresh);
   } else {
-    members.push_back(fresh);
+    members_.push_back(fresh);
   }
   SortListMember();
 }
@@ -202,7 +203,7 @@ void COCInfo::__JoinMember(const std::shared_ptr<COCMemberInfo>& cocMemberInfo)
   if (const auto member = GetCOCMemberInfo(cocMemberInfo->userId())) {
     member->Init(cocMemberInfo->cocMember(), shared_from_this());
   } else {
-    members.push_back(cocMemberInfo);
+    members_.push_back(cocMemberInfo);
     Set(&Vo::Coc::memberCount, Number(&Vo::Coc::memberCount) + 1);
   }
   SortListMember();
@@ -221,23 +222,23 @@ COCNetStatus COCInfo::__JoinMember(int userId)
 
 std::string COCInfo::bigOrderTitle() const
 {
-  return order ? TextOf(order->title) : "";
+  return order_ ? TextOf(order_->title) : "";
 }
 
 std::string COCInfo::bigOrderText() const
 {
-  return order ? TextOf(order->text) : "";
+  return order_ ? TextOf(order_->text) : "";
 }
 
 int COCInfo::leftNoCompleteConditionCount() const
 {
   return static_cast<int>(
-      std::ranges::count_if(conditions, [](const auto& condition) { return condition->leftCount() > 0; }));
+      std::ranges::count_if(conditions_, [](const auto& condition) { return condition->leftCount() > 0; }));
 }
 
 std::vector<std::pair<int, std::shared_ptr<COCMemberInfo>>> COCInfo::listBigOrderLeaderboard() const
 {
-  List<COCMemberInfo> helpers = members;
+  List<COCMemberInfo> helpers = members_;
   std::erase_if(helpers, [](const auto& member) { return member->bigOrderPoints() == 0; });
   std::ranges::stable_sort(helpers, std::greater(),
                            [](const auto& member) { return member->bigOrderPoints(); });

@@ -37,7 +37,7 @@ class COCInfo : public std::enable_shared_from_this<COCInfo> {
   void InitRequestedMember(List<COCRequestedMemberInfo> requested);
   void CopyFrom(const std::shared_ptr<COCInfo>& cocInfo);
 
-  const std::shared_ptr<Vo::Coc>& coc() const { return record; }
+  const std::shared_ptr<Vo::Coc>& coc() const { return record_; }
   const COCLevelUpInfo& cocLevelUpInfo() const { return levelUp_; }
   int cocId() const { return Number(&Vo::Coc::cocId); }
   int cocCreateTime() const { return Number(&Vo::Coc::createTime); }
@@ -58,7 +58,7 @@ class COCInfo : public std::enable_shared_from_this<COCInfo> {
   void AddExp(int exp);  // can raise the level, but never lowers it
 
   // Sorted: the head, the deputies, the others.
-  const List<COCMemberInfo>& listMember() const { return members; }
+  const List<COCMemberInfo>& listMember() const { return members_; }
   const List<COCRequestedMemberInfo>& listRequestedMember() const { return requests_; }
   std::shared_ptr<COCMemberInfo> GetCOCMemberInfo(int userId) const;
   bool IsInCOC(int userId) const { return GetCOCMemberInfo(userId) != nullptr; }
@@ -74,12 +74,12 @@ class COCInfo : public std::enable_shared_from_this<COCInfo> {
                      const Delegate<void(COCNetStatus)>& callback);
 
   int bigOrderId() const { return Number(&Vo::Coc::bigOrderId, -1); }
-  int cocExpRewardsByBigOrder() const { return order ? order->cocExp : 0; }
-  int bigOrderScoreRewards() const { return order ? order->score : 0; }
+  int cocExpRewardsByBigOrder() const { return order_ ? order_->cocExp : 0; }
+  int bigOrderScoreRewards() const { return order_ ? order_->score : 0; }
   std::string bigOrderTitle() const;
   std::string bigOrderText() const;
-  std::string bigOrderResource() const { return order ? order->icon : ""; }  // the name of a sprite
-  const List<COCBigOrderRequestInfo>& bigOrderConditionList() const { return conditions; }
+  std::string bigOrderResource() const { return order_ ? order_->icon : ""; }  // the name of a sprite
+  const List<COCBigOrderRequestInfo>& bigOrderConditionList() const { return conditions_; }
   int leftNoCompleteConditionCount() const;
   int bigOrderScore() const { return Number(&Vo::Coc::points); }
   void AddBigOrderScore(int score) { Set(&Vo::Coc::points, bigOrderScore() + score); }
@@ -90,7 +90,7 @@ class COCInfo : public std::enable_shared_from_this<COCInfo> {
  private:
   int Number(int32_t Vo::Coc::*field, int otherwise = 0) const
   {
-    return record ? (*record).*field : otherwise;
+    return record_ ? (*record_).*field : otherwise;
   }
   void Set(int32_t Vo::Coc::*field, int value);
   void InitBigOrderCondition();
@@ -101,12 +101,12 @@ class COCInfo : public std::enable_shared_from_this<COCInfo> {
   void Ask(COCMemberOP op, int userId, const Delegate<void(COCNetStatus)>& callback);
   void Apply(COCMemberOP op, int userId, COCNetStatus status);
 
-  std::shared_ptr<Vo::Coc> record;
+  std::shared_ptr<Vo::Coc> record_;
   COCLevelUpInfo levelUp_;
   std::vector<int> viceChairmen_;
-  List<COCMemberInfo> members;
+  List<COCMemberInfo> members_;
   List<COCRequestedMemberInfo> requests_;
-  List<COCBigOrderRequestInfo> conditions;
-  const Vd_coc_orderConfig* order = nullptr;
-  std::string name;
+  List<COCBigOrderRequestInfo> conditions_;
+  const Vd_coc_orderConfig* order_ = nullptr;
+  std::string name_;
 };

@@ -39,28 +39,28 @@ std::vector<int> AllNumbers()
 
 void COCInfoHelper::Init()
 {
-  gameConfig = ConfigManager::Find<Vd_gameConfig>();
+  gameConfig_ = ConfigManager::Find<Vd_gameConfig>();
   const auto rows = ConfigManager::FindTable<Vd_coc_levelConfig>();
-  levels.assign(rows.begin(), rows.end());
-  if (!levels.empty()) levels.pop_back();  // the last row only tells where the last level ends
-  std::ranges::stable_sort(levels, {}, &Vd_coc_levelConfig::level);
-  if (!levels.empty() && levels.front().level != 1) levels.insert(levels.begin(), {1, 0, 0});
+  levels_.assign(rows.begin(), rows.end());
+  if (!levels_.empty()) levels_.pop_back();  // the last row only tells where the last level ends
+  std::ranges::stable_sort(levels_, {}, &Vd_coc_levelConfig::level);
+  if (!levels_.empty() && levels_.front().level != 1) levels_.insert(levels_.begin(), {1, 0, 0});
 }
 
 int COCInfoHelper::cocNameLengthLimit() const
 {
-  return gameConfig ? gameConfig->cocNameBit : 15;
+  return gameConfig_ ? gameConfig_->cocNameBit : 15;
 }
 
 int COCInfoHelper::defaultCreateCOCGold() const
 {
-  return gameConfig ? gameConfig->cocCreateGold : 5000;
+  return gameConfig_ ? gameConfig_->cocCreateGold : 5000;
 }
 
 int COCInfoHelper::presidentAssignmentTime() const
 {
   constexpr int tenDays = 864000;
-  return gameConfig ? gameConfig->cocPresidentAssignmentTime : tenDays;
+  return gameConfig_ ? gameConfig_->cocPresidentAssignmentTime : tenDays;
 }
 
 int COCInfoHelper::CheckCOCName(const std::string& cocName) const
@@ -71,21 +71,21 @@ int COCInfoHelper::CheckCOCName(const std::string& cocName) const
 
 int COCInfoHelper::maxCOCLevel() const
 {
-  return levels.empty() ? -1 : levels.back().level;
+  return levels_.empty() ? -1 : levels_.back().level;
 }
 
 int COCInfoHelper::GetCOCLevel(int cocExp) const
 {
-  const auto reached = std::find_if(levels.rbegin(), levels.rend(),
+  const auto reached = std::find_if(levels_.rbegin(), levels_.rend(),
                                     [&](const Vd_coc_levelConfig& row) { return row.exp <= cocExp; });
-  return reached == levels.rend() ? -1 : reached->level;
+  return reached == levels_.rend() ? -1 : reached->level;
 }
 
 int COCInfoHelper::GetCOCLevelReachExp(int cocLevel) const
 {
   if (cocLevel <= 1) return 0;
-  const auto row = std::ranges::find(levels, cocLevel, &Vd_coc_levelConfig::level);
-  return row == levels.end() ? 0 : row->exp;
+  const auto row = std::ranges::find(levels_, cocLevel, &Vd_coc_levelConfig::level);
+  return row == levels_.end() ? 0 : row->exp;
 }
 
 int COCInfoHelper::GetCOCMemberUpperLimit(int cocLevel) const

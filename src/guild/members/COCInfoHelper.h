@@ -39,6 +39,6 @@ class COCInfoHelper : public SingletonSimple<COCInfoHelper> {
   std::vector<COCMemberOP> GetMemberOPList(COCMemberRight dstMemberRight) const;  // for a member's menu
 
  private:
-  const Vd_gameConfig* gameConfig = nullptr;
-  std::vector<Vd_coc_levelConfig> levels;  // the lowest level first
+  const Vd_gameConfig* gameConfig_ = nullptr;
+  std::vector<Vd_coc_levelConfig> levels_;  // the lowest level first
 };

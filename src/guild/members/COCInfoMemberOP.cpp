@@ -19,7 +19,7 @@ void COCInfo::DoCOCMemberOP(int userId, const std::string& username, COCMemberOP
 {
   const auto allowed = COCInfoHelper::Instance()->DoMemberOPConvert(GetCOCMemeberRight(userId), op);
   if (allowed != COCNetStatus::Success) return callback(allowed);
-  if (!record) return callback(COCNetStatus::OPPermissionDenied);
+  if (!record_) return callback(COCNetStatus::OPPermissionDenied);
   if (op == COCMemberOP::Visit) {
     DataManager::Instance()->EnterVisit(userId, VisitInitReq::Trigger_GH);
     return callback(COCNetStatus::Success);
@@ -66,7 +66,7 @@ void COCInfo::Apply(COCMemberOP op, int userId, COCNetStatus status)
   std::erase(viceChairmen_, userId);
   if (op == COCMemberOP::Set_Chairman) Set(&Vo::Coc::chairmanUserId, userId);
   if (op == COCMemberOP::Set_ViceChairman) viceChairmen_.push_back(userId);
-  if (op == COCMemberOP::Remove && std::erase(members, GetCOCMemberInfo(userId)) > 0) {
+  if (op == COCMemberOP::Remove && std::erase(members_, GetCOCMemberInfo(userId)) > 0) {
     Set(&Vo::Coc::memberCount, Number(&Vo::Coc::memberCount) - 1);
   }
   SortListMember();

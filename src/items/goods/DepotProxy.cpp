@@ -15,7 +15,7 @@ REGISTER SessionParts::Holder(HolderPlace::Depot, [] { return DepotProxy::Automa
 void DepotProxy::Init(const GameInitAck&)
 {
   for (const auto* row : ConfigManager::FindAll<Vd_building_warehouseConfig>()) {
-    depots[row->warehouseId].levels.push_back(row);
+    depots_[row->warehouseId].levels.push_back(row);
   }
 }
 
@@ -48,13 +48,13 @@ DepotInfoPtr DepotProxy::GetDepotByContainingItemDefId(int itemDefId)
 
 DepotInfoPtr DepotProxy::GetDepotByDepotType(int type)
 {
-  Group* group = depots.Get(type);
+  Group* group = depots_.Get(type);
   return group ? Find(*group) : DepotInfoPtr();
 }
 
 DepotInfoPtr DepotProxy::GetDepotByBuildingId(int buildingDefId)
 {
-  for (auto& [id, group] : depots) {
+  for (auto& [id, group] : depots_) {
     const auto& levels = group.levels;
     const bool isIts = std::any_of(levels.begin(), levels.end(),
                                    [&](const auto* level) { return level->buildingDefId == buildingDefId; });

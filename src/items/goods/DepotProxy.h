@@ -11,7 +11,7 @@
 // building stands, and its level limits the sum of all items in it.
 class DepotProxy : public Proxy<DepotProxy>, public IProxy {
  public:
-  void NewOrClear() override { depots.clear(); }
+  void NewOrClear() override { depots_.clear(); }
   void Init(const GameInitAck& ack) override;  // items and buildings aren't filled yet
   bool IsNeeded() const override { return true; }
 
@@ -31,5 +31,5 @@ class DepotProxy : public Proxy<DepotProxy>, public IProxy {
   };
   DepotInfoPtr Find(Group& group) const;
 
-  OrderedMap<int, Group> depots;  // by warehouse id
+  OrderedMap<int, Group> depots_;  // by warehouse id
 };

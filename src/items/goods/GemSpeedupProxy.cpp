@@ -21,7 +21,7 @@ EntityData SpeedupConfigInfo::GetCostEntity(int lastSeconds) const
 
 std::shared_ptr<SpeedupConfigInfo> GemSpeedupProxy::GetGemSpeedupInfo(int coolDownId)
 {
-  auto& info = infos[coolDownId];
+  auto& info = infos_[coolDownId];
   if (!info) {
     info = std::make_shared<SpeedupConfigInfo>(
         ConfigManager::Find(&Vd_game_speedupConfig::coolDownId, coolDownId));

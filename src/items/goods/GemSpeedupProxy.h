@@ -25,5 +25,5 @@ class GemSpeedupProxy : public SingletonProvider<GemSpeedupProxy> {
   std::shared_ptr<SpeedupConfigInfo> GetGemSpeedupInfo(int coolDownId);
 
  private:
-  std::unordered_map<int, std::shared_ptr<SpeedupConfigInfo>> infos;
+  std::unordered_map<int, std::shared_ptr<SpeedupConfigInfo>> infos_;
 };

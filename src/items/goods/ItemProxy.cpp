@@ -22,7 +22,7 @@ REGISTER SessionParts::Holder(HolderPlace::Item, [] { return ItemProxy::Automati
 void ItemProxy::NewOrClear()
 {
   ModuleItemList.clear();
-  infos.clear();
+  infos_.clear();
 }
 
 void ItemProxy::Init(const GameInitAck& ack)
@@ -35,15 +35,15 @@ void ItemProxy::Init(const GameInitAck& ack)
 ItemInfoPtr ItemProxy::GetItemInfo(int itemDefId)
 {
   if (itemDefId <= 0) return {};
-  const auto known = infos.find(itemDefId);
-  if (known != infos.end()) return known->second;
+  const auto known = infos_.find(itemDefId);
+  if (known != infos_.end()) return known->second;
   const auto* definition = ConfigManager::Find(&Module_item_defConfig::itemDefId, itemDefId);
   if (!definition) return {};
   auto info = std::make_shared<ItemInfo>(itemDefId, definition);
   const auto record = std::find_if(ModuleItemList.begin(), ModuleItemList.end(),
                                    [&](const auto& item) { return item->itemDefId == itemDefId; });
   if (record != ModuleItemList.end()) info->moduleItem = *record;
-  return infos[itemDefId] = info;
+  return infos_[itemDefId] = info;
 }
 
 int ItemProxy::GetItemCount(int itemDefId)

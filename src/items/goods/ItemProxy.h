@@ -33,5 +33,5 @@ class ItemProxy : public Proxy<ItemProxy>, public IProxy {
   int QuickBuyNeedMoney(int itemDefId, int needCount);  // in gems
 
  private:
-  std::unordered_map<int, ItemInfoPtr> infos;
+  std::unordered_map<int, ItemInfoPtr> infos_;
 };

@@ -10,7 +10,7 @@ ENUM(ThingType, DefaultGrid = 0, Cash = 10, GameCurrency = 11, UserInfoExtended 
      FlowerArrangement = 43, Order = 80, TrainOrder = 81, GuildOrder = 82, PlayerOrder = 86, Mission = 90,
      Achievement = 95, Ranking = 96, NPC = 99, FlowerShop = 100)
 
-// Other names for the kinds of things that can be placed on the map.
+// Other names for the kinds of things that can be placed on the map. Only for scripts.
 struct UtilityItemMainType {
   static constexpr int ConstructionBegin = 60, Warehouse = 60, Factory = 61, Function = 63, Journal = 66,
                        ConstructionEnd = 66;

@@ -42,7 +42,7 @@ void BuildingProxy::NewOrClear()
 {
   buildingList.clear();
   groundList.clear();
-  infos.clear();
+  infos_.clear();
   byStart_.clear();
 }
 
@@ -59,7 +59,7 @@ void BuildingProxy::Init(const GameInitAck& ack)
           ItemProxy::Same(mode)->GetItemInfo(building->buildingDefId), building, ground);
       info->layer = layer;
       At(info->startGrid, layer) = info;
-      infos.push_back(std::move(info));
+      infos_.push_back(std::move(info));
     }
   }
 }
@@ -83,7 +83,7 @@ BuildingInfoPtr BuildingProxy::AddBuidingInfo(const std::optional<Grid>& grid, i
   auto info = std::make_shared<BuildingInfo>(row, ItemProxy::Same(mode)->GetItemInfo(buildingDefId), building,
                                              GroundAt(*grid));
   At(*grid, LayerOf(*info)) = info;
-  infos.push_back(info);
+  infos_.push_back(info);
   return info;
 }
 
@@ -146,13 +146,13 @@ void BuildingProxy::DelBuildingInfo(const BuildingInfoPtr& info)
 {
   if (!info) return;
   Leave(*info);
-  std::erase(infos, info);
+  std::erase(infos_, info);
 }
 
 void BuildingProxy::RemoveBuildingDictionary(const BuildingInfoPtr& info)
 {
   if (!info) return;
-  std::erase(infos, info);
+  std::erase(infos_, info);
   auto& there = At(info->startGrid, LayerOf(*info));
   if (there == info) there = nullptr;
 }
@@ -193,15 +193,16 @@ BuildingInfoPtr BuildingProxy::GetBuidlingByGrid(const Grid& grid, int layer) co
 template <class F>
 BuildingInfoPtr BuildingProxy::First(F fits) const
 {
-  const auto found = std::find_if(infos.begin(), infos.end(), [&](const auto& info) { return fits(*info); });
-  return found == infos.end() ? BuildingInfoPtr() : *found;
+  const auto found =
+      std::find_if(infos_.begin(), infos_.end(), [&](const auto& info) { return fits(*info); });
+  return found == infos_.end() ? BuildingInfoPtr() : *found;
 }
 
 template <class F>
 std::vector<BuildingInfoPtr> BuildingProxy::Every(F fits) const
 {
   std::vector<BuildingInfoPtr> found;
-  std::copy_if(infos.begin(), infos.end(), std::back_inserter(found),
+  std::copy_if(infos_.begin(), infos_.end(), std::back_inserter(found),
                [&](const auto& info) { return fits(*info); });
   return found;
 }

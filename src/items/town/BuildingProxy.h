@@ -19,7 +19,7 @@ class BuildingProxy : public Proxy<BuildingProxy>, public IProxy {
   void Init(const GameInitAck& ack) override;
   bool IsNeeded() const override { return true; }
 
-  const std::vector<BuildingInfoPtr>& All() const { return infos; }
+  const std::vector<BuildingInfoPtr>& All() const { return infos_; }
   // Adds a building on the layer of its row, turned this way. The server's reply brings its number.
   BuildingInfoPtr AddBuidingInfo(const std::optional<Grid>& grid, int buildingDefId,
                                  bool belongsToLand = false);
@@ -53,7 +53,7 @@ class BuildingProxy : public Proxy<BuildingProxy>, public IProxy {
   std::shared_ptr<Vo::Ground> GroundAt(const Grid& grid);  // made when it is missing
   void Leave(const BuildingInfo& info);                    // empties its layer of the ground record
 
-  std::vector<BuildingInfoPtr> infos;
+  std::vector<BuildingInfoPtr> infos_;
   std::unordered_map<Grid, std::array<BuildingInfoPtr, 3>> byStart_;
   Vo::MapOf<Vo::Ground> groundList;  // by the cell's name, "12x7"
 };

@@ -6,7 +6,7 @@
 
 int TownLook::Level()
 {
-  return Session::Available() && IsOld() ? old : UserDataManager::Automatic()->UserLevel();
+  return Session::Available() && IsOld() ? old_ : UserDataManager::Automatic()->UserLevel();
 }
 
 bool TownLook::Shows(int level)
@@ -16,10 +16,10 @@ bool TownLook::Shows(int level)
 
 void TownLook::Keep(int level)
 {
-  if (!IsOld()) old = level;
+  if (!IsOld()) old_ = level;
 }
 
 void TownLook::Renew()
 {
-  if (IsOld()) OnRenewed(std::exchange(old, none));
+  if (IsOld()) OnRenewed(std::exchange(old_, none));
 }

@@ -8,15 +8,15 @@ class TownLook {
  public:
   static int Level();            // the level that the shown town looks like
   static bool Shows(int level);  // false: what came with this level still looks closed
-  static bool IsOld() { return old != none; }
+  static bool IsOld() { return old_ != none; }
 
   static void Keep(int level);  // from now on the player's own town looks like this level, until `Renew`
   static void Renew();
-  static void Forget() { old = none; }
+  static void Forget() { old_ = none; }
 
   static inline Event<int> OnRenewed;  // gets the level that the town has looked like
 
  private:
   static constexpr int none = 0;
-  static inline int old = none;
+  static inline int old_ = none;
 };

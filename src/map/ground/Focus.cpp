@@ -17,7 +17,7 @@ void Focus::Awake()
 {
   I = this;
   touchCamera_ = object()->Get<TouchCamera>();
-  camera = object()->Get<Camera>();
+  camera_ = object()->Get<Camera>();
 }
 
 void Focus::SetPosition(Vec3 newPosition)
@@ -89,7 +89,7 @@ void Focus::MoveCameraContainsTransform(MoveMode m, const Ref<Object>& target, f
 {
   setMode(m);
   if (!target) return;
-  const Rect view = camera->view();
+  const Rect view = camera_->view();
   const Vec2 middle(view.x + view.width / 2, view.y + view.height / 2);
   const Vec2 square(target->position().x, target->position().y + size / 2);
   const Vec2 away = square - middle;
@@ -112,7 +112,7 @@ void Focus::ShowAll(const std::vector<std::pair<Grid, Grid>>& areas)
   Bounds all;
   for (const auto& [first, last] : areas) all.Add(MapMath::AreaOf(first, last));
   if (all.empty()) return;
-  const Rect view = camera->view();
+  const Rect view = camera_->view();
   const Vec2 room(share * view.width, share * view.height);
   const Vec3 size = all.size(), way = all.center() - Vec3(view.center());
   if (std::abs(way.x) * 2 + size.x <= room.x && std::abs(way.y) * 2 + size.y <= room.y) return;
@@ -125,7 +125,7 @@ void Focus::ShowBeside(Vec2 window, std::initializer_list<Bounds> areas)
   constexpr float side = 40, bar = 60;  // the edges without a window
   // The present movement may still go on, so this looks from its end.
   const float closer = CurrentCameraZoom() / zoomGoal();
-  const Vec2 half = Vec2(camera->view().width, camera->view().height) * (closer / 2);
+  const Vec2 half = Vec2(camera_->view().width, camera_->view().height) * (closer / 2);
   const float unit = 2 * half.y / Screen::uiHeight();
   const Vec2 low = Vec2(std::max(window.x, side), std::max(window.y, side)) * unit - half;
   const Vec2 high = half - Vec2(std::max(-window.x, side), bar) * unit;

@@ -70,7 +70,7 @@ class Focus : public Component {
   void Follow();
 
   Ref<TouchCamera> touchCamera_;
-  Ref<Camera> camera;
+  Ref<Camera> camera_;
   Ref<Object> attachedTo_;
   Vec3 attachedAt_;  // position of the thing in the last frame
   Vec3 posTransitionStart, posTransitionEnd;

@@ -19,8 +19,8 @@ Ref<ManipulateUI> LevelUnlockTip::manipulateUI;
 void LevelUnlockTip::InitDo(int blockID, const Grid& at)
 {
   blockId = blockID;
-  cell = at;
-  object()->localPosition = Vec3(cell.Position());
+  cell_ = at;
+  object()->localPosition = Vec3(cell_.Position());
   ThingDepthManager::Instance()->AddStaticThing(this, true);
   const auto block = BlockProxy::Automatic()->GetBlockById(blockId);
   const bool isOpen = block && block->needLevel <= TownLook::Level();

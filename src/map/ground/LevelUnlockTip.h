@@ -19,13 +19,13 @@ class LevelUnlockTip : public ThingCtrller {
   bool UseNewDepth() const override { return true; }
   int priority() const override { return 15200; }
   // Counts two more cells in front of the sign, where a tree would hide it.
-  std::optional<Grid> sGrid() const override { return cell - Grid(2, 2); }
-  std::optional<Grid> eGrid() const override { return cell; }
+  std::optional<Grid> sGrid() const override { return cell_ - Grid(2, 2); }
+  std::optional<Grid> eGrid() const override { return cell_; }
   bool _PlayDefaultClickSound() const override { return false; }
   bool IsInteractable() const override { return true; }  // also in another player's town
   void OnClicked() override;
 
  private:
   int blockId = 0;
-  Grid cell;
+  Grid cell_;
 };

@@ -14,7 +14,7 @@
 #include "items/town/UserDataManager.h"
 #include "map/ground/Focus.h"
 #include "map/ground/GroundTownExtendReq.h"
-#include "map/ground/LandFeast.h"
+#include "map/ground/LandCelebration.h"
 #include "map/ground/MapCtrller.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
@@ -84,7 +84,7 @@ void LevelUnlockUI::UnlockClose(Object* button)
   EntityManager::Instance()->Do(unlockEntitys, EntityParam({this, &LevelUnlockUI::UnlockDo}));
 }
 
-// Gives the player the land at once and then tells the server. The feast waits for the answer.
+// Gives the player the land at once and then tells the server. The celebration waits for the answer.
 void LevelUnlockUI::UnlockDo()
 {
   Close();
@@ -98,7 +98,7 @@ void LevelUnlockUI::UnlockDo()
   request->SetImmediate(true).Do([block, stay = Ref<TownStay>(TownStay::Now())] {
     MissionReports::Send(MissionConditionType::ExpandHome, 2);
     if (!stay) return;
-    LandFeast::Begin(*block);
+    LandCelebration::Begin(*block);
     Tell::Message("extensions_succeed");
   });
 }

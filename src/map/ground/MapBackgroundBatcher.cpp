@@ -55,7 +55,7 @@ void MapBackgroundBatcher::DrawLayer(int layer)
 // Sorts the wild plants by the land on which they really stand. Those outside all land are never removed.
 void MapBackgroundBatcher::CorrectBlocks()
 {
-  growth.clear();
+  growth_.clear();
   const auto areas = ConfigManager::FindAll<Vd_ground_areaConfig>();
   const auto blocks = ConfigManager::FindAll<Vd_ground_blockConfig>();
   const auto landAt = [&](int x, int y) {
@@ -71,14 +71,14 @@ void MapBackgroundBatcher::CorrectBlocks()
     return CommonItemID::DecrorationBlockId;
   };
   for (const auto* row : ConfigManager::FindAll<Vd_bg_resourceConfig>())
-    growth[landAt(row->anchorX, row->anchorY)].push_back(row);
+    growth_[landAt(row->anchorX, row->anchorY)].push_back(row);
 }
 
 void MapBackgroundBatcher::GeneratelockResource()
 {
   MapBackgroundProxy* const drawn = MapBackgroundProxy::Instance();
   drawn->RemoveLockPieces();
-  for (const auto& [blockId, rows] : growth) {
+  for (const auto& [blockId, rows] : growth_) {
     const auto block = BlockProxy::Automatic()->GetBlockById(blockId);
     if (block && block->isShown()) continue;
     for (const auto* row : rows) {

@@ -31,6 +31,6 @@ class MapBackgroundBatcher : public SingleInstance<MapBackgroundBatcher> {
   static void SetAlpha(const Pieces& pieces, float alpha);
 
   std::map<int, std::vector<const Verdania::Config::Vd_bg_resourceConfig*>>
-      growth;  // wild plants, by the number of their land
+      growth_;  // wild plants, by the number of their land
   Pieces blinking_;
 };

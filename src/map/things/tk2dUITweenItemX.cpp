@@ -23,7 +23,7 @@ void tk2dUITweenItemX::OnEnable()
 
 void tk2dUITweenItemX::OnDisable()
 {
-  if (std::exchange(isPressed, false) || internalTweenInProgress) object()->localScale = onUpScale;
+  if (std::exchange(isPressed_, false) || internalTweenInProgress) object()->localScale = onUpScale;
   if (!uiItem) return;
   uiItem->onDown -= {this, &tk2dUITweenItemX::ButtonDown};
   if (canButtonBeHeldDown) ReleaseEvent() -= {this, &tk2dUITweenItemX::ButtonUp};
@@ -48,7 +48,7 @@ bool tk2dUITweenItemX::IsAllowed() const
 void tk2dUITweenItemX::ButtonDown()
 {
   if (!IsAllowed()) return;
-  isPressed = true;
+  isPressed_ = true;
   if (tweenDuration > 0) object()->localScale = onUpScale;
   TweenTo(onUpScale * onDownScale);
   ButtonDownCallback();
@@ -57,7 +57,7 @@ void tk2dUITweenItemX::ButtonDown()
 void tk2dUITweenItemX::ButtonUp()
 {
   // A thing that was pressed must get its full size back, even if it may not react any more.
-  if (!std::exchange(isPressed, false) && !IsAllowed()) return;
+  if (!std::exchange(isPressed_, false) && !IsAllowed()) return;
   TweenTo(onUpScale);
   ButtonUpCallback();
 }

@@ -34,5 +34,5 @@ class tk2dUITweenItemX : public Component {
   Vec3 onUpScale, tweenStartingScale{1, 1, 1}, tweenTargetScale{1, 1, 1};
   float tweenTimeElapsed = 0;
   bool internalTweenInProgress = false;
-  bool isPressed = false;
+  bool isPressed_ = false;
 };

@@ -98,7 +98,7 @@ void ConstructionOrderUI::__RefreshUI()
     return __RefreshResetOrder();
   }
   m_GOOrderInfoRoot->SetActive(true);
-  RefreshOrder_();
+  RefreshOrder();
   m_SVRequire->ResetPosition();
   UserDataManager::Instance()->OnItemChangedCallback.AddOnce({this, &ConstructionOrderUI::OnItemChanged});
 }
@@ -113,7 +113,7 @@ void ConstructionOrderUI::ShowWait(const char* tip, bool hasCountdown)
   m_LBOrderCooldownTip->SetText(*tip ? TextOf(tip) : "");
 }
 
-void ConstructionOrderUI::RefreshOrder_()
+void ConstructionOrderUI::RefreshOrder()
 {
   if (!m_OrderInfo) return;
   const EntityList& require = m_OrderInfo->require();

@@ -55,13 +55,13 @@ class ConstructionOrderUI : public UIBasePanel {
 
  private:
   void __RefreshUI();
-  void RefreshOrder_();
+  void RefreshOrder();
   void __RefreshNPC();
   void __RefreshResetOrder();
   void ShowWait(const char* tip, bool hasCountdown);
   void ShowCountdown(const char* tip, std::int64_t end);
   void EnableButtons(bool areEnabled);
-  void OnItemChanged(const UserItemChangedData& data) { RefreshOrder_(); }
+  void OnItemChanged(const UserItemChangedData& data) { RefreshOrder(); }
 
   void OnDeliver(Object* go);
   void __SendDeliver();

@@ -13,30 +13,30 @@
 
 OrderDelivery::OrderDelivery(const FunctionalBuildingInfoPtr& info, const Ref<ConstructionCtrller2>& house,
                              const Completed& completed)
-    : info(info),
-      order(info->orderInfo()),
+    : info_(info),
+      order_(info->orderInfo()),
       house_(house),
       completed_(completed),
-      board(info->GetBoarderId()),
-      type(info->GetOrderType()),
+      board_(info->GetBoarderId()),
+      type_(info->GetOrderType()),
       touched_(Input::AveragePosition())
 {
 }
 
 bool OrderDelivery::Send()
 {
-  if (board == -1 || type == -1 || !order || !order->orderConfig()) return false;
-  info->SetIsValid(false);
+  if (board_ == -1 || type_ == -1 || !order_ || !order_->orderConfig()) return false;
+  info_->SetIsValid(false);
   const auto self = shared_from_this();
   const ServiceSuccess done(TownStay::Now(),
                             [self](const std::shared_ptr<Vo::Order>& next) { self->OnCompleted(next); });
   const auto failed = [self](FailResponse& response) {
     constexpr int isAnotherOrder = 20351;
     response.handle = response.code == isAnotherOrder;
-    self->info->SetIsValid(true);
+    self->info_->SetIsValid(true);
     if (response.handle) self->completed_(false, nullptr);  // fetches that order
   };
-  std::make_shared<OrderCompleteRequest>(board, type, order->orderConfig()->orderId)
+  std::make_shared<OrderCompleteRequest>(board_, type_, order_->orderConfig()->orderId)
       ->SetImmediate(true)
       .DoWithFailHandle(done, failed);
   return true;
@@ -44,10 +44,10 @@ bool OrderDelivery::Send()
 
 void OrderDelivery::OnCompleted(const std::shared_ptr<Vo::Order>& following)
 {
-  next = following;
+  next_ = following;
   if (const auto truck = TrackProxy::Instance()->Controller()) truck->CanTrackTipTalk();
   const auto self = shared_from_this();
-  std::make_shared<OrderGetRewardRequest>(board, type)
+  std::make_shared<OrderGetRewardRequest>(board_, type_)
       ->SetImmediate(true)
       .Do({TownStay::Now(), [self] { self->OnPaid(); }},
           {TownStay::Now(), [self](int, const std::string&) { self->OnPayLost(); }});
@@ -55,7 +55,7 @@ void OrderDelivery::OnCompleted(const std::shared_ptr<Vo::Order>& following)
 
 void OrderDelivery::OnPaid()
 {
-  Finish(order->allRewards());
+  Finish(order_->allRewards());
 }
 
 // The server has taken the goods but the reward wasn't received. It now waits on the truck, as it would after
@@ -63,10 +63,10 @@ void OrderDelivery::OnPaid()
 void OrderDelivery::OnPayLost()
 {
   const auto record = std::make_shared<Vo::OrderBoardReward>();
-  record->position = type;
-  record->orderId = order->orderConfig()->orderId;
-  for (const EntityData& reward : order->rewards()) record->reward[reward.entityId] = reward.count;
-  OrderProxy::Instance()->ParseOrderReward({{std::to_string(type), record}});
+  record->position = type_;
+  record->orderId = order_->orderConfig()->orderId;
+  for (const EntityData& reward : order_->rewards()) record->reward[reward.entityId] = reward.count;
+  OrderProxy::Instance()->ParseOrderReward({{std::to_string(type_), record}});
   Finish({});
 }
 
@@ -74,10 +74,10 @@ void OrderDelivery::Finish(const EntityList& gains)
 {
   constexpr int aboveRoofs = -300;
   const EntityParam param = EntityParam().AddAnyWay().ConsumeAnyWay().SpecifyPos(touched_);
-  FunctionalBuildingProxy::Automatic()->AddOrderFinishedCount(type);
-  EntityManager::Instance()->Do(order->require(), param);
+  FunctionalBuildingProxy::Automatic()->AddOrderFinishedCount(type_);
+  EntityManager::Instance()->Do(order_->require(), param);
   EntityManager::Instance()->Do(gains, param);
   MissionReports::Send(MissionConditionType::FinishBuildingOrder, 2);
-  completed_(false, next);
+  completed_(false, next_);
   if (house_) EFX::Instance()->Attach(house_->object(), FX::FX_shengwangjianzhuA01, {0, 6, aboveRoofs});
 }

@@ -21,11 +21,11 @@ class OrderDelivery : public std::enable_shared_from_this<OrderDelivery> {
   void OnPayLost();
   void Finish(const EntityList& gains);
 
-  FunctionalBuildingInfoPtr info;
-  std::shared_ptr<FunctionalBuildingOrderInfo> order;
+  FunctionalBuildingInfoPtr info_;
+  std::shared_ptr<FunctionalBuildingOrderInfo> order_;
   Ref<ConstructionCtrller2> house_;
   Completed completed_;
-  std::shared_ptr<Vo::Order> next;
-  int board, type;
+  std::shared_ptr<Vo::Order> next_;
+  int board_, type_;
   Vec3 touched_;
 };

@@ -14,14 +14,14 @@ REFLECT(DataWrapOrderItem, DataWrapContentItem, offset2, offset3)
 
 void DataWrapOrderItem::InitItem()
 {
-  root = object()->Find("AnimaionRoot");
-  WrapScrollViewParent = ObjectUtility::FindComponent<GridList>(root, "WrapScrollViewParent");
-  const auto rest = ObjectUtility::FindGameObject(root, "Rest");
+  root_ = object()->Find("AnimaionRoot");
+  WrapScrollViewParent = ObjectUtility::FindComponent<GridList>(root_, "WrapScrollViewParent");
+  const auto rest = ObjectUtility::FindGameObject(root_, "Rest");
   restLabel_ = ObjectUtility::FindComponent<Label>(rest, "Left");
-  if (root) {
-    scaleAnim = ValueTween::Find(*root, ValueTween::Kind::Scale);
-    rotationAnim = ValueTween::Find(*root, ValueTween::Kind::Rotation);
-    alphaAnim = ValueTween::Find(*root, ValueTween::Kind::Alpha);
+  if (root_) {
+    scaleAnim = ValueTween::Find(*root_, ValueTween::Kind::Scale);
+    rotationAnim = ValueTween::Find(*root_, ValueTween::Kind::Rotation);
+    alphaAnim = ValueTween::Find(*root_, ValueTween::Kind::Alpha);
   }
   EventListener::Get(*object())->onClick.AddOnce({this, &DataWrapOrderItem::onClickMe});
   const auto editorLabel = ObjectUtility::FindComponent<Label>(object(), "EditorLabel");
@@ -43,7 +43,7 @@ void DataWrapOrderItem::UpdateData(const Value& data, Object* go, int index, int
 
 void DataWrapOrderItem::Show(const char* part, bool isShown)
 {
-  if (const auto object = ObjectUtility::FindGameObject(root, part)) object->SetActive(isShown);
+  if (const auto object = ObjectUtility::FindGameObject(root_, part)) object->SetActive(isShown);
 }
 
 void DataWrapOrderItem::BackGroundChg(bool bShowTimer, bool bSel)

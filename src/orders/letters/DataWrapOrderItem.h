@@ -27,7 +27,7 @@ class DataWrapOrderItem : public DataWrapContentItem {
   void Show(const char* part, bool isShown);
   void onClickMe(Object* go);
 
-  Ref<Object> root;  // moves with everything in it
+  Ref<Object> root_;  // moves with everything in it
   Ref<GridList> WrapScrollViewParent;
   Ref<Label> restLabel_;
   Ref<ValueTween> scaleAnim, rotationAnim, alphaAnim;

@@ -22,7 +22,7 @@ NormalOrderInfo::NormalOrderInfo(const Vd_orderConfig* config, const OrderBoardI
       needMaterialEntitys(std::move(materials)),
       serverCompleteRewardEntitys(std::move(reward)),
       coolDown(coolDown),
-      board(board)
+      board_(board)
 {
   SortById(needMaterialEntitys);
   SortById(serverCompleteRewardEntitys);

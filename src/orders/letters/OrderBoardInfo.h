@@ -22,7 +22,7 @@ class NormalOrderInfo {
   int coolDown;                 // when the wait for a new order ends, in the server's seconds
   bool isInSendingMsg = false;  // it was refused or delivered, and the server hasn't answered yet
 
-  std::shared_ptr<OrderBoardInfo> boardInfo() const { return board.lock(); }  // none after its town was left
+  std::shared_ptr<OrderBoardInfo> boardInfo() const { return board_.lock(); }  // none after its town was left
   int position() const { return orderConfig->orderType; }
 
   int SecondsToRest() const;
@@ -39,7 +39,7 @@ class NormalOrderInfo {
   EntityData coolCostEntity() const;
 
  private:
-  std::weak_ptr<OrderBoardInfo> board;
+  std::weak_ptr<OrderBoardInfo> board_;
 };
 using NormalOrderInfoPtr = std::shared_ptr<NormalOrderInfo>;
 

@@ -11,7 +11,7 @@ OrderDetailComponent::OrderDetailComponent(const Ref<Object>& root, const Ref<Ob
     : me(root),
       useTips(tips),
       WrapScrollViewCost(ObjectUtility::FindComponent<GridList>(root, "WrapScrollViewCost")),
-      rewards(ObjectUtility::FindComponent<GridList>(root, "Rewards")),
+      rewards_(ObjectUtility::FindComponent<GridList>(root, "Rewards")),
       OrderName(ObjectUtility::FindComponent<Label>(root, "OrderName"))
 {
 }
@@ -23,7 +23,7 @@ void OrderDetailComponent::UpdateOrderData(const NormalOrderInfoPtr& order)
   HideUseTips();
   if (!order || !WrapScrollViewCost) return;
   if (OrderName) OrderName->SetText(TextOf(order->orderConfig->title));
-  if (rewards) rewards->SetDatas(DataWrapAwardItem::Datas(order->clientCompleteRewardEntitys()));
+  if (rewards_) rewards_->SetDatas(DataWrapAwardItem::Datas(order->clientCompleteRewardEntitys()));
   WrapScrollViewCost->SetDatas(DataWrapAwardItem::Datas(order->needMaterialEntitys));
   UITipHelper::Instance()->HideTip(me, true, false);
   bool isShown = !isThere || OrderPanel::DisableOrderUseTips();

@@ -18,6 +18,6 @@ class OrderDetailComponent : public Tracked {
   void HideUseTips();
 
   Ref<Object> me, useTips;
-  Ref<GridList> WrapScrollViewCost, rewards;
+  Ref<GridList> WrapScrollViewCost, rewards_;
   Ref<Label> OrderName;
 };

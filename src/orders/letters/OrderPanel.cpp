@@ -65,7 +65,7 @@ void OrderPanel::InitPanel()
   completeAnim_ = Util::Get<IceScalingAnimator>(center, "CompleteBtn");
   Bonus = center->Find("CompleteBtn/Bonus");
   TrackTimer = center->Find("CompleteBtn/TrackTimer");
-  Pay = center->Find("CompleteBtn/Pay");
+  pay_ = center->Find("CompleteBtn/Pay");
   if (CompleteBtn) CompleteBtn->successCallBack = {this, &OrderPanel::FinishOrder};
   if (DeleteBtn) DeleteBtn->successCallBack = {this, &OrderPanel::AskToTear};
   mcool = std::make_unique<OrderCoolComponent>(center->Find("OrderCool"));
@@ -138,7 +138,7 @@ void OrderPanel::UpdateBtns()
   }
   // As long as the truck has coins on board, the button takes these.
   const bool hasPay = OrderProxy::Instance()->HasRewardOnTruck();
-  Show(Pay, hasPay);
+  Show(pay_, hasPay);
   if (CompleteBtn && order)
     MaterialRows::SetColor(*CompleteBtn->object(), hasPay ? EntityList() : order->needMaterialEntitys);
   if (completeAnim_) {

@@ -50,7 +50,7 @@ class OrderPanel : public UIBasePanel {
   Ref<GridList> LeftScrollView;
   Ref<CustomButton> DeleteBtn, CompleteBtn;
   Ref<IceScalingAnimator> completeAnim_;
-  Ref<Object> Bonus, TrackTimer, Pay;
+  Ref<Object> Bonus, TrackTimer, pay_;
   std::unique_ptr<OrderCoolComponent> mcool;
   std::unique_ptr<OrderDetailComponent> mdetail;
   int selectPosition = -1;

@@ -77,14 +77,14 @@ void TrackCtrller::Show(Side side, bool isMirrored)
 {
   const char* const name = side == Side::Go ? "anmi_go" : "anmi_back";
   ChildUtil::SetActiveOneChildren(animaParentGO, true, name);
-  shown = animaParentGO ? animaParentGO->Find(name) : Ref<Object>();
-  ChildUtil::FlipMe(shown, isMirrored);
+  shown_ = animaParentGO ? animaParentGO->Find(name) : Ref<Object>();
+  ChildUtil::FlipMe(shown_, isMirrored);
 }
 
 void TrackCtrller::Play(const char* animation, int count, bool reset,
                         const SkeletonAnimationPlayer::Callback& callback)
 {
-  SkeletonAnimationWrap::Play(shown, animation, "default", count, reset, callback, true);
+  SkeletonAnimationWrap::Play(shown_, animation, "default", count, reset, callback, true);
 }
 
 void TrackCtrller::Stand(const char* animation)

@@ -69,7 +69,7 @@ class TrackCtrller : public ThingCtrller {
   void Talk(const Args& param);
   void DeactiveBox();
 
-  Ref<Object> playOneShot, animaParentGO, shown;
+  Ref<Object> playOneShot, animaParentGO, shown_;
   Vec3 Road1Pos1, Road2Pos2;
   std::vector<PathFindingNode> listRoadGo, listRoadBack;
   bool bGoing = false;     // drives away with goods and is still visible

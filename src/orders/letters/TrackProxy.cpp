@@ -37,7 +37,7 @@ void TrackProxy::GenerateTruck(bool active)
 {
   Listen(true);
   const std::string path = std::string("Thing/99010003.prefab") + Kel::AppConst::ExtName;
-  loader = Utility::KStaticAssetLoaderWrapper(
+  loader_ = Utility::KStaticAssetLoaderWrapper(
       path, {TownStay::Now(), [this, active](bool isOk, const AssetPtr& asset) {
                const auto found = isOk ? std::dynamic_pointer_cast<Template>(asset) : nullptr;
                if (!found || truck) return;
@@ -53,7 +53,7 @@ void TrackProxy::DestroyTrack()
   Listen(false);
   if (truck) truck->Destroy();
   truck = {};
-  if (const auto held = std::exchange(loader, nullptr)) held->Release();
+  if (const auto held = std::exchange(loader_, nullptr)) held->Release();
 }
 
 void TrackProxy::Listen(bool begins)

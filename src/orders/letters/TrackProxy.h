@@ -35,5 +35,5 @@ class TrackProxy : public Proxy<TrackProxy> {
   void handleTruckDisplay(const UserLevelChangedData& ulcd);
 
   Ref<Object> truck;
-  std::shared_ptr<KelEngine::KStaticAssetLoader> loader;
+  std::shared_ptr<KelEngine::KStaticAssetLoader> loader_;
 };

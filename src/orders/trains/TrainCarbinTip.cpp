@@ -44,7 +44,7 @@ void TrainCarbinTip::UpdateTip(const Ref<Object>& t, const TrainCarbinInfoPtr& c
                                const UITipDataPtr& tdata)
 {
   if (!t || !carbin || carbin->costEntity.empty()) return;
-  tip = t;
+  tip_ = t;
   carbinInfo = carbin;
   tipData = tdata;
   const EntityData& load = carbin->costEntity.front();
@@ -68,15 +68,15 @@ void TrainCarbinTip::UpdateTip(const Ref<Object>& t, const TrainCarbinInfoPtr& c
 void TrainCarbinTip::ShowGoods(const EntityData& load) const
 {
   const int item = load.itemDefId;
-  if (const auto icon = Util::Get<CustomIcon>(tip, "right/CustomIcon")) {
+  if (const auto icon = Util::Get<CustomIcon>(tip_, "right/CustomIcon")) {
     icon->SetSpriteName(ID::IIcon(item));
     icon->SetCountString(StringFormat::FormatFontColorStr(load.currCount(), load.count, "ff0000", "ffffff"));
   }
-  Write(Util::Get<Label>(tip, "lb_name"), ID::ItemName(item));
-  Write(Util::Get<Label>(tip, "left/lb_desc"), ID::ItemDescription(item));
-  if (const auto source = Util::Get<Sprite>(tip, "left/source_icon"))
+  Write(Util::Get<Label>(tip_, "lb_name"), ID::ItemName(item));
+  Write(Util::Get<Label>(tip_, "left/lb_desc"), ID::ItemDescription(item));
+  if (const auto source = Util::Get<Sprite>(tip_, "left/source_icon"))
     source->spriteName = ItemInfoGoTipUI::GetSourceIcon(item);
-  const auto go = tip->Find("left/go");
+  const auto go = tip_->Find("left/go");
   if (!go) return;
   go->SetActive(Session::Mode() == GameMode::Self);
   EventListener::Get(*go)->onClick = Delegate<void(Object*)>([item](Object*) { ItemInfoGoTipUI::Go(item); });
@@ -85,10 +85,10 @@ void TrainCarbinTip::ShowGoods(const EntityData& load) const
 // The player is paid at once. What the wagon brings back belongs to the town's owner.
 void TrainCarbinTip::ShowRewards() const
 {
-  if (const auto pay = Util::Get<GridList>(tip, "left/pay"))
+  if (const auto pay = Util::Get<GridList>(tip_, "left/pay"))
     pay->SetDatas(DataWrapAwardItem::Datas(carbinInfo->rewardEntity));
   const EntityData* later = Session::Mode() == GameMode::Self ? carbinInfo->returnReward() : nullptr;
-  const auto icon = Util::Get<CustomIcon>(tip, "left/later");
+  const auto icon = Util::Get<CustomIcon>(tip_, "left/later");
   if (!icon) return;
   icon->object()->SetActive(later != nullptr);
   if (!later) return;

@@ -23,5 +23,5 @@ class TrainCarbinTip {
 
   TrainCarbinInfoPtr carbinInfo;
   UITipDataPtr tipData;
-  Ref<Object> tip;
+  Ref<Object> tip_;
 };

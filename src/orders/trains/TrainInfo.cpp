@@ -8,7 +8,7 @@ TrainInfo::TrainInfo(const Ref<Object>& me)
       order(Util::Child(me, "TrainOrder")),
       waitingReward(Util::Child(me, "WaitingReward")),
       reward(Util::Child(me, "TrainRewards")),
-      blocks{&tip, &preview, &order, &waitingReward, &reward}
+      blocks_{&tip, &preview, &order, &waitingReward, &reward}
 {
 }
 
@@ -39,7 +39,7 @@ void TrainInfo::UpdateTrainInfo(const TrainOrderInfoPtr& info)
         return nullptr;
     }
   }();
-  for (TrainBlock* const block : blocks) block->Show(block == shown);
+  for (TrainBlock* const block : blocks_) block->Show(block == shown);
   if (shown) shown->UpdateCarbinInfo(info);
 }
 
@@ -56,7 +56,7 @@ void TrainInfo::Align()
 
 void TrainInfo::Update()
 {
-  for (TrainBlock* const block : blocks) {
+  for (TrainBlock* const block : blocks_) {
     if (block->isShown()) return block->Update();
   }
 }

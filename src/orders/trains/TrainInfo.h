@@ -24,5 +24,5 @@ class TrainInfo {
   TrainOrder order;
   TrainWaitingReward waitingReward;
   TrainReward reward;
-  std::vector<TrainBlock*> blocks;
+  std::vector<TrainBlock*> blocks_;
 };

@@ -52,7 +52,7 @@ void TrainOrderDataWrap::UpdateData(const Value& data, Object* go, int index, in
 }
 
 TrainOrderCompleteByFriend::TrainOrderCompleteByFriend(const Ref<Object>& me)
-    : me(me), Icon(Util::Get<CustomIcon>(me, "CustomIcon"))
+    : me(me), icon_(Util::Get<CustomIcon>(me, "CustomIcon"))
 {
 }
 
@@ -61,17 +61,17 @@ void TrainOrderCompleteByFriend::UpdateTrainCarbinInfo(const TrainCarbinInfoPtr&
   if (!me) return;
   const auto helper = info->helpInfo();
   me->SetActive(info->isComplete() && !info->isCompleteByMe());
-  if (!Icon || !helper) return;
-  Icon->SetSpriteName("player_icon_" + std::to_string(helper->headImage));
-  Icon->SetCountString(FriendProxy::Instance()->TownNameOf(helper->userId, helper->userName));
-  Icon->SetNeedBkground(true);
+  if (!icon_ || !helper) return;
+  icon_->SetSpriteName("player_icon_" + std::to_string(helper->headImage));
+  icon_->SetCountString(FriendProxy::Instance()->TownNameOf(helper->userId, helper->userName));
+  icon_->SetNeedBkground(true);
 }
 
 TrainOrderNotComplete::TrainOrderNotComplete(const Ref<Object>& me, Ref<Object> tipPrefab)
     : me(me),
       FriendSign(Util::Child(me, "FriendSign")),
-      TipPrefab(std::move(tipPrefab)),
-      Icon(Util::Get<CustomIcon>(me, "CustomIcon"))
+      tipPrefab_(std::move(tipPrefab)),
+      icon_(Util::Get<CustomIcon>(me, "CustomIcon"))
 {
   const auto touched = Util::Child(me, "Sprite");
   if (touched) EventListener::Get(*touched)->onClick += [this](Object* go) { onHoverhandler(go); };
@@ -84,10 +84,10 @@ void TrainOrderNotComplete::UpdateTrainCarbinInfo(const TrainCarbinInfoPtr& info
   me->SetActive(!info->isComplete());
   if (FriendSign) FriendSign->SetActive(info->isAskedFriend());
   const EntityData* load = LoadOf(*info);
-  if (!load || !Icon) return;
-  Icon->SetSpriteName(ID::IIcon(load->itemDefId));
-  Icon->SetCountString(StringFormat::FormatFontColor("X" + std::to_string(load->count),
-                                                     load->currCount() >= load->count ? "46ff00" : "ffffff"));
+  if (!load || !icon_) return;
+  icon_->SetSpriteName(ID::IIcon(load->itemDefId));
+  icon_->SetCountString(StringFormat::FormatFontColor(
+      "X" + std::to_string(load->count), load->currCount() >= load->count ? "46ff00" : "ffffff"));
 }
 
 // Friends may load only the wagons for which they were asked.
@@ -99,7 +99,7 @@ void TrainOrderNotComplete::onHoverhandler(Object*)
     return;
   }
   UITipHelper::Instance()->HideTip(me, true, true);
-  const auto shown = UITipHelper::Instance()->ShowTip(me, tipOffset, TipPrefab, true, true, true);
+  const auto shown = UITipHelper::Instance()->ShowTip(me, tipOffset, tipPrefab_, true, true, true);
   SoundFX::Instance()->PlayFx(Sound::UI_ClickCompartment);
   if (!shown || !shown->TipObject) return;
   shown->TimeoutClose = false;

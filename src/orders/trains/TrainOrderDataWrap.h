@@ -12,7 +12,7 @@ class TrainOrderCompleteByFriend {
 
  private:
   Ref<Object> me;
-  Ref<CustomIcon> Icon;
+  Ref<CustomIcon> icon_;
 };
 
 // The view of a wagon that isn't loaded yet: the goods for it. A tap opens its tip.
@@ -25,8 +25,8 @@ class TrainOrderNotComplete {
  private:
   static constexpr Vec2 tipOffset{0, 270};
 
-  Ref<Object> me, FriendSign, TipPrefab;
-  Ref<CustomIcon> Icon;
+  Ref<Object> me, FriendSign, tipPrefab_;
+  Ref<CustomIcon> icon_;
   TrainCarbinInfoPtr mInfo;
   TrainCarbinTip tip;
 };

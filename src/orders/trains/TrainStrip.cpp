@@ -54,7 +54,7 @@ void TrainStrip::Drive(bool isMoving)
 TrainOrder::TrainOrder(const Ref<Object>& me)
     : TrainStrip(me),
       TrainHead(Kel::Util::Child(me, "TrainHead")),
-      tip(Part<TrainHeadTipPrefab>("TrainHead")),
+      tip_(Part<TrainHeadTipPrefab>("TrainHead")),
       Timer(Part<Label>("Timer/Timer")),
       TimerParent(Kel::Util::Child(me, "Timer"))
 {
@@ -75,9 +75,9 @@ void TrainOrder::Update()
 
 void TrainOrder::TrainHeadPress(Object*, bool state)
 {
-  if (!tip || !info()) return;
+  if (!tip_ || !info()) return;
   if (!state) return UITipHelper::Instance()->HideTip(TrainHead, false, true);
   const auto shown =
-      UITipHelper::Instance()->ShowTip(TrainHead, offVector, tip->TrainHeadPrefab, false, false, true);
-  if (shown) tip->UpdateTipInfo(shown->TipObject, info());
+      UITipHelper::Instance()->ShowTip(TrainHead, offVector, tip_->TrainHeadPrefab, false, false, true);
+  if (shown) tip_->UpdateTipInfo(shown->TipObject, info());
 }

@@ -34,7 +34,7 @@ class TrainOrder : public TrainStrip {
   static constexpr Vec2 offVector{0, 100};
 
   Ref<Object> TrainHead;
-  Ref<TrainHeadTipPrefab> tip;
+  Ref<TrainHeadTipPrefab> tip_;
   Ref<Label> Timer;
   Ref<Object> TimerParent;
   int shownSeconds_ = 0;

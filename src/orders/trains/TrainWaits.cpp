@@ -63,12 +63,12 @@ void TrainPreview::UpdateCarbinInfo(const TrainOrderInfoPtr& info)
 }
 
 TrainWaitingReward::TrainWaitingReward(const Ref<Object>& me)
-    : TrainWait(me, "Label", "train_rewards"), Rewards(Part<GridList>("Rewards"))
+    : TrainWait(me, "Label", "train_rewards"), rewards_(Part<GridList>("Rewards"))
 {
 }
 
 void TrainWaitingReward::UpdateCarbinInfo(const TrainOrderInfoPtr& info)
 {
   TrainWait::UpdateCarbinInfo(info);
-  if (Rewards) Rewards->SetDatas(DataWrapAwardItem::Datas(info->allRewards));
+  if (rewards_) rewards_->SetDatas(DataWrapAwardItem::Datas(info->allRewards));
 }

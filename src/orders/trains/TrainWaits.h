@@ -82,5 +82,5 @@ class TrainWaitingReward : public TrainWait {
   int EndTime() const override { return mInfo->data->rewardBackTime; }
   const SpeedupConfigInfo& Prices() const override { return *mInfo->skipTrainAward; }
 
-  Ref<GridList> Rewards;
+  Ref<GridList> rewards_;
 };

@@ -13,6 +13,6 @@ BuildingWorkmenSlotProduceInfo::BuildingWorkmenSlotProduceInfo(
 
 void BuildingWorkmenSlotProduceInfo::SetProduceInfo(std::shared_ptr<IWorkmenProductServerInfo> info)
 {
-  record = std::move(info);
-  if (record) produces = record->produces();
+  record_ = std::move(info);
+  if (record_) produces = record_->produces();
 }

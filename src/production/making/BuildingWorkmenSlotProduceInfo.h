@@ -19,11 +19,11 @@ class BuildingWorkmenSlotProduceInfo {
   int slotAddIndex;     // the number in the order of adding; 0 if it came with the login
   EntityList produces;  // what the player gets
 
-  const std::shared_ptr<IWorkmenProductServerInfo>& produceInfo() const { return record; }
+  const std::shared_ptr<IWorkmenProductServerInfo>& produceInfo() const { return record_; }
   void SetProduceInfo(std::shared_ptr<IWorkmenProductServerInfo> info);  // also updates `produces`
   int produceId() const { return produceConfig->config->produceId(); }
 
  private:
-  std::shared_ptr<IWorkmenProductServerInfo> record;
+  std::shared_ptr<IWorkmenProductServerInfo> record_;
 };
 using SlotProducePtr = std::shared_ptr<BuildingWorkmenSlotProduceInfo>;

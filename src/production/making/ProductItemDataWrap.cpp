@@ -15,19 +15,19 @@ REFLECT(ProductItemDataWrap, DataWrapContentItem, UINew, bg, bgselect, select, U
 void ProductItemDataWrap::UpdateData(const Value& data, Object* go, int index, int realIndex)
 {
   DataWrapContentItem::UpdateData(data, go, index, realIndex);
-  product = data.As<BuildingProducePtr>();
-  if (!product) return;
-  const bool isOpen = product->isUnlock();
-  UISprite->spriteName = ID::IIcon(product->config->produceId());
+  product_ = data.As<BuildingProducePtr>();
+  if (!product_) return;
+  const bool isOpen = product_->isUnlock();
+  UISprite->spriteName = ID::IIcon(product_->config->produceId());
   SpriteX::SetGray(UISprite, !isOpen);
-  UINew->SetActive(isOpen && product->ProduceCount <= 0);
+  UINew->SetActive(isOpen && product_->ProduceCount <= 0);
   Level->object()->SetActive(!isOpen);
-  if (!isOpen) Level->SetText(TextOf("levelup_explain", {product->checkLockEntity->count}));
+  if (!isOpen) Level->SetText(TextOf("levelup_explain", {product_->checkLockEntity->count}));
 }
 
 void ProductItemDataWrap::UpdateAttribute(const Args& param)
 {
-  const bool isChosen = product && !param.empty() && Arg<BuildingProducePtr>(param, 0) == product;
+  const bool isChosen = product_ && !param.empty() && Arg<BuildingProducePtr>(param, 0) == product_;
   bg->SetActive(!isChosen);
   bgselect->SetActive(isChosen);
   select->SetActive(isChosen);
@@ -35,9 +35,10 @@ void ProductItemDataWrap::UpdateAttribute(const Args& param)
 
 void ProductItemDataWrap::onPresshandler(Object*, bool state)
 {
-  if (!product || !product->isUnlock()) return;
+  if (!product_ || !product_->isUnlock()) return;
   if (state) {
-    UITipHelper::Instance()->ShowItemTip(UITipHelper::TipType::Count, object(), product->config->produceId());
+    UITipHelper::Instance()->ShowItemTip(UITipHelper::TipType::Count, object(),
+                                         product_->config->produceId());
   } else {
     UITipHelper::Instance()->HideTip(object(), false, true);
   }
@@ -45,7 +46,7 @@ void ProductItemDataWrap::onPresshandler(Object*, bool state)
 
 void ProductItemDataWrap::onClick(Object*)
 {
-  if (!product || !product->isUnlock()) return;
+  if (!product_ || !product_->isUnlock()) return;
   SoundFX::Instance()->PlayFx(Sound::Sound_Product_ClickDefault);
-  Messenger::Broadcast(BuildingWorkmenEvent::SelectProduct, {product});
+  Messenger::Broadcast(BuildingWorkmenEvent::SelectProduct, {product_});
 }

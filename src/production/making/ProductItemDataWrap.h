@@ -14,7 +14,7 @@ class ProductItemDataWrap : public DataWrapContentItem {
   Ref<Sprite> UISprite;
   Ref<Label> Level;
 
-  const BuildingProducePtr& mProduce() const { return product; }
+  const BuildingProducePtr& mProduce() const { return product_; }
 
   void onPresshandler(Object* go, bool state) override;
   void onClick(Object* go) override;
@@ -23,5 +23,5 @@ class ProductItemDataWrap : public DataWrapContentItem {
   void UpdateAttribute(const Args& param) override;
 
  private:
-  BuildingProducePtr product;
+  BuildingProducePtr product_;
 };

@@ -9,7 +9,7 @@
 // Distributes the products of a login over the slots. The server only tells how many slots each building has.
 class SlotPlaces {
  public:
-  explicit SlotPlaces(GameMode mode) : mode(mode) {}
+  explicit SlotPlaces(GameMode mode) : mode_(mode) {}
 
   // Makes a new state for a building, with the slots that were bought for it. `decorId` is the building's
   // number.
@@ -28,6 +28,6 @@ class SlotPlaces {
   }
 
  private:
-  const GameMode mode;
+  const GameMode mode_;
   std::map<int, int> openSlots_;
 };

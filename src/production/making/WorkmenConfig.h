@@ -12,24 +12,24 @@
 template <int Kind, class Row, int Row::*Building, std::vector<int> Row::*Products>
 class WorkmenConfig : public IWorkmenConfig {
  public:
-  explicit WorkmenConfig(const Row& row) : row(row) {}
+  explicit WorkmenConfig(const Row& row) : row_(row) {}
   static std::shared_ptr<IWorkmenConfig> Find(int buildingDefId)
   {
     const Row* row = ConfigManager::Find(Building, buildingDefId);
     return row ? std::make_shared<WorkmenConfig>(*row) : nullptr;
   }
 
-  int workmenId() const override { return row.*Building; }
-  const std::vector<int>& produceLists() const override { return row.*Products; }
-  const std::vector<int>& produceListUnlocks() const override { return row.produceListUnlocks; }
-  int produceQueueLimit() const override { return row.produceQueueLimit; }
-  int produceQueueOwen() const override { return row.produceQueueOwen; }
-  const std::vector<int>& produceQueuePrices() const override { return row.produceQueuePrices; }
-  int produceType() const override { return row.produceType; }
-  int coolDownId() const override { return row.coolDownId; }
-  const std::vector<int>& productAnchorPoints() const override { return row.productAnchorPoints; }
+  int workmenId() const override { return row_.*Building; }
+  const std::vector<int>& produceLists() const override { return row_.*Products; }
+  const std::vector<int>& produceListUnlocks() const override { return row_.produceListUnlocks; }
+  int produceQueueLimit() const override { return row_.produceQueueLimit; }
+  int produceQueueOwen() const override { return row_.produceQueueOwen; }
+  const std::vector<int>& produceQueuePrices() const override { return row_.produceQueuePrices; }
+  int produceType() const override { return row_.produceType; }
+  int coolDownId() const override { return row_.coolDownId; }
+  const std::vector<int>& productAnchorPoints() const override { return row_.productAnchorPoints; }
   int kind() const override { return Kind; }
 
  private:
-  const Row& row;
+  const Row& row_;
 };

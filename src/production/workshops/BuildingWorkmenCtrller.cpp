@@ -96,18 +96,18 @@ void BuildingWorkmenCtrller::OnProduction(const std::string& eventType, const Ar
 // The current animation ends before the next one begins. Only the working animation is stopped at once.
 void BuildingWorkmenCtrller::UpdateAnimation()
 {
-  const bool isWorking = needPlay(), wasWorking = shown == working;
+  const bool isWorking = needPlay(), wasWorking = shown_ == working;
   if (huafenAnim) huafenAnim->SetActive(isWorking);
   const bool isFinished = _GetCurrentState() == static_cast<int>(ConstructionState::Finish);
   const std::string& next = isWorking ? working : wasWorking ? off : idle;
-  if (!isFinished || next == shown || (next == idle && shown == off)) return;
+  if (!isFinished || next == shown_ || (next == idle && shown_ == off)) return;
   const auto play = [this](const std::string& name, int count, bool reset) {
     SkeletonAnimationWrap::Play(SelfAnimator, name, "default", count, reset, {}, true);
   };
   if (isWorking && SkeletonAnimationWrap::isStop(SelfAnimator)) play(start, 1, false);
   play(next, next == off ? 1 : 0, next == off);
   if (next == off) play(idle, 0, false);
-  shown = next;
+  shown_ = next;
 }
 
 void BuildingWorkmenCtrller::UpdateWorkingFX()
@@ -264,7 +264,7 @@ bool BuildingWorkmenCtrller::_PlayDefaultClickSound() const
 void BuildingWorkmenCtrller::_OnFinish(bool alreadyInMap)
 {
   ConstructionCtrller2::_OnFinish(alreadyInMap);
-  shown.clear();  // the building has new pictures
+  shown_.clear();  // the building has new pictures
   PlaceBubbles();
   const auto info = Session::Available() ? workmenInfo() : nullptr;
   if (info) Messenger::Broadcast(BuildingWorkmenEvent::FlushSlotTimer, {info});

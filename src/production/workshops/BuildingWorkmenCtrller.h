@@ -38,6 +38,6 @@ class BuildingWorkmenCtrller : public ConstructionCtrller2 {
   void UpdateAnimation();
   void UpdateWorkingFX();
 
-  std::string shown;           // the last animation that was started
+  std::string shown_;          // the last animation that was started
   bool isCollecting_ = false;  // the player has just taken a product, and the row still shows its gap
 };

@@ -10,18 +10,18 @@
 // A recipe of a workshop, from its row of the game data.
 class BuildingWorkmenProductConfig : public IWorkmenProductConfig {
  public:
-  explicit BuildingWorkmenProductConfig(const Vd_building_produceConfig& row) : row(row) {}
+  explicit BuildingWorkmenProductConfig(const Vd_building_produceConfig& row) : row_(row) {}
   static std::shared_ptr<IWorkmenProductConfig> Find(int produceId);
 
-  int produceId() const override { return row.produceId; }
-  int produceTime() const override { return row.produceTime; }
+  int produceId() const override { return row_.produceId; }
+  int produceTime() const override { return row_.produceTime; }
   int exp() const override;
   const EntityList& needMaterial() const override;
   const EntityList& produces() const override;
-  EntityData iconEntity() const override { return {row.productId_1, row.productLimitHigher_1}; }
+  EntityData iconEntity() const override { return {row_.productId_1, row_.productLimitHigher_1}; }
   int kind() const override { return WorkmenUtility::BuildingWorkmen; }
 
  private:
-  const Vd_building_produceConfig& row;
-  mutable std::optional<EntityList> materials, products_;
+  const Vd_building_produceConfig& row_;
+  mutable std::optional<EntityList> materials_, products_;
 };

@@ -8,15 +8,15 @@
 class BuildingWorkmenProductServerInfo : public IWorkmenProductServerInfo {
  public:
   using Record = Vo::BuildingProduceInfo;
-  explicit BuildingWorkmenProductServerInfo(std::shared_ptr<Record> record) : record(std::move(record)) {}
+  explicit BuildingWorkmenProductServerInfo(std::shared_ptr<Record> record) : record_(std::move(record)) {}
 
-  int prodId() const override { return record->prodId; }
-  int produceId() const override { return record->produceId; }
-  int endTime() const override { return record->endTime; }
-  EntityList produces() const override { return DataUtility::ConvertToEntityList(record->produce); }
-  int decorId() const override { return record->decorId; }
-  int slotid() const override { return record->slotid; }
+  int prodId() const override { return record_->prodId; }
+  int produceId() const override { return record_->produceId; }
+  int endTime() const override { return record_->endTime; }
+  EntityList produces() const override { return DataUtility::ConvertToEntityList(record_->produce); }
+  int decorId() const override { return record_->decorId; }
+  int slotid() const override { return record_->slotid; }
 
  private:
-  std::shared_ptr<Record> record;
+  std::shared_ptr<Record> record_;
 };

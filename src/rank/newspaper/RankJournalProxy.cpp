@@ -90,11 +90,11 @@ void RankJournalProxy::GetRankJournalTemplatePrefab(const TemplateLoaded& callba
   m_LoadCompleteCallback.push_back(callback);
   if (m_IsPrefabRankJournalTemplateLoading) return;
   m_IsPrefabRankJournalTemplateLoading = true;
-  loader = Utility::KStaticAssetLoaderWrapper(
+  loader_ = Utility::KStaticAssetLoaderWrapper(
       std::string("Views/RankJournalTemplateUI.prefab") + Kel::AppConst::ExtName, {},
       KelEngine::LoaderMode::Sync);
   m_IsPrefabRankJournalTemplateLoading = false;
-  const auto layout = std::dynamic_pointer_cast<Template>(loader ? loader->TheAsset() : nullptr);
+  const auto layout = std::dynamic_pointer_cast<Template>(loader_ ? loader_->TheAsset() : nullptr);
   if (layout) m_PrefabBankJournalTemplate = layout->root;
   for (const auto& waiting : std::exchange(m_LoadCompleteCallback, {}))
     waiting(layout != nullptr, m_PrefabBankJournalTemplate);

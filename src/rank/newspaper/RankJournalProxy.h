@@ -41,7 +41,7 @@ class RankJournalProxy : public SingletonProvider<RankJournalProxy> {
 
   std::map<int, RankJournalInfoPtr> m_DicRankJournalCompose;
   std::vector<TemplateLoaded> m_LoadCompleteCallback;
-  std::shared_ptr<KelEngine::KStaticAssetLoader> loader;  // kept until the game ends
+  std::shared_ptr<KelEngine::KStaticAssetLoader> loader_;  // kept until the game ends
   Ref<Object> m_PrefabBankJournalTemplate;
   bool m_IsPrefabRankJournalTemplateLoading = false;
 };

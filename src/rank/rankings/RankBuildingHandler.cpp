@@ -58,7 +58,7 @@ RankBuildingHandler::RankBuildingHandler()
 // letter.
 void RankBuildingHandler::BeginIssue()
 {
-  town = nullptr;
+  town_ = nullptr;
   RankListProxy::Automatic()->NewOrClear();
   if (UIModule::Instance()->IsOpen(WindowName::RankBuildingPanel)) return OpenRankPanel();
   UpdateBubble();
@@ -67,7 +67,7 @@ void RankBuildingHandler::BeginIssue()
 // The server translates the names of the neighbours' towns. So fetch all rankings again in the new language.
 void RankBuildingHandler::ForgetNames()
 {
-  town = nullptr;
+  town_ = nullptr;
   RankListProxy::Automatic()->ForgetIssues();
   RankJournalHistoryProxy::Instance()->ClearHistory();
 }
@@ -110,9 +110,9 @@ void RankBuildingHandler::OpenRankPanel()
 void RankBuildingHandler::GetServerInfo()
 {
   // In each town the rankings must be fetched again.
-  const bool isKnown = town && !DoListsDiffer() && !IsOutdated();
+  const bool isKnown = town_ && !DoListsDiffer() && !IsOutdated();
   if (isKnown && ServerTime::Now() - getServerInfoTime <= askAgainAfter) return;
-  town = TownStay::Now();
+  town_ = TownStay::Now();
   getServerInfoTime = ServerTime::Now();
   SendFackBookFriend();
   const Lists served = ServedLists();

@@ -72,8 +72,8 @@ class RankBuildingHandler : public BaseCSEventHandler {
   static Lists NextLists();
   static Lists ServedLists();  // those that the server calculates
 
-  Lists RankIds;       // the rankings that were asked for last
-  Ref<TownStay> town;  // the stay in which that was; none after the player has left that town
+  Lists RankIds;        // the rankings that were asked for last
+  Ref<TownStay> town_;  // the stay in which that was; none after the player has left that town
   int getServerInfoTime = 0;
   int needServerRankCount = 0;
   std::vector<std::shared_ptr<Vo::FriendInfo>> facebookFriends;

@@ -16,8 +16,8 @@ std::vector<int> BuyMaterial::Missing(const EntityList& needed)
 
 BuyMaterial& BuyMaterial::SetCallBacks(const CallBack& success, const CallBack& fail)
 {
-  successCallBack = success;
-  failCallBack = fail;
+  successCallBack_ = success;
+  failCallBack_ = fail;
   return *this;
 }
 
@@ -49,7 +49,7 @@ void BuyMaterial::OpenForCosts(const EntityList& all, int why)
 
 void BuyMaterial::Answer(bool isBought)
 {
-  const CallBack callback = isBought ? successCallBack : failCallBack;
-  successCallBack = failCallBack = {};
+  const CallBack callback = isBought ? successCallBack_ : failCallBack_;
+  successCallBack_ = failCallBack_ = {};
   if (callback) callback(callBackParam_);
 }

@@ -29,6 +29,6 @@ class BuyMaterial {
   void Answer(bool isBought);
 
  private:
-  CallBack successCallBack, failCallBack;
+  CallBack successCallBack_, failCallBack_;
   Args callBackParam_;
 };

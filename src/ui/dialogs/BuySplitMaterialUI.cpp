@@ -18,7 +18,7 @@ void BuySplitMaterialUI::OnOpen(const Args& args)
   Ui::ShowsNew(*m_BtnConfirm);
   const auto argument = [&](size_t i) { return i < args.size() ? args[i] : Value(); };
   const auto list = argument(1).As<std::shared_ptr<EntityList>>();
-  materials = list ? *list : EntityList();
+  materials_ = list ? *list : EntityList();
   confirmed_ = argument(3).As<Delegate<void()>>();
   const int seconds = argument(2).As<int>();
   m_LBTitle->SetText(argument(0).ToText());
@@ -32,9 +32,9 @@ void BuySplitMaterialUI::OnOpen(const Args& args)
 
 void BuySplitMaterialUI::Refresh(Object*)
 {
-  MaterialRows::Fill(m_GridItems, m_GridItemsTemplate, materials, {this, &BuySplitMaterialUI::Refresh});
+  MaterialRows::Fill(m_GridItems, m_GridItemsTemplate, materials_, {this, &BuySplitMaterialUI::Refresh});
   GameObjectExtends::SetUsable(m_BtnConfirm,
-                               MaterialRows::AreAllThere(materials) ? "" : "common_hint_missing");
+                               MaterialRows::AreAllThere(materials_) ? "" : "common_hint_missing");
 }
 
 void BuySplitMaterialUI::OnConfirm(Object*)

@@ -20,6 +20,6 @@ class BuySplitMaterialUI : public UIBasePanel {
   void Refresh(Object* go);
   void OnConfirm(Object* go);
 
-  EntityList materials;
+  EntityList materials_;
   Delegate<void()> confirmed_;
 };

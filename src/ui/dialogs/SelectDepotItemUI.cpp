@@ -17,7 +17,7 @@ REFLECT(SelectDepotItemUI, UIBasePanel, m_LBTitle, m_LBStorageEmpty, m_GridTabs,
 void SelectDepotItemUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
-  tabs.clear();
+  tabs_.clear();
   m_SelectCallback = {};
   const auto param = Arg<std::shared_ptr<OpenParam>>(args, 0);
   if (param) {
@@ -85,7 +85,7 @@ void SelectDepotItemUI::_RefreshGridTabs(const Depots& depots, const Ref<GridLay
       Utility::SetText(tab, label, _GetDepotTabName(depot));
     const auto button = Utility::FindComponent<EventListener>(tab);
     if (button) button->onClick = {this, [this, depot](Object*) { OnTabClicked(depot); }};
-    tabs[depot->depotConfig->warehouseId] = {depot, button, Utility::FindComponent<Toggle>(tab)};
+    tabs_[depot->depotConfig->warehouseId] = {depot, button, Utility::FindComponent<Toggle>(tab)};
   }
 }
 
@@ -103,8 +103,8 @@ void SelectDepotItemUI::_OnDepotTabClicked(const DepotInfoPtr& depot)
 
 void SelectDepotItemUI::_ActiveDepotTab(int warehouseId, bool triggerClick)
 {
-  const auto found = tabs.find(warehouseId);
-  if (found == tabs.end()) return;
+  const auto found = tabs_.find(warehouseId);
+  if (found == tabs_.end()) return;
   const Tab tab = found->second;
   if (triggerClick) OnTabClicked(tab.depot);
   if (tab.toggle) tab.toggle->SetValue(true);
@@ -112,8 +112,8 @@ void SelectDepotItemUI::_ActiveDepotTab(int warehouseId, bool triggerClick)
 
 DepotInfoPtr SelectDepotItemUI::_GetDepotByWarehouseId(int warehouseId) const
 {
-  const auto found = tabs.find(warehouseId);
-  return found == tabs.end() ? nullptr : found->second.depot;
+  const auto found = tabs_.find(warehouseId);
+  return found == tabs_.end() ? nullptr : found->second.depot;
 }
 
 // Items

@@ -80,5 +80,5 @@ class SelectDepotItemUI : public UIBasePanel {
   };
   void OnTabClicked(const DepotInfoPtr& depot);
 
-  std::map<int, Tab> tabs;  // by the id of the depot
+  std::map<int, Tab> tabs_;  // by the id of the depot
 };

@@ -37,5 +37,5 @@ class SelectItemCountUI : public UIBasePanel {
   void __RefreshCount();
   void __OnBtnSelectClicked(Object* go);
 
-  OpenParam shown;
+  OpenParam shown_;
 };

@@ -21,6 +21,6 @@ void DataWrapCostItem::UpdateData(const Value& data, Object* go, int index, int 
   if (!endata || !icon) return;
   const int owned = endata->itemInfo ? endata->itemInfo->itemCount() : 0;
   icon->SetCountString(StringFormat::FormatFontColorStr(owned, endata->count, m_DisableColor, m_EnableColor));
-  icon->SetSpriteName(ID::IIcon(endata->itemDefId), align);
+  icon->SetSpriteName(ID::IIcon(endata->itemDefId), align_);
   if (OK) OK->SetActive(endata->bOk());
 }

@@ -17,7 +17,7 @@ class DataWrapCostItem : public DataWrapContentItem {
 
  protected:
   std::string m_DisableColor = "ff0000", m_EnableColor = "554836";
-  CustomIconSimpleAlign align = CustomIconSimpleAlign::MakePerfect;
+  CustomIconSimpleAlign align_ = CustomIconSimpleAlign::MakePerfect;
   std::shared_ptr<EntityData> endata;
   Ref<Object> OK;
 };

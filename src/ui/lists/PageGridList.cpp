@@ -14,7 +14,7 @@ void PageGridList::Awake()
   RightButton = object()->Find("RightButton");
   GridNum = object()->Find("GridNum/GridNum");
   const auto grid = object()->Find("GridList");
-  if (grid) Grid = grid->Get<class GridList>();
+  if (grid) grid_ = grid->Get<class GridList>();
   const auto lead = [this](const Ref<Object>& from, void (PageGridList::*to)(Object*)) {
     const auto button = from ? from->Get<CustomButton>() : Ref<CustomButton>();
     if (button) button->successCallBack = {this, to};
@@ -25,7 +25,7 @@ void PageGridList::Awake()
 
 void PageGridList::SetDatas(const Args& data)
 {
-  if (OneGridNum == 0 && Grid) OneGridNum = Grid->GridNum();
+  if (OneGridNum == 0 && grid_) OneGridNum = grid_->GridNum();
   if (OneGridNum <= 0) return;
   mData = data;
   curPageNum = 0;
@@ -40,7 +40,7 @@ void PageGridList::UpdatePage()
   const auto label = GridNum ? GridNum->Get<Label>() : Ref<Label>();
   if (label) label->SetText(std::to_string(curPageNum + 1) + "/" + std::to_string(MaxPageNum + 1));
   const Args shown = curPageDatas();
-  if (Grid) Grid->SetDatas(shown);
+  if (grid_) grid_->SetDatas(shown);
   if (OnPageChange) OnPageChange(curPageNum, shown);
 }
 

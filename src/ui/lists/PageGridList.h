@@ -30,7 +30,7 @@ class PageGridList : public Component {
   void ShowButton(const Ref<Object>& button, bool isOn) const;
 
   Ref<Object> LeftButton, RightButton, GridNum;
-  Ref<class GridList> Grid;
+  Ref<class GridList> grid_;
   int OneGridNum = 0, curPageNum = 0, MaxPageNum = 0;
   Args mData;
 };

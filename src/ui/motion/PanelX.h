@@ -5,7 +5,7 @@
 
 namespace UI::Util {
 
-// Remembers the position and clipping of a panel, so that they can be restored.
+// Remembers the position and clipping of a panel, so that they can be restored. Only for scripts.
 struct ClippingInfo {
   Vec3 LocalPosition;
   Vec2 ClipOffset;

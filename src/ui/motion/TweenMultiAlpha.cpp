@@ -8,17 +8,17 @@ REFLECT(TweenMultiAlpha, Tween, from, to)
 void TweenMultiAlpha::Cache()
 {
   mCached = true;
-  shown.clear();
-  for (const auto& widget : object()->GetInChildren<Widget>()) shown.emplace_back(widget);
-  if (shown.empty()) shown = object()->GetInChildren<Renderer>();
-  if (!shown.empty()) m_CurrValue = shown[0]->color.a;
+  shown_.clear();
+  for (const auto& widget : object()->GetInChildren<Widget>()) shown_.emplace_back(widget);
+  if (shown_.empty()) shown_ = object()->GetInChildren<Renderer>();
+  if (!shown_.empty()) m_CurrValue = shown_[0]->color.a;
 }
 
 void TweenMultiAlpha::SetValue(float alpha)
 {
   if (!mCached) Cache();
   m_CurrValue = alpha;
-  for (const auto& renderer : shown) {
+  for (const auto& renderer : shown_) {
     if (renderer) renderer->color.a = alpha;
   }
 }

@@ -21,7 +21,7 @@ class TweenMultiAlpha : public Tween {
   void OnUpdate(float factor, bool finished) override;
 
  private:
-  std::vector<Ref<Renderer>> shown;  // the widgets, or the pictures of the map if there are no widgets
+  std::vector<Ref<Renderer>> shown_;  // the widgets, or the pictures of the map if there are no widgets
   bool mCached = false;
   float m_CurrValue = 0;
 };

@@ -8,16 +8,16 @@ REFLECT(TweenMultiColor, Tween, from, to)
 void TweenMultiColor::Cache()
 {
   mCached = true;
-  shown.clear();
-  for (const auto& widget : object()->GetInChildren<Widget>()) shown.emplace_back(widget);
-  if (shown.empty()) shown = object()->GetInChildren<Renderer>();
+  shown_.clear();
+  for (const auto& widget : object()->GetInChildren<Widget>()) shown_.emplace_back(widget);
+  if (shown_.empty()) shown_ = object()->GetInChildren<Renderer>();
 }
 
 void TweenMultiColor::SetValue(Color color)
 {
   if (!mCached) Cache();
   m_CurrValue = color;
-  for (const auto& renderer : shown) {
+  for (const auto& renderer : shown_) {
     if (renderer) renderer->color = color;
   }
 }

@@ -24,7 +24,7 @@ class TweenMultiColor : public Tween {
   void OnUpdate(float factor, bool finished) override;
 
  private:
-  std::vector<Ref<Renderer>> shown;
+  std::vector<Ref<Renderer>> shown_;
   bool mCached = false;
   Color m_CurrValue;
 };

@@ -41,5 +41,5 @@ class SpeedUpWindowUI : public UIBasePanel {
   int Left() const;
   int Price() const;
 
-  std::shared_ptr<OpenParam> shown;
+  std::shared_ptr<OpenParam> shown_;
 };

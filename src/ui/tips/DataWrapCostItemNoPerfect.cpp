@@ -10,7 +10,7 @@ REFLECT(DataWrapCostItemNoPerfect, DataWrapCostItem)
 DataWrapCostItemNoPerfect::DataWrapCostItemNoPerfect()
 {
   m_EnableColor = "4E432F";
-  align = CustomIconSimpleAlign::None;
+  align_ = CustomIconSimpleAlign::None;
 }
 
 void DataWrapCostItemNoPerfect::UpdateData(const Value& data, Object* go, int index, int realIndex)

@@ -17,8 +17,8 @@ void ItemInfoTipUI::Show()
 {
   const auto info = ItemProxy::Automatic()->GetItemInfo(itemDefId);
   if (!info || !target) return;
-  if (shown && shown != this) shown->Hide();
-  shown = this;
+  if (shown_ && shown_ != this) shown_->Hide();
+  shown_ = this;
   object()->SetActive(true);
   Name->SetText(ID::ItemName(itemDefId));
   Description->SetText(Text());
@@ -47,7 +47,7 @@ std::string ItemInfoTipUI::Text() const
 
 float ItemInfoTipUI::TimeToRead()
 {
-  return shown ? ReadingTime::Of(shown->Name->text() + shown->Description->text()) : 0;
+  return shown_ ? ReadingTime::Of(shown_->Name->text() + shown_->Description->text()) : 0;
 }
 
 void ItemInfoTipUI::Update()
@@ -62,5 +62,5 @@ void ItemInfoTipUI::Update()
 void ItemInfoTipUI::Hide()
 {
   object()->SetActive(false);
-  if (shown == this) shown = {};
+  if (shown_ == this) shown_ = {};
 }

@@ -26,5 +26,5 @@ class ItemInfoTipUI : public Component {
  private:
   std::string Text() const;
 
-  static inline Ref<ItemInfoTipUI> shown;
+  static inline Ref<ItemInfoTipUI> shown_;
 };

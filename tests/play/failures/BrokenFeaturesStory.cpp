@@ -33,7 +33,7 @@ class BrokenFeaturesStory : public Play {
     ASSERT_TRUE(game.LogIn("Robin", town));
     game.exceptions = {""};  // a feature that fails may leave its data behind
     ASSERT_TRUE(game.Leave());
-    Caller(server, "Robin").FoundGuild("Rose club");
+    Caller(server, "Robin").CreateGuild("Rose club");
     ASSERT_TRUE(game.LogIn("Robin"));
     game.exceptions = {""};
   }

@@ -38,16 +38,16 @@ class BrokenProxy : public IProxy {
  public:
   void NewOrClear() override
   {
-    if (std::exchange(hasRead, false)) Act("clearing its data");
+    if (std::exchange(hasRead_, false)) Act("clearing its data");
   }
   void Init(const GameInitAck&) override
   {
-    hasRead = isBroken;
+    hasRead_ = isBroken;
     Act("reading its data");
   }
 
  private:
-  bool hasRead = false;
+  bool hasRead_ = false;
 };
 REGISTER Books::Page<BrokenProxy>("failures", [] { return 0; });
 REGISTER SessionParts::Holder(HolderPlace::Party, [] {

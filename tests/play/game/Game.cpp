@@ -165,7 +165,7 @@ void Game::SwitchOff()
   Platform::Stop();
   KelEngine::KAbstractResourceLoader::ForceDisposeAll();
   AppData::TOKEN = PracticeServer::session = "";
-  PracticeKit::troubles.clear();
+  PracticeKit::faults.clear();
   RequestPacker::CanSendPacket = true;
 }
 

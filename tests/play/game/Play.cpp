@@ -16,7 +16,7 @@ struct Play::Running {
   Game game{server, folder / "device"};
 };
 
-std::unique_ptr<Play::Running> Play::running;
+std::unique_ptr<Play::Running> Play::running_;
 
 namespace {
 
@@ -37,16 +37,16 @@ class Watcher : public testing::EmptyTestEventListener {
 
 Play::Running& Play::Begin()
 {
-  if (!running) {
-    running = std::make_unique<Running>();
+  if (!running_) {
+    running_ = std::make_unique<Running>();
     Game::ComesToLogin();  // the first play must begin there too, before it changes the time
   }
-  return *running;
+  return *running_;
 }
 
 void Play::End()
 {
-  running = nullptr;
+  running_ = nullptr;
 }
 
 Play::Play() : Play(Begin())
@@ -59,7 +59,7 @@ Play::Play(Running& running) : server(running.server), game(running.game)
 
 Play::~Play()
 {
-  PracticeKit::troubles.clear();
+  PracticeKit::faults.clear();
   const bool isAtLogin = game.Leave();
   // The next player may have the same id, so the game would take him for this one.
   *HandbookProxy::Instance() = {};

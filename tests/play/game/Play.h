@@ -30,7 +30,7 @@ class Play : public testing::Test {
 
  private:
   struct Running;
-  static std::unique_ptr<Running> running;
+  static std::unique_ptr<Running> running_;
   static Running& Begin();
   explicit Play(Running& running);
 };

@@ -22,7 +22,7 @@ namespace {
 
 constexpr double patience = 10;  // seconds for which it waits until something appears
 constexpr int finger = 1;
-const std::string feast = "UI Root/UserLevelUpRewardUI";
+const std::string newLevelWindow = "UI Root/UserLevelUpRewardUI";
 
 Vec2 MiddleOf(const Grid& start, const Grid& end)
 {
@@ -152,7 +152,7 @@ Player::Result Player::Misses(const std::string& window)
 Player::Result Player::Celebrate()
 {
   if (const Result result = Sees("UserLevelUpRewardUI"); !result) return result;
-  if (const Result result = Tap(feast + "/Root/Frame/Ok"); !result) return result;
+  if (const Result result = Tap(newLevelWindow + "/Root/Frame/Ok"); !result) return result;
   if (const Result result = Misses("UserLevelUpRewardUI"); !result) return result;
   // At some levels the new flowers are shown next.
   Rest(0.3);
@@ -209,10 +209,10 @@ Player::Result Player::Reach(const Target& target, Vec2& point)
 {
   std::string obstacle = "isn't there";
   Vec2 last(-1, -1);
-  const bool isOnFeast = target.name.starts_with(feast);
+  const bool isInNewLevelWindow = target.name.starts_with(newLevelWindow);
   for (const double end = Clock::realTime + patience; Clock::realTime < end; Scene::Step()) {
-    const bool isFeast = KelEngine::UI::UIModule::Instance()->IsOpen("UserLevelUpRewardUI");
-    if (isFeast && !isOnFeast && !isCurious) {
+    const bool isNewLevelShown = KelEngine::UI::UIModule::Instance()->IsOpen("UserLevelUpRewardUI");
+    if (isNewLevelShown && !isInNewLevelWindow && !isCurious) {
       const Result result = Celebrate();
       return result ? Reach(target, point) : result;
     }

@@ -246,7 +246,7 @@ bool Server::Forget() const
   Behave();
   time_ = firstTime;
   WriteTime();
-  return Knock("/forget") == done;
+  return TryPost("/forget") == done;
 }
 
 int Server::CountHeld() const
@@ -263,14 +263,14 @@ void Server::Order(const std::string& kind, const CallFilter& calls, int value, 
                     "&text=" + Uri::EscapePart(text));
   // A server that is just ending doesn't answer any more. It gets this when it is restarted.
   while (IsRunning()) {
-    const auto status = Knock(faults_.back());
+    const auto status = TryPost(faults_.back());
     if (status == done) return;
     if (status) throw std::runtime_error("the server refuses " + faults_.back());
     usleep(1000);
   }
 }
 
-std::optional<int> Server::Knock(const std::string& endpoint, const std::string& body) const
+std::optional<int> Server::TryPost(const std::string& endpoint, const std::string& body) const
 {
   const auto answer = Connect(address()).Post(endpoint, body, "text/plain");
   return answer ? std::optional(answer->status) : std::nullopt;
@@ -278,5 +278,6 @@ std::optional<int> Server::Knock(const std::string& endpoint, const std::string&
 
 void Server::Post(const std::string& endpoint, const std::string& body) const
 {
-  if (Knock(endpoint, body) != done) throw std::runtime_error("the server refuses " + endpoint + "\n" + body);
+  if (TryPost(endpoint, body) != done)
+    throw std::runtime_error("the server refuses " + endpoint + "\n" + body);
 }

@@ -80,7 +80,7 @@ class Server {
   void Order(const std::string& kind, const CallFilter& calls, int value = 0,
              const std::string& text = "") const;
   // Returns the status of the answer; none when the server isn't running.
-  std::optional<int> Knock(const std::string& endpoint, const std::string& body = "") const;
+  std::optional<int> TryPost(const std::string& endpoint, const std::string& body = "") const;
   void Post(const std::string& endpoint, const std::string& body = "") const;
 
   std::string dataFolder_, releases_;

@@ -73,7 +73,7 @@ class BoardStory : public Play {
   }
 
   Caller ben{server, "Ben", {.level = 9, .items = {{coins, 3000}}}};
-  const int moss = ben.FoundGuild("Moss");
+  const int moss = ben.CreateGuild("Moss");
 };
 
 TEST_F(BoardStory, TwoPlayersWriteToEachOther)
@@ -184,14 +184,13 @@ TEST_F(BoardStory, WritesOnceOverABadConnection)
   ASSERT_NO_FATAL_FAILURE(Begin(moss));
   ASSERT_NO_FATAL_FAILURE(Open());
   const size_t before = ReadByBen().size();
-  const std::function<void()> troubles[] = {
-      [&] { server.Lose({.call = "chat.sendCocChat", .times = 1}); },
-      [&] { server.Double({.call = "chat.sendCocChat"}); },
-      [&] { server.Garble({.call = "chat.getCocChatList", .times = 1}); },
-      [&] { server.Delay(4, {.call = "chat.getCocChatList"}); }};
+  const std::function<void()> faults[] = {[&] { server.Lose({.call = "chat.sendCocChat", .times = 1}); },
+                                          [&] { server.Double({.call = "chat.sendCocChat"}); },
+                                          [&] { server.Garble({.call = "chat.getCocChatList", .times = 1}); },
+                                          [&] { server.Delay(4, {.call = "chat.getCocChatList"}); }};
   int number = 0;
-  for (const auto& trouble : troubles) {
-    trouble();
+  for (const auto& fault : faults) {
+    fault();
     const std::string text = "Message " + std::to_string(++number);
     ASSERT_NO_FATAL_FAILURE(Write(text));
     EXPECT_TRUE(game.Until([&] { return Last() == text; })) << text;

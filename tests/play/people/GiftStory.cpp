@@ -55,7 +55,7 @@ class GiftStory : public Play {
   bool LogIn()
   {
     if (!game.LogIn("Robin", {.level = 9, .items = {{wood, 5}, {nails, 12}}})) return false;
-    cleo.Do("coc.request", {ben.FoundGuild("Moss")});
+    cleo.Do("coc.request", {ben.CreateGuild("Moss")});
     return true;
   }
   bool Join()

@@ -191,7 +191,7 @@ TEST_F(GuildMissionsStory, BuysNewOnes)
 TEST_F(GuildMissionsStory, EndWithTheMembership)
 {
   Caller ben(server, "Ben", {.level = 9, .items = {{coins, 2000}}});
-  Begin(0, ben.FoundGuild("Moss"), 5);
+  Begin(0, ben.CreateGuild("Moss"), 5);
   const auto isTracked = [] { return IsSeen(tracker + "/Root"); };
   ASSERT_TRUE(Open());
   ASSERT_TRUE(Choose(visiting));

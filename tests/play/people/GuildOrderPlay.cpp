@@ -5,12 +5,12 @@
 #include "net/AppData.h"
 #include "platform/scene/Scene.h"
 
-void GuildOrderPlay::Found(const Start& robin, const Start& bens)
+void GuildOrderPlay::CreateGuild(const Start& robin, const Start& bens)
 {
   constexpr int invitedOnly = 3;
   server.Begin("Robin", robin);
   server.Begin("Ben", bens);
-  Caller(server, "Robin").Do("coc.request", {ben.FoundGuild("Ferns")});
+  Caller(server, "Robin").Do("coc.request", {ben.CreateGuild("Ferns")});
   ben.Do("coc.saveOperate", {1, invitedOnly, 1, 1});
 }
 

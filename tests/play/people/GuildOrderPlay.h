@@ -15,7 +15,7 @@ class GuildOrderPlay : public Play {
   static constexpr int wantsTulips = 82010001, wantsHoney = 82010002, wantsBouquets = 82010003;
 
   // Both get new towns. No neighbours join the guild.
-  void Found(const Start& robin, const Start& bens);
+  void CreateGuild(const Start& robin, const Start& bens);
   Json Round() { return ben.Do("coc.bigOrder"); }
   // Passes time until this phase has begun. The house asks the server by itself.
   void Await(Phase phase);

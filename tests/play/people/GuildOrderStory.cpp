@@ -20,8 +20,8 @@ class GuildOrderStory : public GuildOrderPlay {
 
   void SetUp() override
   {
-    Found({.level = 9, .items = {{tulip, 0}, {honey, goods}, {bouquet, goods}}},
-          {.level = 9, .items = {{coins, 2000}, {tulip, goods}, {bouquet, goods}}});
+    CreateGuild({.level = 9, .items = {{tulip, 0}, {honey, goods}, {bouquet, goods}}},
+                {.level = 9, .items = {{coins, 2000}, {tulip, goods}, {bouquet, goods}}});
     ASSERT_TRUE(game.LogIn("Robin"));
     AwaitOrder();
   }

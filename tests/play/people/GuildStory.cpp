@@ -174,7 +174,7 @@ TEST_F(GuildStory, HandsOverAndLeaves)
 {
   ASSERT_TRUE(game.LogIn("Robin", {.level = 8}));
   Caller ben(server, "Ben", {.level = 9, .items = {{coins, 2000}}});
-  const int guild = ben.FoundGuild("Moss");
+  const int guild = ben.CreateGuild("Moss");
   ASSERT_TRUE(LookForGuilds());
   ASSERT_TRUE(game.Tap(outside + "Tab2"));
   ASSERT_TRUE(game.Tap(outside + "Found/Card/Slot"));
@@ -252,7 +252,7 @@ TEST_F(GuildStory, HearsThatTheGuildHasEnded)
   for (const bool tapsOn : {false, true}) {
     SCOPED_TRACE(tapsOn);
     ASSERT_TRUE(game.LogIn("Robin", {.level = 8}));
-    const int guild = ben.FoundGuild(tapsOn ? "Moss" : "Fern");
+    const int guild = ben.CreateGuild(tapsOn ? "Moss" : "Fern");
     ASSERT_TRUE(LookForGuilds());
     ASSERT_TRUE(Join(guild));
     ASSERT_TRUE(game.Sees("COCUI"));
@@ -322,7 +322,7 @@ TEST_F(GuildStory, FollowsAnInvitation)
   game.Rest(2);
   EXPECT_EQ(Gems(), gemsBefore - 5);
 
-  // New goods come while she looks at one of the old ones.
+  // New goods come while Robin looks at one of the old ones.
   ASSERT_TRUE(game.Tap(inside + "Shop/List/Grid/Goods/btn_buy"));
   ASSERT_TRUE(game.Sees("PurchaseItemsUI"));
   game.Pass(86400);
@@ -359,7 +359,7 @@ TEST_F(GuildStory, HearsThatItIsAccepted)
 {
   ASSERT_TRUE(game.LogIn("Robin", {.level = 8}));
   Caller ben(server, "Ben", {.level = 9, .items = {{coins, 2000}}});
-  const int guild = ben.FoundGuild("Moss");
+  const int guild = ben.CreateGuild("Moss");
   ben.Do("coc.saveOperate", {1, 2, 1, 1});
   ASSERT_TRUE(LookForGuilds());
   ASSERT_TRUE(Join(guild, "btn_request"));
@@ -376,12 +376,12 @@ TEST_F(GuildStory, TellsTheHeadWhyOthersCantJoin)
 {
   ASSERT_TRUE(game.LogIn("Robin", {.level = 30, .items = {{coins, 2000}}}));
   Caller robin(server, "Robin");
-  const int guild = robin.FoundGuild("[00]Moss");
+  const int guild = robin.CreateGuild("[00]Moss");
   robin.Do("coc.saveOperate", {1, 2, 1, 1});
   Caller ben(server, "[b]Ben", {.level = 9}), ann(server, "Ann", {.level = 20, .items = {{coins, 2000}}});
   EXPECT_EQ(ben.Status("coc.request", {guild}), GuildStatus::Done);
   robin.Do("coc.saveOperate", {1, 2, 15, 1});
-  ann.FoundGuild("Fern");
+  ann.CreateGuild("Fern");
   ann.Do("coc.exit");
   ASSERT_TRUE(game.LogIn("Robin"));
   ASSERT_TRUE(game.Tap(hall));
@@ -424,7 +424,7 @@ TEST_F(GuildStory, InvitesWhomOneVisits)
   constexpr int sunnyHollow = 1004;
   ASSERT_TRUE(game.LogIn("Robin", {.level = 8}));
   Caller ben(server, "Ben", {.level = 9, .items = {{coins, 2000}}});
-  const int guild = ben.FoundGuild("Moss");
+  const int guild = ben.CreateGuild("Moss");
   ASSERT_TRUE(LookForGuilds());
   ASSERT_TRUE(Join(guild));
   ASSERT_TRUE(game.Sees("COCUI"));

@@ -451,10 +451,10 @@ TEST_F(LettersStory, PointsAtAMissingThingUntilItIsTapped)
 }
 
 // Even if requests and answers fail, each order is paid exactly once.
-TEST_F(LettersStory, IsPaidOnceThroughAllTrouble)
+TEST_F(LettersStory, IsPaidOnceThroughAllFaults)
 {
   Begin(8, flowers_);
-  const std::vector<std::function<void()>> troubles{
+  const std::vector<std::function<void()>> faults{
       [] {},
       [this] { server.Lose({.call = "order.complete", .times = 1}); },
       [this] { server.Lose({.call = "order.getReward", .times = 1}); },
@@ -462,7 +462,7 @@ TEST_F(LettersStory, IsPaidOnceThroughAllTrouble)
       [this] { server.Double({.times = 3}); },
       [this] { server.Delay(4, {.times = 3}); },
   };
-  for (const auto& begin : troubles) {
+  for (const auto& begin : faults) {
     begin();
     const int before = Coins();
     const int pay = Send();

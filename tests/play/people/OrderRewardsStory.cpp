@@ -23,8 +23,8 @@ class OrderRewardsStory : public GuildOrderPlay {
   // Ben has more points than Robin. Their guild has reached two stages.
   void AwaitRewards()
   {
-    Found({.level = 9, .items = {{bouquet, 20}, {gems, 50}}},
-          {.level = 9, .items = {{coins, 2000}, {honey, 50}, {tulip, 20}}});
+    CreateGuild({.level = 9, .items = {{bouquet, 20}, {gems, 50}}},
+                {.level = 9, .items = {{coins, 2000}, {honey, 50}, {tulip, 20}}});
     AwaitOrder();
     ASSERT_EQ(Submit(wantsHoney, 40), GuildStatus::Done);
     ASSERT_EQ(Caller(server, "Robin").Status("coc.bigOrderSubmit", {wantsBouquets, 20}), GuildStatus::Done);
@@ -130,7 +130,7 @@ TEST_F(OrderRewardsStory, AreSentToWhoHasLeft)
 TEST_F(OrderRewardsStory, TellWhoHasHelped)
 {
   const std::string helpers = "UI Root/COCBigOrderMemberLeaderboardUI/Frame/";
-  Found({.level = 9, .items = {{bouquet, 5}}}, {.level = 9, .items = {{coins, 2000}, {honey, 5}}});
+  CreateGuild({.level = 9, .items = {{bouquet, 5}}}, {.level = 9, .items = {{coins, 2000}, {honey, 5}}});
   AwaitOrder();
   ASSERT_TRUE(game.LogIn("Robin"));
   ASSERT_TRUE(game.Tap(house));
@@ -162,8 +162,8 @@ TEST_F(OrderRewardsStory, TellWhoHasHelped)
 // The phases change while Robin waits for them, while her goods are on their way, and while nobody plays.
 TEST_F(OrderRewardsStory, EndARoundThatTwoHavePlayed)
 {
-  Found({.level = 9, .items = {{honey, 20}, {gems, 50}}},
-        {.level = 9, .items = {{coins, 2000}, {honey, 20}, {bouquet, 20}}});
+  CreateGuild({.level = 9, .items = {{honey, 20}, {gems, 50}}},
+              {.level = 9, .items = {{coins, 2000}, {honey, 20}, {bouquet, 20}}});
   AwaitOrder();
   Await(Phase::Bonus);
   Await(Phase::BigOrder);  // the other order, so the next round begins with the first one again

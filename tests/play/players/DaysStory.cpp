@@ -89,7 +89,7 @@ class DaysStory : public testing::Test {
       Caller ben(*server, "Ben"), robin(*server, "Robin");
       ben.Do("friend.follow", {robin.userId, 0});
       robin.Do("friend.follow", {ben.userId, 0});
-      if (level == withGuild) robin.Do("coc.request", {ben.FoundGuild("Moss")});
+      if (level == withGuild) robin.Do("coc.request", {ben.CreateGuild("Moss")});
       TwoPlayers(*server, *game, begin).Live(4 * minute, 2 * minute);
       if (HasFailure()) return;
     }

@@ -84,7 +84,7 @@ void TwoPlayers::ShareGuild()
   Caller robin(server_, "Robin"), ben(server_, "Ben");
   if (level < firstLevel || robin.Owned(Caller::coins) < price) return;
   if (robin.Do("game.bubble")["cocId"].whole() > 0) return;
-  ben.Do("coc.request", {robin.FoundGuild("Ferns")});
+  ben.Do("coc.request", {robin.CreateGuild("Ferns")});
 }
 
 // Ben plays only a few minutes a day, so he gets Robin's level.

@@ -47,7 +47,7 @@ class AccountStory : public testing::Test {
 
 TEST_F(AccountStory, LeadsIntoTheTownByItself)
 {
-  PracticeKit::troubles = {{"initSdk", {.answers = 2}}, {"login", {.answers = 2}}};
+  PracticeKit::faults = {{"initSdk", {.answers = 2}}, {"login", {.answers = 2}}};
   ASSERT_TRUE(game.Until([] { return !Said().empty(); }));
   EXPECT_TRUE(Game::TakePicture("account login"));
   ASSERT_TRUE(game.Until(IsIn));
@@ -69,7 +69,7 @@ TEST_F(AccountStory, LogsInWithoutACode)
 {
   ASSERT_TRUE(game.Until(IsIn));
   const SDKLoginAck known = *DIDAZIziz::Instance()->sdkLoginRet;
-  PracticeKit::troubles = {{"initSdk", {.answers = 0}}, {"login", {.answers = 0}}};
+  PracticeKit::faults = {{"initSdk", {.answers = 0}}, {"login", {.answers = 0}}};
   *DIDAZIziz::Instance() = {};
   DataManager::Instance()->ReturnBackToLogin("", "", false);
   game.Rest(2);
@@ -85,22 +85,22 @@ TEST_F(AccountStory, BeginsAnewAtATap)
 {
   struct {
     const char* method;
-    PracticeKit::Trouble trouble;
-  } const troubles[] = {{"initSdk", {.code = 3}},
-                        {"initSdk", {.answers = 0}},
-                        {"login", {.code = PracticeKit::Cancelled}},
-                        {"login", {.answers = 0}}};
-  for (const auto& [method, trouble] : troubles) {
-    SCOPED_TRACE(std::string(method) + " " + std::to_string(trouble.code));
-    PracticeKit::troubles = {{method, trouble}};
+    PracticeKit::Fault fault;
+  } const faults[] = {{"initSdk", {.code = 3}},
+                      {"initSdk", {.answers = 0}},
+                      {"login", {.code = PracticeKit::Cancelled}},
+                      {"login", {.answers = 0}}};
+  for (const auto& [method, fault] : faults) {
+    SCOPED_TRACE(std::string(method) + " " + std::to_string(fault.code));
+    PracticeKit::faults = {{method, fault}};
     const auto hint = [] { return Scene::Find("UI Root/LoginPanel/Again"); };
     ASSERT_TRUE(game.Until([&] { return hint() && hint()->activeInScene(); }));
     EXPECT_TRUE(Game::TakePicture("account again"));
-    PracticeKit::troubles.clear();
+    PracticeKit::faults.clear();
     ASSERT_TRUE(game.Tap(Vec2(640, 360)));
     ASSERT_TRUE(game.Until(IsIn));
     *DIDAZIziz::Instance() = {};
-    PracticeKit::troubles = {{method, trouble}};
+    PracticeKit::faults = {{method, fault}};
     DataManager::Instance()->ReturnBackToLogin("", "", false);
   }
 }
@@ -183,7 +183,7 @@ TEST_F(AccountStory, LinksTheTownAndFindsFriends)
   EXPECT_GT(friends(), 0u);
   EXPECT_EQ(FriendProxy::Instance()->FBSelfInfo->userId, player);
 
-  PracticeKit::troubles["api"] = {.answers = 0};
+  PracticeKit::faults["api"] = {.answers = 0};
   service->FB_UpdateFriendList([&] { told++; });
   EXPECT_TRUE(game.Until([&] { return told == 4; })) << "the network never answers";
   EXPECT_GT(friends(), 0u);

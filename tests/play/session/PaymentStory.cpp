@@ -69,12 +69,12 @@ TEST_F(PaymentStory, TakesARefusalAndAChangeOfMind)
   ASSERT_TRUE(game.Tap(question + "No"));
   ASSERT_TRUE(Ends());
   EXPECT_TRUE(codes.empty());
-  PracticeKit::troubles["pay"] = {.code = 7};
+  PracticeKit::faults["pay"] = {.code = 7};
   ASSERT_TRUE(Buy());
   ASSERT_TRUE(Ends());
   EXPECT_EQ(codes, std::vector{7});
   for (const int unreported : {605, 834}) {
-    PracticeKit::troubles["pay"] = {.code = unreported};
+    PracticeKit::faults["pay"] = {.code = unreported};
     ASSERT_TRUE(Buy());
     EXPECT_TRUE(Ends()) << unreported;
   }
@@ -87,7 +87,7 @@ TEST_F(PaymentStory, PaysOnceForAnAnswerThatComesTwice)
 {
   ASSERT_TRUE(game.LogIn("Robin", Start()));
   const int before = Gems();
-  PracticeKit::troubles["pay"] = {.answers = 2};
+  PracticeKit::faults["pay"] = {.answers = 2};
   ASSERT_TRUE(Buy());
   ASSERT_TRUE(Ends());
   game.Rest(1);
@@ -136,7 +136,7 @@ TEST_F(PaymentStory, ForgetsAnAnswerThatTheTownHasOvertaken)
 {
   ASSERT_TRUE(game.LogIn("Robin", Start()));
   const int before = Gems();
-  PracticeKit::troubles["pay"] = {.delay = 30};
+  PracticeKit::faults["pay"] = {.delay = 30};
   ASSERT_TRUE(Buy());
   game.Rest(2);
   EXPECT_EQ(Gems(), before);
@@ -152,7 +152,7 @@ TEST_F(PaymentStory, FindsAnOrderThatWasNeverAnswered)
 {
   ASSERT_TRUE(game.LogIn("Robin", Start()));
   const int before = Gems();
-  PracticeKit::troubles["pay"] = {.answers = 0};
+  PracticeKit::faults["pay"] = {.answers = 0};
   ASSERT_TRUE(Buy());
   game.Rest(1);
   EXPECT_FALSE(game.Tap("UI Root/GameMainUI/TopLeftAnchor/Face"));
@@ -169,7 +169,7 @@ TEST_F(PaymentStory, FindsAnOrderThatWasNeverAnswered)
 TEST_F(PaymentStory, CallsNoQuestionLate)
 {
   ASSERT_TRUE(game.LogIn("Robin", Start()));
-  PracticeKit::troubles["pay"] = {.answers = 0};
+  PracticeKit::faults["pay"] = {.answers = 0};
   for (const char* answer : {"No", "Yes"}) {
     ASSERT_TRUE(DIDAZIziz::Instance()->Pay_Buy("gems_1"));
     game.Pass(130);
@@ -190,7 +190,7 @@ TEST_F(PaymentStory, FindsAnOrderWhoseAnswerIsLost)
 {
   ASSERT_TRUE(game.LogIn("Robin", Start()));
   const int before = Gems();
-  PracticeKit::troubles["pay"] = {.delay = 3};
+  PracticeKit::faults["pay"] = {.delay = 3};
   ASSERT_TRUE(Buy());
   game.Rest(1);
   // The game's question, but the answer doesn't reach it.
@@ -204,7 +204,7 @@ TEST_F(PaymentStory, EndsWithTheNextLogin)
 {
   ASSERT_TRUE(game.LogIn("Robin", Start()));
   const int before = Gems();
-  PracticeKit::troubles["pay"] = {.answers = 0};
+  PracticeKit::faults["pay"] = {.answers = 0};
   ASSERT_TRUE(Buy());
   game.Rest(1);
   game.exceptions = {""};
@@ -220,7 +220,7 @@ TEST_F(PaymentStory, EndsWithTheNextLogin)
 TEST_F(PaymentStory, WaitsWithOldOrdersWhileThePlayerDecides)
 {
   ASSERT_TRUE(game.LogIn("Robin", Start()));
-  PracticeKit::troubles["pay"] = {.code = 7};
+  PracticeKit::faults["pay"] = {.code = 7};
   ASSERT_TRUE(Buy());
   ASSERT_TRUE(Ends());
   ASSERT_TRUE(DIDAZIziz::Instance()->Pay_Buy("gems_1"));
@@ -234,13 +234,13 @@ TEST_F(PaymentStory, FindsTheGemsAfterARestart)
 {
   ASSERT_TRUE(game.LogIn("Robin", Start()));
   const int before = Gems();
-  PracticeKit::troubles["pay"] = {.answers = 0};
+  PracticeKit::faults["pay"] = {.answers = 0};
   ASSERT_TRUE(Buy());
   game.Rest(1);
   game.Restart();
   ASSERT_TRUE(game.LogIn("Robin"));
   EXPECT_EQ(Gems(), before + handful);
-  PracticeKit::troubles["pay"] = {.code = 7};  // after this code the game asks for unfinished orders
+  PracticeKit::faults["pay"] = {.code = 7};  // after this code the game asks for unfinished orders
   ASSERT_TRUE(Buy());
   ASSERT_TRUE(Ends());
   DIDAZIziz::Instance()->CheckOrder();

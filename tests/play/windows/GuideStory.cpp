@@ -454,7 +454,8 @@ TEST_F(GuideStory, BeginsAfterTheLastOfTwoLevels)
   EXPECT_EQ(Step(), "14/2");
 }
 
-// Changes the language and back before she has done what June shows. Its window is made anew each time.
+// The player changes the language and back before he has done what June shows. Its window is made anew each
+// time.
 TEST_F(GuideStory, GoesOnInAnotherLanguage)
 {
   struct Lesson {

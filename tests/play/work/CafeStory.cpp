@@ -294,20 +294,20 @@ TEST_F(CafeStory, LeavesNoRewardOnTheTruck)
 }
 
 // Whatever happens to the calls and answers, each wish costs and pays once.
-TEST_F(CafeStory, ServesOnceThroughAllTrouble)
+TEST_F(CafeStory, ServesOnceThroughAllFaults)
 {
   Begin(40);
   ASSERT_TRUE(game.Tap(cafe));
   ASSERT_TRUE(game.Tap(take));
   game.Rest(2);
-  const std::vector<std::function<void()>> troubles{
+  const std::vector<std::function<void()>> faults{
       [this] { server.Lose({.call = "order.complete", .times = 1}); },
       [this] { server.Lose({.call = "order.getReward", .times = 1}); },
       [this] { server.Garble({.call = "order.getReward", .times = 1}); },
       [this] { server.Double({.times = 3}); },
       [this] { server.Delay(4, {.times = 3}); },
   };
-  for (const auto& begin : troubles) {
+  for (const auto& begin : faults) {
     const int before = Clara().friendshipExp, left = Goods();
     begin();
     ASSERT_TRUE(game.Tap(serve));

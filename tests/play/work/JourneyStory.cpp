@@ -63,7 +63,7 @@ class JourneyStory : public Play {
   }
 };
 
-TEST_F(JourneyStory, RisesToTheTwelfthLevelFeastByFeast)
+TEST_F(JourneyStory, RisesToTheTwelfthLevelOneByOne)
 {
   constexpr int goal = 12;
   ASSERT_TRUE(game.LogIn("Robin", {.items = {{tulip, 4}, {daisy, 3}}}));
@@ -168,7 +168,7 @@ TEST_F(JourneyStory, TravelsWithATicketAndBuysTheOneThatIsMissing)
   ASSERT_TRUE(game.Until([&] { return tickets() == 2; }));
   EXPECT_EQ(Gems(), before - 3 * 8);
 
-  // There is room for three more. While she chooses, one comes back, and later all.
+  // There is room for three more. While Robin chooses, one comes back, and later all.
   const std::string shop = "UI Root/StoryPanel/Buy/Frame/";
   ASSERT_TRUE(game.Tap("UI Root/StoryPanel/Office/Frame/Tickets/More"));
   for (int i = 0; i < 2; i++) ASSERT_TRUE(game.Tap(shop + "Number/AddButton"));

@@ -32,7 +32,7 @@ namespace {
 
 using namespace Ids;
 using KelEngine::UI::UIModule;
-const std::string feast = "UserLevelUpRewardUI", flowers = "TheNewFlowerPanel";
+const std::string newLevelWindow = "UserLevelUpRewardUI", flowers = "TheNewFlowerPanel";
 const std::string shop = "UI Root/ThingFactoryUI/Content/";
 constexpr int cloverField = 13, neighbour = 1001, stall = 28910001;
 
@@ -53,7 +53,7 @@ class NewLevelStory : public Play {
   Player::Result Rise()
   {
     const auto result = CutTulips();
-    return result ? game.Sees(feast) : result;
+    return result ? game.Sees(newLevelWindow) : result;
   }
   void Close(const std::string& window)
   {
@@ -63,7 +63,7 @@ class NewLevelStory : public Play {
   // The town opens after them.
   void CloseWindows()
   {
-    Close(feast);
+    Close(newLevelWindow);
     Close(flowers);
   }
   // The land has small growth and one large plant.
@@ -109,7 +109,7 @@ TEST_F(NewLevelStory, OpensTheTownAfterTheWindows)
   EXPECT_TRUE(BlockProxy::Instance()->GetBlockById(cloverField)->bUnlock);
   EXPECT_TRUE(IsClosed());
   game.TakePicture("new-level-window");
-  Close(feast);
+  Close(newLevelWindow);
   ASSERT_TRUE(game.Sees(flowers));
   game.Rest(2);
   Close(flowers);
@@ -246,7 +246,7 @@ TEST_F(NewLevelStory, GoesOnAfterAVisit)
   EXPECT_EQ(Sleepers(), 0);
   ASSERT_TRUE(ComeHome());
   EXPECT_TRUE(IsClosed());
-  ASSERT_TRUE(game.Sees(feast));
+  ASSERT_TRUE(game.Sees(newLevelWindow));
   game.Rest(5);
   EXPECT_TRUE(IsClosed());
   ASSERT_TRUE(Visit()) << "before he has seen the flowers";
@@ -255,7 +255,7 @@ TEST_F(NewLevelStory, GoesOnAfterAVisit)
   EXPECT_TRUE(IsClosed());
   Close(flowers);
   EXPECT_TRUE(game.Until(IsOpen));
-  EXPECT_TRUE(game.Misses(feast)) << "he has seen it";
+  EXPECT_TRUE(game.Misses(newLevelWindow)) << "he has seen it";
 }
 
 // The loading screen would cover the window.
@@ -266,7 +266,7 @@ TEST_F(NewLevelStory, WaitsForHisReturnWhenHeLeavesAtOnce)
   game.Rest(1);
   ASSERT_TRUE(Visit());
   ASSERT_TRUE(ComeHome());
-  EXPECT_TRUE(game.Sees(feast));
+  EXPECT_TRUE(game.Sees(newLevelWindow));
 }
 
 TEST_F(NewLevelStory, IsOverAfterALogout)
@@ -288,7 +288,7 @@ TEST_F(NewLevelStory, OpensAfterALostAnswer)
   game.Rest(5);
   CloseWindows();
   EXPECT_TRUE(game.Until(IsOpen));
-  EXPECT_TRUE(game.Misses(feast));
+  EXPECT_TRUE(game.Misses(newLevelWindow));
 }
 
 TEST_F(NewLevelStory, OpensWhatWasReachedElsewhere)
@@ -299,7 +299,7 @@ TEST_F(NewLevelStory, OpensWhatWasReachedElsewhere)
   game.Rest(1);
   ASSERT_TRUE(ComeHome());
   EXPECT_TRUE(IsClosed());
-  ASSERT_TRUE(game.Sees(feast));
+  ASSERT_TRUE(game.Sees(newLevelWindow));
   game.Rest(5);
   CloseWindows();
   EXPECT_TRUE(game.Until(IsOpen));

@@ -99,7 +99,7 @@ TEST_F(StoreStory, SellsPipsCrateToTheLastMinute)
   ASSERT_TRUE(game.Tap("UI Root/GameMainUI/TopRightAnchor/Gift"));
   game.Rest(1.5);
   EXPECT_TRUE(game.TakePicture("store crate"));
-  PracticeKit::troubles["pay"] = {.delay = 90};
+  PracticeKit::faults["pay"] = {.delay = 90};
   ASSERT_TRUE(game.Tap(crate + "Frame/Buy"));
   ASSERT_TRUE(game.Tap(question + "Yes"));
   game.Rest(95);
@@ -140,7 +140,7 @@ TEST_F(StoreStory, KeepsWhatWasPaidWhenTheGameEnds)
 {
   ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{gems, 0}}}));
   ASSERT_TRUE(game.Tap(more + "Gems/More"));
-  PracticeKit::troubles["pay"] = {.answers = 0};
+  PracticeKit::faults["pay"] = {.answers = 0};
   ASSERT_TRUE(Take(1));
   ASSERT_TRUE(game.Tap(question + "Yes"));
   game.Rest(1);

@@ -1,4 +1,4 @@
-#include "map/ground/LandFeast.h"
+#include "map/ground/LandCelebration.h"
 
 #include "engine/sounds/SoundFX.h"
 #include "map/ground/MapCtrller.h"
@@ -11,7 +11,7 @@ constexpr float lasts = 6;
 
 Ref<Object> Place(Vec2 at)
 {
-  const Ref<Object> place = Object::New("feast", Scene::Find("Game/Effect"));
+  const Ref<Object> place = Object::New("celebration", Scene::Find("Game/Effect"));
   place->SetPosition(Vec3(at));
   place->Destroy(lasts);
   return place;
@@ -19,7 +19,7 @@ Ref<Object> Place(Vec2 at)
 
 }  // namespace
 
-void LandFeast::Begin(const BlockInfo& land)
+void LandCelebration::Begin(const BlockInfo& land)
 {
   if (land.areaList.empty()) return;
   const auto [start, end] = land.Corners();
@@ -32,7 +32,7 @@ void LandFeast::Begin(const BlockInfo& land)
 }
 
 // Leaves fly up, first in the middle and then further out.
-void LandFeast::ThrowLeaves(const Grid& start, const Grid& end)
+void LandCelebration::ThrowLeaves(const Grid& start, const Grid& end)
 {
   constexpr int apart = 4;
   constexpr float perUnit = 0.04f, size = 1.7f;

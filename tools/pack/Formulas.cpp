@@ -1,4 +1,4 @@
-#include "tools/pack/Sums.h"
+#include "tools/pack/Formulas.h"
 
 #include <algorithm>
 #include <charconv>
@@ -7,7 +7,7 @@
 
 namespace {
 
-// Works out a sum from left to right. Returns nothing when the text is no sum, or still has names in it.
+// Calculates a formula. Returns nothing when the text is no formula, or still has names in it.
 class Reader {
  public:
   explicit Reader(std::string_view text) : rest_(text) {}
@@ -85,17 +85,17 @@ bool IsLetter(char c)
   return c >= 'a' && c <= 'z';
 }
 
-std::string PutInSum(std::string_view sum, std::string_view name, std::string_view value)
+std::string PutInFormula(std::string_view formula, std::string_view name, std::string_view value)
 {
   std::string result;
-  for (size_t at = 0; at < sum.size();) {
+  for (size_t at = 0; at < formula.size();) {
     size_t end = at;
-    while (end < sum.size() && IsLetter(sum[end])) end++;
-    if (sum.substr(at, end - at) == name) {
+    while (end < formula.size() && IsLetter(formula[end])) end++;
+    if (formula.substr(at, end - at) == name) {
       result += value;
     } else {
       end = std::max(end, at + 1);
-      result += sum.substr(at, end - at);
+      result += formula.substr(at, end - at);
     }
     at = end;
   }
@@ -104,17 +104,17 @@ std::string PutInSum(std::string_view sum, std::string_view name, std::string_vi
 
 }  // namespace
 
-std::string Sums::Put(std::string_view text, std::string_view name, std::string_view value)
+std::string Formulas::Put(std::string_view text, std::string_view name, std::string_view value)
 {
   std::string result;
   while (!text.empty()) {
     const size_t begin = text.find('{'), end = text.find('}', begin);
     if (end == std::string_view::npos) break;
     const auto before = text.substr(begin + 1, end - begin - 1);
-    const std::string sum = PutInSum(before, name, value);
-    const auto number = sum == before ? std::nullopt : Reader(sum).Read();
+    const std::string formula = PutInFormula(before, name, value);
+    const auto number = formula == before ? std::nullopt : Reader(formula).Read();
     result += text.substr(0, begin);
-    result += number ? Written(*number) : "{" + sum + "}";
+    result += number ? Written(*number) : "{" + formula + "}";
     text.remove_prefix(end + 1);
   }
   return result.append(text);

@@ -3,7 +3,7 @@
 #include "items/town/BlockInfo.h"
 
 // Celebrates new land: its outline lights up, leaves fly up, and stars and confetti fall as for a new level.
-struct LandFeast {
+struct LandCelebration {
   static void Begin(const BlockInfo& land);
 
  private:

@@ -2,7 +2,7 @@
 from iso import DEFINITIONS
 from kit import box
 from sheet import Picture
-from svg import circle, dark, ellipse, moved, path, stroke
+from svg import circle, dark, ellipse, faded, moved, path, stroke
 from vehicles import truck_going
 
 WIDTH, HEIGHT = 1072, 124
@@ -15,7 +15,7 @@ def repeated(x, draw):
 
 
 def cloud(x, y):
-    return "".join(circle(x + by, y, radius, "#ffffff", opacity=0.85) for by, radius in ((-14, 8), (0, 12), (14, 8)))
+    return faded(0.85, "".join(circle(x + by, y, radius, "#ffffff") for by, radius in ((-14, 8), (0, 12), (14, 8))))
 
 
 def tree(x, y, size):

@@ -59,9 +59,9 @@ def meadow(width=536, height=128):
     hills = f"M0 {height * 0.6}q75 -29 150 -7t161 -4t225 3V{height}H0z"
     near = f"M0 {height * 0.74}q134 -18 268 -3t268 -5V{height}H0z"
     body = box(0, 0, width, height, 0, "#c6eafa") + path(hills, "#b5dfa0") + path(near, "#a0d25a")
-    for x, y, radius in ((0.33, 0.2, 6.5), (0.35, 0.16, 8.5), (0.37, 0.2, 6.5), (0.92, 0.3, 5.5), (0.935, 0.25, 7.5),
-                         (0.952, 0.3, 5.5)):
-        body += circle(width * x, height * y, radius, "#ffffff", opacity=0.8)
+    clouds = ((0.33, 0.2, 6.5), (0.35, 0.16, 8.5), (0.37, 0.2, 6.5), (0.92, 0.3, 5.5), (0.935, 0.25, 7.5),
+              (0.952, 0.3, 5.5))
+    body += faded(0.8, "".join(circle(width * x, height * y, radius, "#ffffff") for x, y, radius in clouds))
     body += box(0, height - 15, width, 15, 0, "#d9c49a")
     return Picture("train_meadow", cut_out("pane", box(0, 0, width, height, 8, "#ffffff"), body), (width, height),
                    (width / 2, height / 2), trim=False)

@@ -24,8 +24,12 @@ Routine SampleEffects::Play()
 {
   co_await Frame();
   while (true) {
-    for (size_t i = 0; i < places_.size(); i++)
-      EFX::Instance()->Attach(static_cast<FX>(i), places_[i], {}, 1);
+    for (size_t i = 0; i < places_.size(); i++) {
+      const auto effect = static_cast<FX>(i);
+      // The effect for a new level is made for the whole screen.
+      const float scale = effect == FX::EF_dengjitisheng ? 0.07f : 1;
+      EFX::Instance()->Attach(effect, places_[i], {}, 1, {scale, scale, scale});
+    }
     co_await Seconds(1);
   }
 }

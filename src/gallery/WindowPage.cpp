@@ -26,13 +26,7 @@ Routine WindowPage::Open()
   auto* waiting = PopupProxy::Instance();
   for (size_t i = 0; i < queue.size(); i++) waiting->AddPopUpPanel(queue[i], static_cast<PopupPriority>(i));
   if (!queue.empty()) waiting->StartPopUp();
-  if (!dialog.empty()) {
-    Tell::Dialog({.msg = dialog,
-                  .hasCancelBtn = true,
-                  // The question is about giving something away.
-                  .confirmButtonColor = DialogParam::ButtonColor::Red,
-                  .cancelButtonColor = DialogParam::ButtonColor::Green});
-  }
+  if (!dialog.empty()) Tell::Dialog(DialogParam{.msg = dialog, .hasCancelBtn = true});
   while (windows->LoadingUICount > 0) co_await Frame();
   if (!closes.empty()) windows->CloseWindow(closes);
   for (const auto& button : presses) button->Send("OnPress", true);

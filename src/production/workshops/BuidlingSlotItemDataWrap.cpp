@@ -40,7 +40,7 @@ void BuidlingSlotItemDataWrap::UpdateData(const Value& data, Object* go, int ind
   // The next locked slot can be bought. Its price is below the text.
   const EntityData* const price = isLocked ? workshop->currentUnlockEntity() : nullptr;
   show(Background, !isLocked || price);
-  constexpr float abovePrice = 42;
+  constexpr float abovePrice = 26;
   Tip->object()->SetActive(state == SlotState::Idle || price);
   Tip->object()->localPosition.y = price ? abovePrice : 0;
   Tip->SetText(TextOf(price ? "machine_slot_more" : "machine_goods_empty"));

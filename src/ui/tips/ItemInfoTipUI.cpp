@@ -24,7 +24,7 @@ void ItemInfoTipUI::Show()
   Description->SetText(Text());
   if (Count) {
     Count->object()->SetActive(tipType == UITipHelper::TipType::Count);
-    Count->SetText(std::to_string(info->itemCount()));
+    Count->SetText(TextOf("machine_goods_product", {info->itemCount()}));
   }
   UITipHelper::Place(object(), target, 10, true);
 }

@@ -1877,4 +1877,83 @@ TEST_F(GuideStory, DoesntDemonstrateBetweenTwoTaps)
   EXPECT_EQ(Step(), "4/2");
 }
 
+// The first pay is on its way or waits for him, and he does something else. June speaks of it at last.
+TEST_F(GuideStory, SpeaksOfThePayAtLast)
+{
+  const std::string table = "UI Root/FlowerMakeTablePanel/Bottom/Frame/Close";
+  const auto comesBack = [&] {
+    game.Pass(60);
+    game.Rest(3);
+  };
+  const auto isPromoted = [&] {
+    return game.Tap(tulip) && game.Drag(OverTheBeds(scissors)) && game.Sees("UserLevelUpRewardUI");
+  };
+  const std::pair<const char*, std::function<bool()>> deeds[] = {
+      {"level 3 before it", [&] { return isPromoted() && game.Celebrate(); }},
+      {"level 3 meanwhile",
+       [&] {
+         const bool isSo = isPromoted();
+         comesBack();
+         return isSo && game.Celebrate();
+       }},
+      {"a window",
+       [&] {
+         const bool isSo = game.Tap(bouquetTable);
+         comesBack();
+         game.Rest(90);
+         return isSo && Step() == "3/5" && game.Tap(table);
+       }},
+      {"a visit",
+       [&] {
+         DataManager::Instance()->EnterVisit(neighbour, 0);
+         game.Rest(5);
+         comesBack();
+         return bool(game.Tap("UI Root/GameMainUI/BottomLeftAnchor/Back"));
+       }},
+      {"another login before it", [&] { return game.Leave() && game.LogIn("Robin"); }},
+      {"another start",
+       [&] {
+         comesBack();
+         game.Restart();
+         return game.LogIn("Robin");
+       }},
+      {"taps without a rest", [&] {
+         comesBack();
+         const double begin = Clock::realTime;
+         while (Step() == "3/5" && Clock::realTime < begin + 120) {
+           Finger::Tap(Ui::FromReference(Vec2(100, 360)));
+           game.Rest(1.2);
+         }
+         return Clock::realTime > begin + 30 && Step() == "3/6";
+       }}};
+  for (const auto& [name, does] : deeds) {
+    SCOPED_TRACE(name);
+    Json records;
+    records["profileInfoList"]["210"]["info"] = R"(["2_6"])";
+    ASSERT_TRUE(
+        game.LogIn("Robin", {.level = 2, .almostLevel = 3, .items = {{coins, 5000}}, .records = records}));
+    const Pupil pupil(game);
+    while (Step() != "3/5") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+    EXPECT_TRUE(does());
+    while (pupil.HearsMore() && Step() != "3/6") ASSERT_TRUE(pupil.Obeys()) << Step();
+    EXPECT_TRUE(Reaches("3/6"));
+    ASSERT_TRUE(game.Leave());
+  }
+}
+
+// He takes the first pay and sends another letter before June has time to speak.
+TEST_F(GuideStory, SaysNothingOfTheSecondPay)
+{
+  ASSERT_TRUE(IsBack(2, R"(["2_6"])"));
+  const Pupil pupil(game);
+  while (Step() != "3/5") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+  game.Pass(60);
+  ASSERT_TRUE(game.Tap(Truck()));
+  ASSERT_TRUE(game.Tap("UI Root/FirstOrderCompletePanel/Close"));
+  ASSERT_TRUE(game.Tap(board));
+  ASSERT_TRUE(game.Tap(letters + "CompleteBtn"));
+  ASSERT_EQ(Step(), "3/5");
+  EXPECT_TRUE(Reaches("3/7"));
+}
+
 }  // namespace

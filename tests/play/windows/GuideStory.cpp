@@ -812,19 +812,53 @@ TEST_F(GuideStory, LetsHimWorkWhenTheTruckIsBack)
   ASSERT_TRUE(
       game.LogIn("Robin", {.level = 2, .almostLevel = 3, .items = {{coins, 5000}}, .records = records}));
   const Pupil pupil(game);
-  while (Step() != "3/5") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+  ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+  ASSERT_TRUE(Reaches("3/3"));
+  const auto works = [&](int taps) {
+    for (int i = 0; i < taps; i++) {
+      ASSERT_TRUE(game.Tap(Vec2(1100, 360)));
+      game.Rest(3);
+    }
+  };
+  works(25);
+  ASSERT_TRUE(game.Tap(Truck()));
+  ASSERT_TRUE(game.Tap(letters + "CompleteBtn"));
   game.Pass(60);
-  for (int i = 0; i < 5; i++) {
-    ASSERT_TRUE(game.Tap(Vec2(100, 360)));
-    game.Rest(3);
-    ASSERT_EQ(Step(), "3/5") << "she moves the town while he works";
-  }
+  works(5);
+  ASSERT_EQ(Step(), "3/5") << "she moves the town while he works";
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
   ASSERT_TRUE(game.Celebrate());
   EXPECT_TRUE(Reaches("4/1"));
   while (!BeginnerGuidance::Instance()->IsCompleted(3, 6))
     ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys()) << Step();
+}
+
+// He works without a rest for more than a minute, reaches a new level and goes on. June waits with its
+// lesson.
+TEST_F(GuideStory, LetsHimWorkAfterANewLevel)
+{
+  const auto isTalking = [] { return KelEngine::UI::UIModule::Instance()->IsOpen("Guidance"); };
+  const auto works = [&](double seconds) {
+    for (const double end = Clock::realTime + seconds; Clock::realTime < end && !isTalking();) {
+      Finger::Tap(Ui::FromReference(Vec2(100, 360)));
+      game.Rest(1.2);
+    }
+  };
+  for (const auto& [level, learned] :
+       {std::pair(1, R"(["2_6"])"), {2, R"(["3_7"])"}, {5, R"(["10_3","12_2","18_1","19_1"])"}}) {
+    Json records;
+    records["profileInfoList"]["210"]["info"] = learned;
+    ASSERT_TRUE(game.LogIn("Robin", {.level = level, .almostLevel = level + 1, .records = records}));
+    works(70);
+    ASSERT_TRUE(game.Tap(tulip));
+    ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
+    ASSERT_TRUE(game.Celebrate());
+    works(30);
+    EXPECT_FALSE(isTalking()) << level;
+    EXPECT_TRUE(game.Until(isTalking)) << level;
+    ASSERT_TRUE(game.Leave());
+  }
 }
 
 // The player has bound a posy while June waited for the truck.

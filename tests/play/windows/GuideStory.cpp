@@ -1734,6 +1734,23 @@ TEST_F(GuideStory, HasATruckAfterTheFirstLetter)
   EXPECT_TRUE(game.Until([] { return TrackProxy::Instance()->IsActive(); }));
 }
 
+// He goes on tapping here and there when she appears. These taps are meant for the town, and he hasn't read
+// her words.
+TEST_F(GuideStory, StaysWhenQuickTapsHitHer)
+{
+  ASSERT_TRUE(IsBack(2, R"(["2_6"])"));
+  ASSERT_TRUE(game.Sees("Guidance"));
+  game.Rest(0.5);
+  for (const float x : {300.0f, 700.0f}) {
+    Finger::Tap(Ui::FromReference(Vec2(x, 360)));
+    game.Rest(0.1);
+  }
+  game.Rest(0.5);
+  EXPECT_EQ(Step(), "3/1");
+  EXPECT_TRUE(Listen());
+  EXPECT_TRUE(Reaches("3/3"));
+}
+
 // What lies behind her doesn't react. The town can still be moved there.
 TEST_F(GuideStory, FeelsATapOnJune)
 {

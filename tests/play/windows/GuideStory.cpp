@@ -1000,9 +1000,11 @@ TEST_F(GuideStory, LeadsBackWhoHasLostHisWay)
   EXPECT_TRUE(dark->activeSelf());
   EXPECT_TRUE(PointsWell());
   TouchCamera::main()->SetZoom(1);
-  ASSERT_TRUE(game.Drag({Vec2(300, 400), Vec2(700, 300)}, 0));
-  game.Rest(14);
-  EXPECT_TRUE(PointsWell());
+  for (int i = 0; i < 3; i++) {
+    ASSERT_TRUE(game.Drag({Vec2(300, 400), Vec2(700, 300)}, 0));
+    game.Rest(14);
+    EXPECT_TRUE(PointsWell()) << i;
+  }
   // The map can't be moved while the screen is dark.
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(Reaches("1/3"));

@@ -213,6 +213,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   void ifLetterIsSentGoOn(const Row& guide);
   void playCarEntranceAnimation(const Row& guide);
   void attachTriggersOnCar(const Row& guide);
+  Routine WatchTruck(Row guide);
   void ifPayIsTakenGoOn(const Row& guide);
   void playTrainEntranceAnimation(const Row& guide);
   void findFirstEmptyTrainOrderSlot(const Row& guide);

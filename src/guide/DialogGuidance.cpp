@@ -5,6 +5,7 @@
 #include "config/TextOf.h"
 #include "guide/Guidance.h"
 #include "platform/base/Reflection.h"
+#include "platform/widgets/Ui.h"
 
 REFLECT(DialogGuidance, SkeletonAnimationContainer, PageListener, Character, Msg, Writer, Speaker, Arrow)
 
@@ -59,6 +60,9 @@ void DialogGuidance::onTypeWriterFinished()
 
 void DialogGuidance::handleNextPage(Object*)
 {
-  if (isTyping) return Writer->Finish();
+  if (isTyping) {
+    Ui::ShowsNew(*PageListener->object());  // the tap may have been meant for the town, like the next one
+    return Writer->Finish();
+  }
   if (current) Guidance::EndStep(std::exchange(current, nullptr));
 }

@@ -146,13 +146,17 @@ bool HasLoadedWagon(int train)
   return std::ranges::any_of(wagons, [](const auto& wagon) { return wagon->isComplete(); });
 }
 
+bool IsLetterOnItsWay()
+{
+  const OrderProxy& orders = *OrderProxy::Instance();
+  return orders.IsGamingGetOrderReward && !orders.HasRewardOnTruck();
+}
+
 // The setting with the step before June speaks of the pay for a letter. While the truck is away, she first
 // says when it comes back.
 const char* AfterLetter()
 {
-  const OrderProxy& orders = *OrderProxy::Instance();
-  const bool isAway = orders.IsGamingGetOrderReward && !orders.HasRewardOnTruck();
-  return isAway ? "ifLetterIsOnItsWayGoOn" : "ifLetterIsSentGoOn";
+  return IsLetterOnItsWay() ? "ifLetterIsOnItsWayGoOn" : "ifLetterIsSentGoOn";
 }
 
 }  // namespace
@@ -441,17 +445,28 @@ void BeginnerGuidance::playCarEntranceAnimation(const Row& guide)
 
 void BeginnerGuidance::attachTriggersOnCar(const Row& guide)
 {
+  if (guide->relayOnBuildingBehaviour == "OnWaitThing") return StartRoutine(WatchTruck(guide));
   Defer::Frames(1, {TownStay::Now(), [this, guide] {
                       const Ref<Object> truck = TrackProxy::Instance()->GetTruck();
                       if (!truck || !IsShown(guide)) return;
-                      const bool isClicked = guide->relayOnBuildingBehaviour == "OnClickThing";
-                      if (!isClicked && OrderProxy::Instance()->HasRewardOnTruck())
-                        return InstructorGuide->GotoNext();
                       const auto trigger = GuideTrigger::Put(*truck, InstructorGuide, "GotoNext",
                                                              {guide->guideGroup, guide->step});
-                      trigger->Enable(isClicked ? "OnClickThing" : "OnWaitThing");
+                      trigger->Enable("OnClickThing");
                       RecordTrigger(trigger, guide);
                     }});
+}
+
+// The truck comes back at any moment. June waits with the next step until the player rests.
+Routine BeginnerGuidance::WatchTruck(Row guide)
+{
+  const Ref<TownStay> stay = TownStay::Now();
+  do {
+    co_await Frame();
+  } while (stay && IsShown(guide) && IsLetterOnItsWay());
+  if (stay && IsShown(guide))
+    InstructorGuide->Spot->SetActive(false);  // what she has said isn't true any more
+  while (stay && IsShown(guide) && !LessonOffers::Instance()->HasTime()) co_await Frame();
+  if (stay && IsShown(guide)) End(guide);
 }
 
 // The player may have taken it while June waited, or with the button of the main screen.

@@ -11,7 +11,6 @@
 #include "engine/tools/Words.h"
 #include "engine/windows/UIModule.h"
 #include "farm/FlowerCtrller.h"
-#include "guide/LessonOffers.h"
 #include "items/goods/ID.h"
 #include "items/town/BlockProxy.h"
 #include "map/ground/Focus.h"
@@ -373,14 +372,11 @@ void InstructorGuidance::addTrigger(const Row& guide, const Ref<Object>& thing)
 void InstructorGuidance::GotoNext()
 {
   BeginnerGuidance* const guidance = BeginnerGuidance::Instance();
-  // The truck comes back at any moment, so June waits until the player rests. But what she shows him, he has
-  // just tapped himself. Then she only doesn't take away the seeds that he is sowing.
-  const bool isWelcome = PlayerActivity::IsFree() && (Light->isOn() || LessonOffers::Instance()->HasTime());
-  if (current && current->relayOnBuildingBehaviour == "OnWaitThing" && !isWelcome) {
-    Spot->SetActive(false);  // what she has said isn't true any more
-    return Defer::Frames(1, {TownStay::Now(), [this, guidance, step = current] {
-                               if (guidance->CurrentGuide() == step) GotoNext();
-                             }});
+  // Don't take away the seeds that the player is sowing just then.
+  if (current && current->relayOnBuildingBehaviour == "OnWaitThing" && !PlayerActivity::IsFree()) {
+    return Defer::Seconds(0.5f, {TownStay::Now(), [this, guidance, step = current] {
+                                   if (guidance->CurrentGuide() == step) GotoNext();
+                                 }});
   }
   const Row done = current;
   Close();

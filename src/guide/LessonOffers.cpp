@@ -90,7 +90,11 @@ bool LessonOffers::IsOffered(const Row& step)
 void LessonOffers::LateUpdate()
 {
   constexpr double pause = 60, aMoment = 1;
-  if (!BeginnerGuidance::IsEnable() || !BeginnerGuidance::IsEnabled()) return;
+  if (!BeginnerGuidance::IsEnable()) return;
+  if (!BeginnerGuidance::IsEnabled()) {
+    rest_ = restless_ = 0;  // a new level brings new lessons, and June waits for a rest again
+    return;
+  }
   const bool isFree = UIModule::Instance()->IsOpen(WindowName::GameMainUI) && PlayerActivity::IsFree();
   rest_ = isFree ? rest_ + Clock::delta : 0;
   if (isFree) restless_ = rest_ < aWhile ? restless_ + Clock::delta : 0;
@@ -99,6 +103,7 @@ void LessonOffers::LateUpdate()
   if (std::exchange(step_, id) != id) {
     silentUntil_ = Clock::realTime + pause;
     wasInWindow_ = false;
+    restless_ = 0;
   }
   const bool isInShop = IsInUse(WindowName::ThingFactoryUI);
   if (!std::exchange(wasInShop_, isInShop) && isInShop && !step) return ShowInShop();

@@ -59,5 +59,6 @@ class LessonOffers : public SingleInstance<LessonOffers>, public Listener {
   bool wasInWindow_ = false;        // of this step
   bool wasInShop_ = false;          // in the build shop
   float away_ = 0, rest_ = 0;       // seconds since he does something else, or nothing
-  float restless_ = 0;              // seconds in the town since he has last rested for some time
+  // Seconds in the town since he has last rested for some time, or since June has something new to say.
+  float restless_ = 0;
 };

@@ -1,5 +1,6 @@
 #include "guide/WayBack.h"
 
+#include <algorithm>
 #include <string>
 #include <utility>
 
@@ -13,8 +14,8 @@ REFLECT(WayBack, Component)
 
 void WayBack::LateUpdate()
 {
-  constexpr float shortest = 4, growth = 3;
-  const auto& guide = BeginnerGuidance::Instance()->CurrentGuide();
+  constexpr float shortest = 4, growth = 3, longestForThings = 12;
+  const BeginnerGuidance::Row guide = BeginnerGuidance::Instance()->CurrentGuide();
   if (guide && std::exchange(step_, guide->indexId) != guide->indexId) patience_ = shortest;
   // The open build shop doesn't count if it shows another tab than that of the lesson.
   const std::string shop = BeginnerGuidance::Instance()->OtherTab() ? WindowName::ThingFactoryUI : "";
@@ -22,4 +23,6 @@ void WayBack::LateUpdate()
   if (!guide || rested_ < patience_) return;
   rested_ = 0;
   if (BeginnerGuidance::Instance()->LeadBack()) patience_ *= growth;
+  // He may have no money for what a window offers. But a thing in the town can always be tapped.
+  if (guide->endUIPanel.empty()) patience_ = std::min(patience_, longestForThings);
 }

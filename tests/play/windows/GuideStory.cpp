@@ -813,19 +813,53 @@ TEST_F(GuideStory, LetsHimWorkWhenTheTruckIsBack)
   ASSERT_TRUE(
       game.LogIn("Robin", {.level = 2, .almostLevel = 3, .items = {{coins, 5000}}, .records = records}));
   const Pupil pupil(game);
-  while (Step() != "3/5") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+  ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+  ASSERT_TRUE(Reaches("3/3"));
+  const auto works = [&](int taps) {
+    for (int i = 0; i < taps; i++) {
+      ASSERT_TRUE(game.Tap(Vec2(1100, 360)));
+      game.Rest(3);
+    }
+  };
+  works(25);
+  ASSERT_TRUE(game.Tap(Truck()));
+  ASSERT_TRUE(game.Tap(letters + "CompleteBtn"));
   game.Pass(60);
-  for (int i = 0; i < 5; i++) {
-    ASSERT_TRUE(game.Tap(Vec2(100, 360)));
-    game.Rest(3);
-    ASSERT_EQ(Step(), "3/5") << "she moves the town while he works";
-  }
+  works(5);
+  ASSERT_EQ(Step(), "3/5") << "she moves the town while he works";
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
   ASSERT_TRUE(game.Celebrate());
   EXPECT_TRUE(Reaches("4/1"));
   while (!BeginnerGuidance::Instance()->IsCompleted(3, 6))
     ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys()) << Step();
+}
+
+// He works without a rest for more than a minute, reaches a new level and goes on. June waits with its
+// lesson.
+TEST_F(GuideStory, LetsHimWorkAfterANewLevel)
+{
+  const auto isTalking = [] { return KelEngine::UI::UIModule::Instance()->IsOpen("Guidance"); };
+  const auto works = [&](double seconds) {
+    for (const double end = Clock::realTime + seconds; Clock::realTime < end && !isTalking();) {
+      Finger::Tap(Ui::FromReference(Vec2(100, 360)));
+      game.Rest(1.2);
+    }
+  };
+  for (const auto& [level, learned] :
+       {std::pair(1, R"(["2_6"])"), {2, R"(["3_7"])"}, {5, R"(["10_3","12_2","18_1","19_1"])"}}) {
+    Json records;
+    records["profileInfoList"]["210"]["info"] = learned;
+    ASSERT_TRUE(game.LogIn("Robin", {.level = level, .almostLevel = level + 1, .records = records}));
+    works(70);
+    ASSERT_TRUE(game.Tap(tulip));
+    ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
+    ASSERT_TRUE(game.Celebrate());
+    works(30);
+    EXPECT_FALSE(isTalking()) << level;
+    EXPECT_TRUE(game.Until(isTalking)) << level;
+    ASSERT_TRUE(game.Leave());
+  }
 }
 
 // The player has bound a posy while June waited for the truck.
@@ -967,9 +1001,11 @@ TEST_F(GuideStory, LeadsBackWhoHasLostHisWay)
   EXPECT_TRUE(dark->activeSelf());
   EXPECT_TRUE(PointsWell());
   TouchCamera::main()->SetZoom(1);
-  ASSERT_TRUE(game.Drag({Vec2(300, 400), Vec2(700, 300)}, 0));
-  game.Rest(14);
-  EXPECT_TRUE(PointsWell());
+  for (int i = 0; i < 3; i++) {
+    ASSERT_TRUE(game.Drag({Vec2(300, 400), Vec2(700, 300)}, 0));
+    game.Rest(14);
+    EXPECT_TRUE(PointsWell()) << i;
+  }
   // The map can't be moved while the screen is dark.
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(Reaches("1/3"));
@@ -1701,6 +1737,23 @@ TEST_F(GuideStory, HasATruckAfterTheFirstLetter)
   EXPECT_TRUE(game.Until([] { return TrackProxy::Instance()->IsActive(); }));
 }
 
+// He goes on tapping here and there when she appears. These taps are meant for the town, and he hasn't read
+// her words.
+TEST_F(GuideStory, StaysWhenQuickTapsHitHer)
+{
+  ASSERT_TRUE(IsBack(2, R"(["2_6"])"));
+  ASSERT_TRUE(game.Sees("Guidance"));
+  game.Rest(0.5);
+  for (const float x : {300.0f, 700.0f}) {
+    Finger::Tap(Ui::FromReference(Vec2(x, 360)));
+    game.Rest(0.1);
+  }
+  game.Rest(0.5);
+  EXPECT_EQ(Step(), "3/1");
+  EXPECT_TRUE(Listen());
+  EXPECT_TRUE(Reaches("3/3"));
+}
+
 // What lies behind her doesn't react. The town can still be moved there.
 TEST_F(GuideStory, FeelsATapOnJune)
 {
@@ -1876,6 +1929,85 @@ TEST_F(GuideStory, DoesntDemonstrateBetweenTwoTaps)
   game.Rest(120);
   EXPECT_TRUE(game.Misses("Guidance")) << "he has seen it twice";
   EXPECT_EQ(Step(), "4/2");
+}
+
+// The first pay is on its way or waits for him, and he does something else. June speaks of it at last.
+TEST_F(GuideStory, SpeaksOfThePayAtLast)
+{
+  const std::string table = "UI Root/FlowerMakeTablePanel/Bottom/Frame/Close";
+  const auto comesBack = [&] {
+    game.Pass(60);
+    game.Rest(3);
+  };
+  const auto isPromoted = [&] {
+    return game.Tap(tulip) && game.Drag(OverTheBeds(scissors)) && game.Sees("UserLevelUpRewardUI");
+  };
+  const std::pair<const char*, std::function<bool()>> deeds[] = {
+      {"level 3 before it", [&] { return isPromoted() && game.Celebrate(); }},
+      {"level 3 meanwhile",
+       [&] {
+         const bool isSo = isPromoted();
+         comesBack();
+         return isSo && game.Celebrate();
+       }},
+      {"a window",
+       [&] {
+         const bool isSo = game.Tap(bouquetTable);
+         comesBack();
+         game.Rest(90);
+         return isSo && Step() == "3/5" && game.Tap(table);
+       }},
+      {"a visit",
+       [&] {
+         DataManager::Instance()->EnterVisit(neighbour, 0);
+         game.Rest(5);
+         comesBack();
+         return bool(game.Tap("UI Root/GameMainUI/BottomLeftAnchor/Back"));
+       }},
+      {"another login before it", [&] { return game.Leave() && game.LogIn("Robin"); }},
+      {"another start",
+       [&] {
+         comesBack();
+         game.Restart();
+         return game.LogIn("Robin");
+       }},
+      {"taps without a rest", [&] {
+         comesBack();
+         const double begin = Clock::realTime;
+         while (Step() == "3/5" && Clock::realTime < begin + 120) {
+           Finger::Tap(Ui::FromReference(Vec2(100, 360)));
+           game.Rest(1.2);
+         }
+         return Clock::realTime > begin + 30 && Step() == "3/6";
+       }}};
+  for (const auto& [name, does] : deeds) {
+    SCOPED_TRACE(name);
+    Json records;
+    records["profileInfoList"]["210"]["info"] = R"(["2_6"])";
+    ASSERT_TRUE(
+        game.LogIn("Robin", {.level = 2, .almostLevel = 3, .items = {{coins, 5000}}, .records = records}));
+    const Pupil pupil(game);
+    while (Step() != "3/5") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+    EXPECT_TRUE(does());
+    while (pupil.HearsMore() && Step() != "3/6") ASSERT_TRUE(pupil.Obeys()) << Step();
+    EXPECT_TRUE(Reaches("3/6"));
+    ASSERT_TRUE(game.Leave());
+  }
+}
+
+// He takes the first pay and sends another letter before June has time to speak.
+TEST_F(GuideStory, SaysNothingOfTheSecondPay)
+{
+  ASSERT_TRUE(IsBack(2, R"(["2_6"])"));
+  const Pupil pupil(game);
+  while (Step() != "3/5") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+  game.Pass(60);
+  ASSERT_TRUE(game.Tap(Truck()));
+  ASSERT_TRUE(game.Tap("UI Root/FirstOrderCompletePanel/Close"));
+  ASSERT_TRUE(game.Tap(board));
+  ASSERT_TRUE(game.Tap(letters + "CompleteBtn"));
+  ASSERT_EQ(Step(), "3/5");
+  EXPECT_TRUE(Reaches("3/7"));
 }
 
 }  // namespace

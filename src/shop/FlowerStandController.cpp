@@ -168,7 +168,7 @@ void FlowerStandController::__StopSellCountdown()
   m_FinalHarvestTime = m_NextHarvestTime = -1;
 }
 
-// When a sale has begun earlier, only the customers that are still to come are counted.
+// The customers who should have come earlier come now, one after another.
 void FlowerStandController::__CalcNextHarvestTime()
 {
   m_NextHarvestTime = m_FinalHarvestTime;

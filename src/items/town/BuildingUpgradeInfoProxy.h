@@ -32,7 +32,8 @@ struct BuildingUpgradeInfo {
   bool hasNext() const { return nextBuildingDefId > 0; }
 };
 
-// Finds out both from the game data, the player's level and the server's record.
+// Finds out why a building is locked and what its next step needs, from the game data, the player's level
+// and the server's record.
 class BuildingUpgradeInfoProxy : public SingletonProvider<BuildingUpgradeInfoProxy> {
  public:
   using Step = Vd_building_upgradeConfig;

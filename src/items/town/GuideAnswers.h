@@ -11,14 +11,12 @@ ENUM(GuideUIEventType, Open = 0, Load = 1, Close = 2)
 // Questions and messages from features to the guided beginning. `BeginnerGuidance`, in a higher folder, sets
 // these functions and has methods of the same names. Without it there are no lessons.
 struct GuideAnswers {
-  static inline std::function<bool()> IsCarRelatedGuideFinished = [] {
-    return true;
-  };  // before that there is no truck
+  // Before that there is no truck.
+  static inline std::function<bool()> IsCarRelatedGuideFinished = [] { return true; };
   // Before that no other customers come, and the shop's furniture can't be moved.
   static inline std::function<bool()> IsFlowerSellRelatedGuideFinished = [] { return true; };
-  static inline std::function<bool()> DisablePlantBehaviour = [] {
-    return false;
-  };  // true: beds can't be moved during the lesson
+  // Whether beds can't be moved during the present lesson.
+  static inline std::function<bool()> DisablePlantBehaviour = [] { return false; };
   // The ripe crop that the present lesson wants to be tapped. Meanwhile a tap on an empty bed counts for it.
   static inline std::function<Ref<Object>()> WantedCrop = [] { return Ref<Object>(); };
   // Whether the present lesson waits for a tap on this button.

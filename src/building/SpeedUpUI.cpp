@@ -38,7 +38,7 @@ void SpeedUpUI::ShowPrice()
 {
   constexpr float seconds = 4;  // as long as a second tap can pay
   if (!speedUp_) return;
-  hidesPriceAt_ = static_cast<float>(Clock::realTime) + seconds;
+  hidesPriceAt_ = Clock::realTime + seconds;
   m_BtnSpeedUp->SetBActive(true);
 }
 

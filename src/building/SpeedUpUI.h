@@ -27,6 +27,6 @@ class SpeedUpUI : public Component {
 
   Ref<Object> target_;
   int endTime_ = 0, speedUpId_ = 0, price_ = 0, shownSeconds_ = -1;
-  float hidesPriceAt_ = 0;
+  double hidesPriceAt_ = 0;
   Delegate<void(int price)> speedUp_;
 };

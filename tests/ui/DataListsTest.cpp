@@ -225,6 +225,16 @@ TEST_F(WidgetTest, AnArrowThatIsHeldHurries)
   EXPECT_EQ(selector->currentSelect(), 5);
   selector->Show({});
   EXPECT_EQ(heard, "8 5 0 ");
+
+  // The game has run for a year. A short tap is still no long press.
+  time.Pass(4e7, 4e7);
+  heard.clear();
+  selector->Show({.items = values});
+  for (int i = 0; i < 4; i++) {
+    Tap({100, 0});
+    time.Pass(1);
+  }
+  EXPECT_EQ(heard, "0 1 2 3 4 ");
 }
 
 TEST_F(WidgetTest, AChildComesIntoTheMiddle)

@@ -4,10 +4,10 @@
 #include "engine/windows/JumpCenter.h"
 #include "engine/windows/OpenPanelManager.h"
 #include "engine/windows/PopupProxy.h"
+#include "engine/windows/UIManager.h"
 #include "map/ground/MapStatus.h"
 #include "platform/base/Clock.h"
 #include "platform/input/Input.h"
-#include "platform/sprites/TouchItem.h"
 #include "ui/drag/UIDragDropRoot.h"
 
 namespace {
@@ -24,7 +24,7 @@ bool IsDragging()
 bool PlayerActivity::IsFree(const std::string& own)
 {
   const bool isTouching = Input::IsTouched() || Input::wheel != 0;
-  const bool isLeaving = !TouchItems::enabled;  // the next town is being loaded
+  const bool isLeaving = Kel::UIManager::Instance()->AreWindowsCovered();  // by the loading screen
   return !isTouching && !isLeaving && !IsAtWork(own) && !IsLed() &&
          !(GlobalBubble::I && GlobalBubble::I->IsOverWindows());
 }

@@ -6,8 +6,9 @@
 class PlayerActivity {
  public:
   // Whether something may speak, open or move the camera by itself now. The player touches and drags nothing,
-  // no window or question is open, no pop-up or scene of a new level waits or runs, and no button like "Go"
-  // has just led him to a thing. `own` is the window or the scene that asks, as it mustn't wait for itself.
+  // no window or question is open, he isn't on the way to another town, no pop-up or scene of a new level
+  // waits or runs, and no button like "Go" has just led him to a thing. `own` is the window or the scene that
+  // asks, as it mustn't wait for itself.
   static bool IsFree(const std::string& own = "");
   // Whether he uses a window, drags something or watches a scene. June's light goes out then, but not while
   // he only touches the town, as he may touch the thing that she shows.

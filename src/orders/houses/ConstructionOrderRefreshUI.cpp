@@ -46,7 +46,7 @@ void ConstructionOrderRefreshUI::Place(Vec3 at)
 void ConstructionOrderRefreshUI::ShowTip(bool isShown)
 {
   constexpr float seconds = 3;
-  m_CostTipHideTime = isShown ? static_cast<float>(Clock::realTime) + seconds : -1;
+  m_CostTipHideTime = isShown ? Clock::realTime + seconds : -1;
   m_GOCostRefreshTipRoot->SetActive(isShown);
 }
 

@@ -29,7 +29,7 @@ class ConstructionOrderRefreshUI : public UIBasePanel {
 
   bool m_HasClickButtonCost = false;
   FunctionalBuildingInfoPtr m_Info;
-  float m_CostTipHideTime = -1;
+  double m_CostTipHideTime = -1;
   int shownSeconds_ = -1;
   Delegate<void()> m_SpeedupRefreshCallback;
 };

@@ -149,10 +149,12 @@ bool MineCtrller::TryToHarvestProduct(int itemIndex)
   const auto reward = info->Rewards[itemIndex];
   if (!reward || !EntityManager::Instance()->Check(*reward)) return false;
   holder->isWorking = false;
-  UserDataManager::Instance()->AddUserExp(Experience(), true);
+  const int experience = Experience();
   info->GainReward(itemIndex);
   RefreshBubbles();
   EntityManager::Instance()->Do(*reward);
+  // Do this last: the presents of a new level may fill the depot.
+  UserDataManager::Instance()->AddUserExp(experience, true);
   return true;
 }
 

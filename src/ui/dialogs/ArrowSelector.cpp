@@ -29,7 +29,7 @@ void ArrowSelector::Listen(Arrow arrow)
 
 void ArrowSelector::OnPress(Arrow arrow, bool isPressed)
 {
-  arrow.longPressTime = isPressed ? static_cast<float>(Clock::realTime) + m_LongPressDelay : -1;
+  arrow.longPressTime = isPressed ? Clock::realTime + m_LongPressDelay : -1;
   if (isPressed) Refresh(m_CurrIdx + arrow.direction * steps_.idxStep, steps_);
 }
 

@@ -33,7 +33,7 @@ class ArrowSelector : public Component {
   struct Arrow {
     Ref<EventListener>& button;
     Ref<Collider>& collider;
-    float& longPressTime;
+    double& longPressTime;
     int direction;
   };
   Arrow Minus() { return {m_BtnMinus, m_ColliderMinus, m_BtnMinusLongPressTime, -1}; }
@@ -45,6 +45,6 @@ class ArrowSelector : public Component {
 
   float m_LongPressDelay = 1;
   // The time from which on it moves quickly; -1 without a press.
-  float m_BtnMinusLongPressTime = -1, m_BtnAddLongPressTime = -1;
+  double m_BtnMinusLongPressTime = -1, m_BtnAddLongPressTime = -1;
   Steps steps_;
 };

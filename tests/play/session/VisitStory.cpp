@@ -118,7 +118,7 @@ TEST_F(VisitStory, TouchesNothingBehindThePictureOnTheWay)
   ASSERT_TRUE(Enters(GameMode::Self));
 }
 
-// The window of the new level opens behind the picture on the way, and closes with the town.
+// The window of the new level waits until he is home. Other windows must open before that.
 TEST_F(VisitStory, OpensTheStoreAfterANewLevelOnTheWay)
 {
   game.Rest(2);

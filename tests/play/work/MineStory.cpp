@@ -143,6 +143,20 @@ TEST_F(MineStory, ShowsAPictureOfEachFind)
   finds.clear();
 }
 
+// The barn has room for two things. The experience for the first piece brings a level with three presents.
+TEST_F(MineStory, GivesAPieceThatBringsANewLevel)
+{
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 13, .almostLevel = 14, .items = {{brick, 58}}}));
+  game.exceptions = {""};  // the server doesn't know the finds
+  MineProxy::Instance()->CurConsumeItemId = pickaxe;
+  const EntityData piece(EntityBehaviourType::Gain, wood, 1);
+  MineProxy::Instance()->InfoData->Rewards = {piece, piece};
+  const auto thing = MapCtrller::I->GetThingOnMap([](const ThingOnMap& on) { return on.DefID == mine; });
+  EXPECT_TRUE(thing->Trans->Get<MineCtrller>()->TryToHarvestProduct(0));
+  EXPECT_EQ(UserDataManager::Instance()->UserLevel(), 14);
+  EXPECT_EQ(Owned(wood), 1);
+}
+
 TEST_F(MineStory, LosesNeitherToolsNorFinds)
 {
   Start start{.level = 13, .items = {{pickaxe, 2}}};

@@ -258,15 +258,20 @@ TEST_F(NewLevelStory, GoesOnAfterAVisit)
   EXPECT_TRUE(game.Misses(newLevelWindow)) << "he has seen it";
 }
 
-// The loading screen would cover the window.
+// The loading screen would cover the window, also when its bar is full and the answer is late.
 TEST_F(NewLevelStory, WaitsForHisReturnWhenHeLeavesAtOnce)
 {
-  ASSERT_TRUE(Begin());
-  ASSERT_TRUE(CutTulips());
-  game.Rest(1);
-  ASSERT_TRUE(Visit());
-  ASSERT_TRUE(ComeHome());
-  EXPECT_TRUE(game.Sees(newLevelWindow));
+  for (const bool isLate : {false, true}) {
+    SCOPED_TRACE(isLate);
+    ASSERT_TRUE(Begin());
+    ASSERT_TRUE(CutTulips());
+    game.Rest(1);
+    if (isLate) server.Delay(8, {.call = "visit.init", .times = 1});
+    ASSERT_TRUE(Visit());
+    ASSERT_TRUE(ComeHome());
+    EXPECT_TRUE(game.Sees(newLevelWindow));
+    ASSERT_TRUE(game.Leave());
+  }
 }
 
 TEST_F(NewLevelStory, IsOverAfterALogout)

@@ -27,6 +27,8 @@ struct NPCAnimDataInfo {
   SkeletonPtr skeletonDataAsset;
 };
 
+class FlowerStandController;
+
 // A customer, who comes along the road, looks around in the flower shop, buys what a stand offers and carries
 // it home. `NPCManager2` makes the customer and gives it the data for each visit. The states decide where it
 // walks.
@@ -134,6 +136,7 @@ class NPCCtrller2 : public NPCBase, public ISortableThing {
   void FaceViewer();
   std::string _IdleAnimationName(bool isPauseWalking) const;
   bool StopsAtTap() const;
+  Ref<FlowerStandController> StandBehind() const;
   void OnTapped();
   Routine PauseWalking();
   void _StopPauseWalking();

@@ -7,6 +7,8 @@
 #include "map/things/ThingOnMap.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Random.h"
+#include "platform/sprites/TouchItem.h"
+#include "shop/FlowerStandController.h"
 
 namespace {
 
@@ -242,8 +244,21 @@ bool NPCCtrller2::StopsAtTap() const
   return !m_OwnGoods && m_CurrAnimState == NPCAnimStateType::Walk && !m_IsWalkingPause;
 }
 
+// Customers walk up to the stands, and the player wants to sell there.
+Ref<FlowerStandController> NPCCtrller2::StandBehind() const
+{
+  const auto camera = MapMath::MapCamera();
+  const auto touch = m_Btn->Get<TouchItem>();
+  if (!camera || !touch) return {};
+  for (const auto& collider : TouchItems::At(*camera, touch->touchPosition)) {
+    if (const auto stand = collider->object()->GetInParents<FlowerStandController>()) return stand;
+  }
+  return {};
+}
+
 void NPCCtrller2::OnTapped()
 {
+  if (const auto stand = StandBehind()) return stand->ForceClick(false);
   if (!StopsAtTap()) return;
   m_IsWalkingPause = true;
   StopRoutine(pause_);

@@ -201,6 +201,18 @@ TEST_F(CustomersStory, GoOnWhenTheyAreTapped)
   Focus::I->Deattach();
 }
 
+// Customers walk to just the place where the player wants to tap.
+TEST_F(CustomersStory, LeaveTheTapsOnAStandToIt)
+{
+  const Grid place = *Tulip()->grid;
+  LookAt(place, TouchCamera::defaultZoom);
+  const auto walker = Put(99010001, place);
+  walker->SetAnimStateType(NPCAnimStateType::Walk);
+  ASSERT_TRUE(game.Tap(walker->m_Btn));
+  EXPECT_TRUE(game.Sees("FlowerStandSellUI"));
+  EXPECT_FALSE(walker->isWalkingPause());
+}
+
 // A customer that the guide calls comes from the next corner, walks fast, and buys even if the stand is
 // removed.
 TEST_F(CustomersStory, ComeAtOnceWhenCalled)

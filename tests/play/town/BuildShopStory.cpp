@@ -307,7 +307,7 @@ TEST_F(BuildShopStory, TellsWhatNeedsOtherLand)
   ASSERT_TRUE(game.Tap(Tab(beds)));
   ASSERT_TRUE(game.Tap(shop + beds + "/Grid/" + waterBed));
   EXPECT_EQ(GlobalBubble::I->MsgLabel->text(),
-            "It needs this land: Lily lake\nFirst open: Clover field, Mill meadow");
+            "It needs this land: Lily lake\nOpen this first: Clover field, Mill meadow");
 }
 
 // After a piece of a path, the next one waits beside it for a yes.

@@ -127,7 +127,7 @@ TEST_F(JumpStory, SellsThePondForAMissingWaterLily)
   ASSERT_TRUE(ItemInfoGoTipUI::Go(waterLily));
   EXPECT_TRUE(game.Misses("ThingFactoryUI"));
   EXPECT_EQ(GlobalBubble::I->MsgLabel->text(),
-            "It needs this land: Lily lake\nFirst open: Clover field, Mill meadow");
+            "It needs this land: Lily lake\nOpen this first: Clover field, Mill meadow");
   game.TakePicture("jump-lake");
   ASSERT_TRUE(game.Leave());
   ASSERT_TRUE(game.LogIn("Robin", {.level = 12, .blocks = {lake}}));

@@ -135,7 +135,7 @@ TEST_F(LandStory, SellsTheLakeAtItsFerry)
   ASSERT_TRUE(game.LogIn("Robin", {.level = 12}));
   game.Rest(3);  // until the message about the first land has gone
   ASSERT_TRUE(game.Tap(ferry));
-  EXPECT_EQ(GlobalBubble::I->MsgLabel->text(), "Lily lake\nFirst open: Clover field, Mill meadow");
+  EXPECT_EQ(GlobalBubble::I->MsgLabel->text(), "Lily lake\nOpen this first: Clover field, Mill meadow");
   ASSERT_TRUE(game.Leave());
   ASSERT_TRUE(game.LogIn(
       "Robin",

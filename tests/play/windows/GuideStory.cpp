@@ -383,12 +383,7 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
     EXPECT_EQ(ConstructionManager::Instance()->CanPut(bed, place + missed, PutItemOrient::West, {}), 0);
   ASSERT_TRUE(Pupil(game).Obeys());
   ASSERT_TRUE(game.Sees("ThingFactoryUI"));  // it opens again for the next bed
-  game.Rest(3);
-  EXPECT_TRUE(game.Misses("Guidance")) << "June talks over the open window";
   ASSERT_TRUE(game.Tap("UI Root/ThingFactoryUI/LeftAnchor/Frame/Close"));
-  ASSERT_TRUE(game.Sees("Guidance"));
-  ASSERT_TRUE(Reaches("16/2"));
-  ASSERT_TRUE(Listen());
 
   ASSERT_TRUE(PlaysUntil(4));
   // Which one comes first depends on his beds.

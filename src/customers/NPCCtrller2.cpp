@@ -41,7 +41,10 @@ void NPCCtrller2::Awake()
     if (!player->object()->Get<SkeletonAnimSlotRegionChanger>())
       player->object()->Add<SkeletonAnimSlotRegionChanger>();
   }
-  if (m_Btn) tk2dUIItemWrapper::AddClick(m_Btn, {this, &NPCCtrller2::OnTapped});
+  if (m_Btn) {
+    tk2dUIItemWrapper::AddDown(m_Btn, {this, &NPCCtrller2::OnPressed});
+    tk2dUIItemWrapper::AddClick(m_Btn, {this, &NPCCtrller2::OnTapped});
+  }
   FillGoodsSlots();
 }
 

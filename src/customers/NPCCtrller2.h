@@ -27,7 +27,7 @@ struct NPCAnimDataInfo {
   SkeletonPtr skeletonDataAsset;
 };
 
-class FlowerStandController;
+class TouchItem;
 
 // A customer, who comes along the road, looks around in the flower shop, buys what a stand offers and carries
 // it home. `NPCManager2` makes the customer and gives it the data for each visit. The states decide where it
@@ -136,7 +136,8 @@ class NPCCtrller2 : public NPCBase, public ISortableThing {
   void FaceViewer();
   std::string _IdleAnimationName(bool isPauseWalking) const;
   bool StopsAtTap() const;
-  Ref<FlowerStandController> StandBehind() const;
+  Ref<TouchItem> StandBehind() const;
+  void OnPressed();
   void OnTapped();
   Routine PauseWalking();
   void _StopPauseWalking();

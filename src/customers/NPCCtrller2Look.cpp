@@ -4,11 +4,13 @@
 
 #include "customers/NPCCtrller2.h"
 #include "items/goods/ID.h"
+#include "map/ground/MapStatus.h"
 #include "map/things/ThingOnMap.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Random.h"
 #include "platform/sprites/TouchItem.h"
 #include "shop/FlowerStandController.h"
+#include "ui/drag/tk2dUIItemWrapper.h"
 
 namespace {
 
@@ -244,21 +246,30 @@ bool NPCCtrller2::StopsAtTap() const
   return !m_OwnGoods && m_CurrAnimState == NPCAnimStateType::Walk && !m_IsWalkingPause;
 }
 
-// Customers walk up to the stands, and the player wants to sell there.
-Ref<FlowerStandController> NPCCtrller2::StandBehind() const
+// Customers walk up to the stands, and the player wants to sell there or to lift a stand.
+Ref<TouchItem> NPCCtrller2::StandBehind() const
 {
   const auto camera = MapMath::MapCamera();
   const auto touch = m_Btn->Get<TouchItem>();
   if (!camera || !touch) return {};
   for (const auto& collider : TouchItems::At(*camera, touch->touchPosition)) {
-    if (const auto stand = collider->object()->GetInParents<FlowerStandController>()) return stand;
+    const auto item = collider->object()->Get<TouchItem>();
+    if (item && item->object()->GetInParents<FlowerStandController>()) return item;
   }
   return {};
 }
 
+// The stand takes the whole touch, as a finger may rest on it.
+void NPCCtrller2::OnPressed()
+{
+  const auto stand = StandBehind();
+  if (!stand) return;
+  MapStatus::Instance()->lastDownItem = stand;
+  tk2dUIItemWrapper::GetMyWrap(stand->object())->Ontk2dDown();
+}
+
 void NPCCtrller2::OnTapped()
 {
-  if (const auto stand = StandBehind()) return stand->ForceClick(false);
   if (!StopsAtTap()) return;
   m_IsWalkingPause = true;
   StopRoutine(pause_);

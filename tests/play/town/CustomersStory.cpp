@@ -12,6 +12,7 @@
 #include "items/goods/ID.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
+#include "map/things/ThingCtrller.h"
 #include "platform/base/Clock.h"
 #include "session/DataManager.h"
 #include "shop/FlowerReadyBuyData.h"
@@ -201,8 +202,8 @@ TEST_F(CustomersStory, GoOnWhenTheyAreTapped)
   Focus::I->Deattach();
 }
 
-// Customers walk to just the place where the player wants to tap.
-TEST_F(CustomersStory, LeaveTheTapsOnAStandToIt)
+// Customers walk to just the place where the player wants to tap, or to rest his finger to lift the stand.
+TEST_F(CustomersStory, LeaveTheTouchesOnAStandToIt)
 {
   const Grid place = *Tulip()->grid;
   LookAt(place, TouchCamera::defaultZoom);
@@ -211,6 +212,13 @@ TEST_F(CustomersStory, LeaveTheTapsOnAStandToIt)
   ASSERT_TRUE(game.Tap(walker->m_Btn));
   EXPECT_TRUE(game.Sees("FlowerStandSellUI"));
   EXPECT_FALSE(walker->isWalkingPause());
+  ASSERT_TRUE(game.Tap("UI Root/FlowerStandSellUI/Frame/Close"));
+  ASSERT_TRUE(game.Misses("FlowerStandSellUI"));
+  ASSERT_TRUE(game.Press(walker->m_Btn));
+  const auto seller = MapCtrller::I->GetThingOnMap([](const ThingOnMap& one) { return one.DefID == stand; });
+  EXPECT_TRUE(game.Until([&] { return seller->Trans->Get<ThingCtrller>()->isUnderManipulate(); }));
+  game.Lift();
+  EXPECT_TRUE(game.Misses("FlowerStandSellUI"));
 }
 
 // A customer that the guide calls comes from the next corner, walks fast, and buys even if the stand is

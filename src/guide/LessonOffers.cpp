@@ -33,7 +33,12 @@ using KelEngine::UI::UIModule;
 
 namespace {
 
-constexpr float aWhile = 4;
+// How long the player usually rests before June speaks.
+float LongRest()
+{
+  constexpr float aWhile = 4;
+  return MineProxy::Instance()->RestBeforeTalk(aWhile);
+}
 
 BeginnerGuidance* June()
 {
@@ -77,7 +82,7 @@ void LessonOffers::Reset()
 {
   refused_.clear();
   step_ = missed_ = 0;
-  wasInWindow_ = wasInShop_ = false;
+  wasInWindow_ = wasInShop_ = hadFinds_ = false;
   silentUntil_ = away_ = rest_ = restless_ = 0;
 }
 
@@ -97,7 +102,9 @@ void LessonOffers::LateUpdate()
   }
   const bool isFree = UIModule::Instance()->IsOpen(WindowName::GameMainUI) && PlayerActivity::IsFree();
   rest_ = isFree ? rest_ + Clock::delta : 0;
-  if (isFree) restless_ = rest_ < aWhile ? restless_ + Clock::delta : 0;
+  if (isFree) restless_ = rest_ < LongRest() ? restless_ + Clock::delta : 0;
+  const bool hasFinds = MineProxy::Instance()->isWorking;
+  if (std::exchange(hadFinds_, hasFinds) != hasFinds) restless_ = 0;  // he gets the time to take them
   const Row step = June()->IsTeaching() ? June()->CurrentGuide() : nullptr;
   const int id = step ? step->indexId : 0;
   if (std::exchange(step_, id) != id) {
@@ -123,7 +130,7 @@ void LessonOffers::LateUpdate()
 bool LessonOffers::HasTime() const
 {
   constexpr float aMoment = 1, longest = 60;
-  return rest_ >= MineProxy::Instance()->RestBeforeTalk(restless_ < longest ? aWhile : aMoment);
+  return rest_ >= (restless_ < longest ? LongRest() : aMoment);
 }
 
 // June has spoken of a thing in the build shop, and the player did something else first. When he opens the

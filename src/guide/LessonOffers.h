@@ -58,7 +58,9 @@ class LessonOffers : public SingleInstance<LessonOffers>, public Listener {
   int missed_ = 0;                  // the lesson about the build shop that he left before he opened the shop
   bool wasInWindow_ = false;        // of this step
   bool wasInShop_ = false;          // in the build shop
+  bool hadFinds_ = false;           // the mine worked, or its finds waited for him
   float away_ = 0, rest_ = 0;       // seconds since he does something else, or nothing
-  // Seconds in the town since he has last rested for some time, or since June has something new to say.
+  // Seconds in the town since he has last rested for some time, or since June or the mine has something new
+  // for him.
   float restless_ = 0;
 };

@@ -1616,6 +1616,25 @@ TEST_F(GuideStory, LetsThePlayerTakeHisFindsFirst)
   }
 }
 
+// The barn is full, so they stay where they are. But he must hear June at last.
+TEST_F(GuideStory, ComesAtLastAlsoWhileFindsWait)
+{
+  Json records;
+  records["profileInfoList"]["210"]["info"] = R"(["4_7","6_2","12_2","8_1"])";
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{pickaxe, 1}, {brick, 60}}, .records = records}));
+  ASSERT_TRUE(game.Tap(mine));
+  ASSERT_TRUE(game.Drag({"UI Root/MinePanel/ItemView/Tool1", mine}));
+  ASSERT_TRUE(game.Until([] { return MineProxy::Instance()->AvailableRewordCount() > 0; }));
+  const double begin = Clock::realTime;
+  while (!KelEngine::UI::UIModule::Instance()->IsOpen("Guidance") && Clock::realTime < begin + 200) {
+    ASSERT_TRUE(game.Tap(Vec2(100, 360)));
+    game.Rest(6);
+  }
+  EXPECT_GT(MineProxy::Instance()->AvailableRewordCount(), 0);
+  EXPECT_GT(Clock::realTime, begin + 30);
+  EXPECT_LT(Clock::realTime, begin + 120);
+}
+
 // The player does something else before he opens the shop, and looks at other tabs there. June shows him the
 // whole way to the stand.
 TEST_F(GuideStory, ShowsTheWholeWayToTheStand)

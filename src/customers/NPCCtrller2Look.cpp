@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/grid/MapMath.h"
 #include "customers/NPCCtrller2.h"
 #include "items/goods/ID.h"
 #include "map/ground/MapStatus.h"

@@ -47,8 +47,11 @@ std::optional<DragGoal> DragGoal::For(const Object& icon)
   constexpr int room = 1;  // no finger releases it exactly there
   auto start = UtilityItemManager::FindPlace(*thing, {}, room);
   const auto shop = MapCtrller::I->GetFlowerShopOnMap();
-  // The player has moved the map far away from his land.
-  if (!start && shop) start = UtilityItemManager::FindPlace(*thing, shop->Center(), room);
+  // The player may have moved the map to the edge of his land, or far away from it.
+  if (shop && !(start && UtilityItemManager::HasRoom(*thing, *start, room))) {
+    const auto other = UtilityItemManager::FindPlace(*thing, shop->Center(), room);
+    if (!start || (other && UtilityItemManager::HasRoom(*thing, *other, room))) start = other;
+  }
   if (!start) return {};
   const Grid end = ConstructionManager::GetConstructionEndGrid(thing->itemDefId(), *start, thing->orient());
   return DragGoal{MiddleOf(*start, *start), MiddleOf(*start, end)};  // the finger holds the first cell

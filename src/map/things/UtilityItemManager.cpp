@@ -195,6 +195,15 @@ bool UtilityItemManager::ReduceOrBuyInstead(int defId, ThingType, Vec3 scrPos)
   return true;
 }
 
+bool UtilityItemManager::HasRoom(const PutItem& item, const Grid& cell, int room)
+{
+  bool hasRoom = true;
+  Utility::ForeachStart2End(cell - Grid(room, room), cell + Grid(room, room), [&](const Grid& one) {
+    return hasRoom = ConstructionManager::Instance()->CanPut(item.itemDefId(), one, item.orient(), {}) == 0;
+  });
+  return hasRoom;
+}
+
 std::optional<Grid> UtilityItemManager::FindPlace(const PutItem& item, const std::optional<Grid>& near,
                                                   int room)
 {
@@ -215,9 +224,6 @@ std::optional<Grid> UtilityItemManager::FindPlace(const PutItem& item, const std
   };
   std::stable_sort(cells.begin(), cells.end(),
                    [&](const Grid& a, const Grid& b) { return distance(a) < distance(b); });
-  const auto fits = [&](const Grid& cell) {
-    return ConstructionManager::Instance()->CanPut(item.itemDefId(), cell, item.orient(), {}) == 0;
-  };
   const auto isSeen = [&](const Grid& cell, int around) {
     const Grid end = ConstructionManager::GetConstructionEndGrid(item.itemDefId(), cell, item.orient());
     bool isGood = true;
@@ -232,11 +238,8 @@ std::optional<Grid> UtilityItemManager::FindPlace(const PutItem& item, const std
   // If no such place has room around it, a narrow one that the player sees is better than a hidden one.
   std::optional<Grid> narrow, hidden;
   for (const Grid& cell : cells) {
-    if (!fits(cell)) continue;
-    bool hasRoom = true;
-    Utility::ForeachStart2End(cell - Grid(room, room), cell + Grid(room, room),
-                              [&](const Grid& one) { return hasRoom = fits(one); });
-    if (hasRoom && isSeen(cell, seenAround)) return cell;
+    if (!HasRoom(item, cell, 0)) continue;
+    if (HasRoom(item, cell, room) && isSeen(cell, seenAround)) return cell;
     if (!narrow && isSeen(cell, 0)) narrow = cell;
     if (!hidden) hidden = cell;
   }

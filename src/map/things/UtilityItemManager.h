@@ -17,6 +17,8 @@ class UtilityItemManager : public SingleInstance<UtilityItemManager> {
   // the thing also fits `room` cells beside it.
   static std::optional<Grid> FindPlace(const PutItem& item, const std::optional<Grid>& near = {},
                                        int room = 0);
+  // Whether the thing fits on this cell and on all others up to `room` cells beside it.
+  static bool HasRoom(const PutItem& item, const Grid& cell, int room);
   // The cells on which this thing must stay while it is dragged. None when it may go anywhere.
   static const std::vector<Grid>* ItemConstrainGrids(const PutItem& item);
 };

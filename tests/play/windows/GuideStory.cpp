@@ -480,6 +480,24 @@ TEST_F(GuideStory, GoesOnInAnotherLanguage)
   }
 }
 
+// The player has moved the map to the edge of his land. The free places there are so narrow that no finger
+// hits them exactly.
+TEST_F(GuideStory, DragsToAPlaceWithRoom)
+{
+  ASSERT_TRUE(IsBack(3, R"(["3_7"])"));
+  const Pupil pupil(game);
+  while (Step() != "4/2") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+  KelEngine::UI::UIModule::Instance()->CloseWindow("ThingFactoryUI");
+  game.Rest(1);
+  Focus::I->SetPosition(Vec3(Grid(46, 50).Position()));
+  ASSERT_TRUE(game.Tap(buildButton));
+  game.Rest(2);
+  const Grid place = Pupil::EndOfHand();
+  for (const Grid& missed : {Grid(1, 0), Grid(-1, 0), Grid(0, 1), Grid(0, -1)})
+    EXPECT_EQ(ConstructionManager::Instance()->CanPut(bakery, place + missed, PutItemOrient::West, {}), 0);
+  EXPECT_TRUE(pupil.Obeys());
+}
+
 // June shows one wagon, one product or one seed, but the player may prefer another.
 TEST_F(GuideStory, AcceptsWhatThePlayerChooses)
 {

@@ -21,6 +21,7 @@
 #include "items/town/UserDataManager.h"
 #include "map/ground/PlayerActivity.h"
 #include "map/things/ManipulateUI.h"
+#include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
 #include "platform/widgets/Ui.h"
@@ -99,7 +100,9 @@ void UserLevelUpRewardUI::OpenWhenFree()
   // If it is open, it shows the levels that came later after it has closed.
   if (!HasNewLevel() || UIModule::Instance()->IsOpen(name)) return;
   ManipulateUI::CloseUnused();  // so that nobody has to tap first after he has moved something
-  if (!PlayerActivity::IsFree(name))
+  // Right after a touch, he already reaches for the next thing.
+  constexpr double aMoment = 1;
+  if (!PlayerActivity::IsFree(name) || Clock::realTime - Input::lastTouch < aMoment)
     return Defer::Frames(1, {TownStay::Now(), &UserLevelUpRewardUI::OpenWhenFree});
   PopupProxy::Instance()->IsPopupStart = true;
   UIModule::Instance()->GetWindow(name)->Open({reached_, celebrated_});

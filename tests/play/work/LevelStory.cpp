@@ -24,7 +24,7 @@
 namespace {
 
 using namespace Ids;
-const std::string feast = "UserLevelUpRewardUI";
+const std::string newLevelWindow = "UserLevelUpRewardUI";
 
 class LevelStory : public Play {
  protected:
@@ -50,9 +50,9 @@ TEST_F(LevelStory, CelebratesANewLevelOnce)
   ASSERT_TRUE(LogInWith(7, 8));
   ASSERT_TRUE(CutTulips());
   Tell::Message("order_hint_paid");
-  ASSERT_TRUE(game.Sees(feast));
+  ASSERT_TRUE(game.Sees(newLevelWindow));
   EXPECT_EQ(Level(), 8);
-  ASSERT_TRUE(game.Until([] { return Game::Read("UI Root/" + feast + "/Root/Star/Text") == "8"; }));
+  ASSERT_TRUE(game.Until([] { return Game::Read("UI Root/" + newLevelWindow + "/Root/Star/Text") == "8"; }));
   EXPECT_EQ(ValueTween::Read(*GlobalBubble::I->MsgLabel->object(), ValueTween::Kind::Alpha).x, 0)
       << "the message covers the window";
   for (int picture = 1; picture <= 4; picture++) {
@@ -62,15 +62,15 @@ TEST_F(LevelStory, CelebratesANewLevelOnce)
   for (const Vec2 size : {Vec2(1024, 768), Vec2(2400, 1080)})
     EXPECT_TRUE(game.TakePicture("level at " + std::to_string(static_cast<int>(size.x)), size));
   // Escape first closes the tip of a thing.
-  ASSERT_TRUE(
-      game.Tap(Scene::Find("UI Root/" + feast + "/Root/Frame/View/Grid")->child(0)->Find("item_icon")));
+  ASSERT_TRUE(game.Tap(
+      Scene::Find("UI Root/" + newLevelWindow + "/Root/Frame/View/Grid")->child(0)->Find("item_icon")));
   EXPECT_TRUE(HasTip());
   Input::PressKey("Escape");
   game.Rest(1);
   EXPECT_FALSE(HasTip());
   ASSERT_TRUE(game.Celebrate());
   game.Rest(5);
-  EXPECT_TRUE(game.Misses(feast));
+  EXPECT_TRUE(game.Misses(newLevelWindow));
   EXPECT_FALSE(PopupProxy::Instance()->IsPopupStart);
   EXPECT_TRUE(game.TakePicture("level after"));
 
@@ -102,10 +102,23 @@ TEST_F(LevelStory, WaitsForTheEndOfASweep)
   ASSERT_TRUE(game.MoveTo(Grid(48, 54)));
   ASSERT_TRUE(game.Until([] { return Level() == 4; }));
   game.Rest(2);
-  EXPECT_FALSE(KelEngine::UI::UIModule::Instance()->IsOpen(feast));
+  EXPECT_FALSE(KelEngine::UI::UIModule::Instance()->IsOpen(newLevelWindow));
   ASSERT_TRUE(game.MoveTo(Grid(52, 54)));
   EXPECT_FALSE(MapCtrller::I->GetFlowerByGrid({52, 54}));
   game.Lift();
+  EXPECT_TRUE(game.Celebrate());
+}
+
+// He goes on tapping the lawn. The window would take one of these taps.
+TEST_F(LevelStory, WaitsForAPause)
+{
+  ASSERT_TRUE(LogInWith(3, 4));
+  ASSERT_TRUE(CutTulips());
+  for (int i = 0; i < 10; i++) {
+    ASSERT_TRUE(game.Tap(Vec2(100, 360)));
+    game.Rest(0.6);
+    ASSERT_TRUE(game.Misses(newLevelWindow));
+  }
   EXPECT_TRUE(game.Celebrate());
 }
 
@@ -115,7 +128,7 @@ TEST_F(LevelStory, ComesAfterSomethingWasMoved)
   ASSERT_TRUE(LogInWith(3, 4));
   ASSERT_TRUE(CutTulips());
   ASSERT_TRUE(game.Drag({bouquetTable, Grid(58, 64)}, 1));
-  EXPECT_TRUE(game.Sees(feast));
+  EXPECT_TRUE(game.Sees(newLevelWindow));
 }
 
 // A swing has buttons, and he may want to turn it. The window comes when he doesn't use them any more.
@@ -127,10 +140,10 @@ TEST_F(LevelStory, ComesWhenTheButtonsOfAThingArentUsed)
   ASSERT_TRUE(game.Drag({swing, Grid(64, 64)}, 1));
   for (int i = 0; i < 3; i++) {
     game.Rest(3);
-    EXPECT_FALSE(KelEngine::UI::UIModule::Instance()->IsOpen(feast));
+    EXPECT_FALSE(KelEngine::UI::UIModule::Instance()->IsOpen(newLevelWindow));
     ASSERT_TRUE(game.Tap(turn));
   }
-  EXPECT_TRUE(game.Sees(feast));
+  EXPECT_TRUE(game.Sees(newLevelWindow));
 }
 
 // The window waits until he has closed his own. His next taps aren't meant for it.
@@ -144,14 +157,14 @@ TEST_F(LevelStory, LetsThePlayerGoOn)
   ASSERT_TRUE(game.Tap(bouquetTable));
   game.Rest(5);
   EXPECT_TRUE(windows->IsOpen(table));
-  EXPECT_FALSE(windows->IsOpen(feast));
+  EXPECT_FALSE(windows->IsOpen(newLevelWindow));
   KelEngine::UI::UIModule::Instance()->CloseWindow(table);
-  ASSERT_TRUE(game.Sees(feast));
+  ASSERT_TRUE(game.Sees(newLevelWindow));
   for (int tap = 0; tap < 4; tap++) {
     Finger::Tap(Ui::FromReference({640, 76}));  // where its button comes
     game.Rest(0.15);
   }
-  EXPECT_TRUE(windows->IsOpen(feast));
+  EXPECT_TRUE(windows->IsOpen(newLevelWindow));
   EXPECT_TRUE(game.Celebrate());
 }
 
@@ -167,7 +180,7 @@ TEST_F(LevelStory, LeavesRoomForTheRestOfASweep)
   EXPECT_EQ(Level(), 4);
   EXPECT_EQ(flowers(), 55 + 6 + 3);  // two of the three beds, then it is full
   EXPECT_TRUE(HasTip());
-  ASSERT_TRUE(game.Until([] { return Game::Read("UI Root/" + feast + "/Root/Star/Text") == "4"; }));
+  ASSERT_TRUE(game.Until([] { return Game::Read("UI Root/" + newLevelWindow + "/Root/Star/Text") == "4"; }));
   EXPECT_FALSE(HasTip()) << "it covers the window";
   ASSERT_TRUE(game.Celebrate());
   EXPECT_TRUE(game.Leave());  // compares the data, so the server has accepted both harvests
@@ -265,12 +278,12 @@ TEST_F(LevelStory, ComesAgainWhenNobodySawIt)
 {
   ASSERT_TRUE(LogInWith(3, 4));
   ASSERT_TRUE(CutTulips());
-  ASSERT_TRUE(game.Sees(feast));
-  KelEngine::UI::UIModule::Instance()->CloseWindow(feast);
+  ASSERT_TRUE(game.Sees(newLevelWindow));
+  KelEngine::UI::UIModule::Instance()->CloseWindow(newLevelWindow);
   game.Rest(0.1);
   ASSERT_TRUE(game.Celebrate());
   game.Rest(4);
-  EXPECT_TRUE(game.Misses(feast));
+  EXPECT_TRUE(game.Misses(newLevelWindow));
   EXPECT_TRUE(game.Leave());  // compares the data, so the rewards were given once
 }
 
@@ -279,19 +292,19 @@ TEST_F(LevelStory, ShowsLevelsOneAfterAnother)
   ASSERT_TRUE(LogInWith(3, 4));
   game.exceptions = {""};  // the server doesn't know the second level
   ASSERT_TRUE(CutTulips());
-  ASSERT_TRUE(game.Until([] { return Game::Read("UI Root/" + feast + "/Root/Star/Text") == "4"; }));
+  ASSERT_TRUE(game.Until([] { return Game::Read("UI Root/" + newLevelWindow + "/Root/Star/Text") == "4"; }));
   UserDataManager* const user = UserDataManager::Instance();
   const int enough = user->GetMaxExp(5);
   server.Change("Robin", Json::Object({{"profile", Json::Object({{"level", 5}, {"exp", enough}})}}));
   user->AddUserExp(enough - user->user->exp, false);
   EXPECT_EQ(Level(), 5);
   game.Rest(1);
-  EXPECT_EQ(Game::Read("UI Root/" + feast + "/Root/Star/Text"), "4");
-  ASSERT_TRUE(game.Tap("UI Root/" + feast + "/Root/Frame/Ok"));
-  ASSERT_TRUE(game.Until([] { return Game::Read("UI Root/" + feast + "/Root/Star/Text") == "5"; }));
+  EXPECT_EQ(Game::Read("UI Root/" + newLevelWindow + "/Root/Star/Text"), "4");
+  ASSERT_TRUE(game.Tap("UI Root/" + newLevelWindow + "/Root/Frame/Ok"));
+  ASSERT_TRUE(game.Until([] { return Game::Read("UI Root/" + newLevelWindow + "/Root/Star/Text") == "5"; }));
   ASSERT_TRUE(game.Celebrate());
   game.Rest(4);
-  EXPECT_TRUE(game.Misses(feast));
+  EXPECT_TRUE(game.Misses(newLevelWindow));
 }
 
 // The next level comes before the player has seen the window for his first order.
@@ -317,8 +330,8 @@ TEST_F(LevelStory, ClosesWithoutTouchingTheTown)
   ASSERT_TRUE(LogInWith(1, 2));
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Drag({"UI Root/PlantUI/Scissors/Scissor", Grid(48, 54)}));
-  ASSERT_TRUE(game.Sees(feast));
-  const std::string ok = "UI Root/" + feast + "/Root/Frame/Ok";
+  ASSERT_TRUE(game.Sees(newLevelWindow));
+  const std::string ok = "UI Root/" + newLevelWindow + "/Root/Frame/Ok";
   ASSERT_TRUE(game.Until([&] { return !Game::Read(ok).empty(); }));
   game.Rest(1);
   const auto button = Scene::Find(ok);
@@ -329,7 +342,7 @@ TEST_F(LevelStory, ClosesWithoutTouchingTheTown)
   const Grid behind = MapCtrller::I->ScreenPosToGrid(place);
   ASSERT_TRUE(ripe <= behind && behind <= ripe + Grid(1, 1)) << behind.ToString();
   ASSERT_TRUE(game.Tap(ok));
-  ASSERT_TRUE(game.Misses(feast));
+  ASSERT_TRUE(game.Misses(newLevelWindow));
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("level closed over a bed"));
   EXPECT_TRUE(game.Misses("PlantUI"));
@@ -352,12 +365,12 @@ TEST_F(LevelStory, CelebratesAtHomeWhatWasReachedElsewhere)
   };
   ASSERT_TRUE(LogInWith(3, 5));
   ASSERT_TRUE(visit({48, 54}));
-  EXPECT_TRUE(game.Misses(feast));
+  EXPECT_TRUE(game.Misses(newLevelWindow));
   DataManager::Instance()->ExitVisit();
   ASSERT_TRUE(isIn(GameMode::Self));
   const int axes = Owned(axe);
   EXPECT_EQ(Level(), 5);
-  ASSERT_TRUE(game.Until([] { return Game::Read("UI Root/" + feast + "/Root/Star/Text") == "5"; }));
+  ASSERT_TRUE(game.Until([] { return Game::Read("UI Root/" + newLevelWindow + "/Root/Star/Text") == "5"; }));
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("level from another town"));
   ASSERT_TRUE(game.Celebrate());
@@ -368,11 +381,11 @@ TEST_F(LevelStory, CelebratesAtHomeWhatWasReachedElsewhere)
   DataManager::Instance()->ExitVisit();
   ASSERT_TRUE(isIn(GameMode::Self));
   game.Rest(5);
-  EXPECT_TRUE(game.Misses(feast)) << "there is no new level";
+  EXPECT_TRUE(game.Misses(newLevelWindow)) << "there is no new level";
   ASSERT_TRUE(game.Leave());  // compares the data
   ASSERT_TRUE(game.LogIn("Ben", {.level = 8}));
   game.Rest(5);
-  EXPECT_TRUE(game.Misses(feast)) << "it was another player";
+  EXPECT_TRUE(game.Misses(newLevelWindow)) << "it was another player";
 }
 
 // If the player leaves during the celebration, the rewards are there after the next login.
@@ -380,13 +393,13 @@ TEST_F(LevelStory, IsOverWithTheTown)
 {
   ASSERT_TRUE(LogInWith(3, 4));
   ASSERT_TRUE(CutTulips());
-  ASSERT_TRUE(game.Sees(feast));
+  ASSERT_TRUE(game.Sees(newLevelWindow));
   game.exceptions = {""};
   ASSERT_TRUE(game.Leave());
   ASSERT_TRUE(game.LogIn("Robin"));
   EXPECT_EQ(Level(), 4);
   game.Rest(5);
-  EXPECT_TRUE(game.Misses(feast));
+  EXPECT_TRUE(game.Misses(newLevelWindow));
   EXPECT_TRUE(game.Tap(Grid(48, 54)));
   EXPECT_TRUE(game.Sees("PlantUI"));
 }

@@ -52,15 +52,8 @@ void UserLevelUpRewardUI::__GetRewards()
   EntityList rewards;
   const int before = std::exchange(given_, std::max(given_, reached_));
   for (const auto& level : UserLevelUpProxy::Instance()->GetRangeUserLevelUpInfo(given_, before)) {
-    for (const auto& reward : level->listRewards) {
-      // The gems of all levels fly together.
-      const auto same = std::ranges::find(rewards, reward.entityData.entityId, &EntityData::entityId);
-      if (same == rewards.end()) {
-        rewards.push_back(reward.entityData);
-      } else {
-        same->count += reward.entityData.count;
-      }
-    }
+    // The gems of all levels fly together.
+    for (const auto& reward : level->listRewards) EntityManager::Merge(rewards, reward.entityData);
   }
   EntityManager::Instance()->Do(rewards, EntityParam().AddAnyWay().SpecifyPos(Vec3(Ui::lastEventPosition)));
 }

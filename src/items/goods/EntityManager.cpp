@@ -31,20 +31,6 @@ EntityBehaviourType PayOrGain(int number)
   return number < 1 ? EntityBehaviourType::Consume : EntityBehaviourType::Gain;
 }
 
-// Adds up entries of the same type and item.
-void Merge(EntityList& merged, const EntityData& data)
-{
-  const auto same = std::find_if(merged.begin(), merged.end(), [&](const EntityData& other) {
-    return other.behaviourType == data.behaviourType && other.moduleType == data.moduleType &&
-           other.itemDefId == data.itemDefId;
-  });
-  if (same == merged.end()) {
-    merged.push_back(data);
-  } else {
-    same->count += data.count;
-  }
-}
-
 // Gains wait while it exists. Then they fly one after another, also after an error.
 struct FlightQueue {
   FlightQueue() { FeatureAnswers::QueueFlights(true); }
@@ -67,6 +53,19 @@ void EntityManager::RegisterEntityBehaviour(EntityBehaviourType behaviourType,
                                             std::shared_ptr<EntityBehaviour> behaviour)
 {
   if (behaviour) m_DicBehaviour[behaviourType] = std::move(behaviour);
+}
+
+void EntityManager::Merge(EntityList& merged, const EntityData& data)
+{
+  const auto same = std::find_if(merged.begin(), merged.end(), [&](const EntityData& other) {
+    return other.behaviourType == data.behaviourType && other.moduleType == data.moduleType &&
+           other.itemDefId == data.itemDefId;
+  });
+  if (same == merged.end()) {
+    merged.push_back(data);
+  } else {
+    same->count += data.count;
+  }
 }
 
 void EntityManager::Do(const EntityData& ed, const EntityParam& param)

@@ -32,6 +32,8 @@ class EntityManager : public SingletonProvider<EntityManager> {
   int ChangeToken(int num, const EntityParam& param = EntityParam());
   int ChangeExp(int exp, const EntityParam& param = EntityParam());
 
+  // Adds an entry to the list, or its count to the entry of the same type and item.
+  static void Merge(EntityList& merged, const EntityData& data);
   static EntityData GenerateEntity(int count, EntityBehaviourType btype, EntityBehaviourModuleType mtype,
                                    int itemDefId);
   void RegisterEntityBehaviour(EntityBehaviourType behaviourType, std::shared_ptr<EntityBehaviour> behaviour);

@@ -5,6 +5,7 @@
 #include "core/news/Messenger.h"
 #include "core/time/ServerTime.h"
 #include "engine/messages/Tell.h"
+#include "engine/messages/WhyNot.h"
 #include "engine/sounds/SoundFX.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
@@ -30,18 +31,18 @@ constexpr int hasBuyer = 20459;
 
 }  // namespace
 
-void TradingSystemShopSlotUI::OnClicked(Object*)
+void TradingSystemShopSlotUI::OnClicked(Object* button)
 {
   if (!m_ShopInfo || !m_CanClick) return;
   if (!m_Clickable) return Tell::Message("common_hint_serverLoading");
   if (isMine()) {
-    ClickMine();
+    ClickMine(button);
   } else {
     ClickOthers();
   }
 }
 
-void TradingSystemShopSlotUI::ClickMine()
+void TradingSystemShopSlotUI::ClickMine(Object* button)
 {
   switch (state_) {
     case State::OnSaleNoSold:
@@ -50,6 +51,9 @@ void TradingSystemShopSlotUI::ClickMine()
     case State::SoldNoGet:
       return TakeMoney();
     case State::Clearing:
+      // Who taps the coins wants to collect them, not to pay. So the button shakes to show what it is for.
+      if (m_BtnSlot && button == m_BtnSlot->object().get())
+        return WhyNot::Answer(m_BtnClearingSpeedUp->object().get());
       return SpeedUp();
     case State::Empty:
       return Offer();

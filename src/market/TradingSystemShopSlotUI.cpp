@@ -25,7 +25,7 @@ REFLECT(TradingSystemShopSlotUI, Component,
                  m_LBGemUnlock, m_LBGemUnlockCount, m_GOUserHeadRoot, m_GOItemRoot, m_GOBuyLimitRoot,
                  m_LBBuyLimit, m_GOPriceRoot, m_GOPriceBG, m_GOPriceWithBGRoot, m_GOPriceNoBGRoot, m_GOSold,
                  m_GOUserMask, m_GOPriceMask, m_GOAdd, m_GOMoney, m_GOClearingRoot, m_SpriteClearingCD,
-                 m_LBClearingTip, m_LBClearingCD, m_LBClearingSpeedUp))
+                 m_LBClearingTip, m_LBClearingCD, m_LBClearingSpeedUp, m_BtnClearingSpeedUp))
 
 namespace {
 
@@ -38,7 +38,8 @@ void Write(const Ref<Label>& label, const std::string& text, const Args& args = 
 
 void TradingSystemShopSlotUI::Awake()
 {
-  if (m_BtnSlot) m_BtnSlot->onClick.AddOnce({this, &TradingSystemShopSlotUI::OnClicked});
+  for (const auto& button : {m_BtnSlot, m_BtnClearingSpeedUp})
+    if (button) button->onClick.AddOnce({this, &TradingSystemShopSlotUI::OnClicked});
 }
 
 void TradingSystemShopSlotUI::RefreshUI(const TradingSystemShopInfoPtr& shopInfo, int slotNum, bool canClick,

@@ -31,6 +31,7 @@ class TradingSystemShopSlotUI : public Component {
   Ref<Object> m_GOClearingRoot;
   Ref<Sprite> m_SpriteClearingCD;
   Ref<Label> m_LBClearingTip, m_LBClearingCD, m_LBClearingSpeedUp;
+  Ref<EventListener> m_BtnClearingSpeedUp;
 
   Ref<TradingSystemShopUI> shopUI;
   Delegate<void(TradingSystemShopSlotUI*)> unlockSlotCallback, getMoneyCallback;
@@ -65,8 +66,8 @@ class TradingSystemShopSlotUI : public Component {
   void StepClearing();
 
   // Taps
-  void OnClicked(Object* slot);
-  void ClickMine();
+  void OnClicked(Object* button);  // the slot, or the button to skip the wait
+  void ClickMine(Object* button);
   void ClickOthers();
   void Offer();
   void TakeBack();

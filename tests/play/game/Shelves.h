@@ -26,4 +26,10 @@ struct Shelves {
     }
     return Ref<Object>();
   }
+  // The button that skips the wait for the money.
+  static Target Hurry(int number)
+  {
+    const Ref<Object> place = Place(number).object();
+    return place ? place->Find("Counting/Hurry") : place;
+  }
 };

@@ -126,6 +126,8 @@ TEST_F(MarketStory, SellsToAnotherPlayer)
   ASSERT_TRUE(game.Until([] { return MyShop()->GetSlotState(1) == State::Clearing; }));
   game.Rest(0.1);
   Finger::Tap(*Finger::Find(*Shelves::Place(1).object()).point);
+  game.Rest(2);
+  ASSERT_TRUE(game.Tap(Shelves::Place(1)));  // beside the button that pays
   game.Rest(1);
   EXPECT_EQ(Gems(), 100);
   game.TakePicture("market-sold");
@@ -267,7 +269,7 @@ TEST_F(MarketStory, TakesBackWhatIsRefused)
   EXPECT_FALSE(MyShop()->isInAdTime()) << "there is nothing to buy";
   ASSERT_TRUE(Offer(2));
   game.Rest(1);
-  for (const auto& [call, button] : {std::pair("Transaction.speedMoney", Shelves::Place(1)),
+  for (const auto& [call, button] : {std::pair("Transaction.speedMoney", Shelves::Hurry(1)),
                                      {"Transaction.buyUnlockColumn", Shelves::Place(places + 2)},
                                      {"Transaction.openAdvertise", Target(advertise)}}) {
     SCOPED_TRACE(call);
@@ -281,7 +283,7 @@ TEST_F(MarketStory, TakesBackWhatIsRefused)
     EXPECT_EQ(MyShop()->unlockSlotCount(), places);
     EXPECT_FALSE(MyShop()->isInAdTime());
   }
-  ASSERT_TRUE(game.Pay(Shelves::Place(1)));
+  ASSERT_TRUE(game.Pay(Shelves::Hurry(1)));
   game.Rest(2);
   EXPECT_GT(Coins(), 1000);
 }
@@ -310,7 +312,7 @@ TEST_F(MarketStory, RaisesTheShop)
   ann.Do("Transaction.buyItemDefId", OfRobin());
   ASSERT_TRUE(game.Until([] { return MyShop()->GetSlotState(1) == State::Clearing; }));
   const int before = Gems();
-  ASSERT_TRUE(game.Pay(Shelves::Place(1)));
+  ASSERT_TRUE(game.Pay(Shelves::Hurry(1)));
   game.Rest(2);
   EXPECT_LT(Gems(), before);
   EXPECT_EQ(MyShop()->shopLevel(), 2);

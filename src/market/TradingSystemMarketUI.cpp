@@ -72,17 +72,20 @@ void TradingSystemMarketUI::FetchList(bool force)
   const auto hasGoods = [](const auto& shop) { return shop->slotsCountCanBuy() >= 1; };
   if (known && !force && std::ranges::any_of(*known, hasGoods)) return ShowList(*known);
   m_HasRequestedMarketData = true;
-  TradingSystemShopInfoHelper::Instance()->GetMarketList({this,
-                                                          [this](const Shops& shops) {
-                                                            EndRequest();
-                                                            m_MarketCacheData.SetmarketData(shops);
-                                                            ShowList(shops);
-                                                          }},
-                                                         m_BuildingDefId,
-                                                         {this, [this](int, const std::string&) {
-                                                            m_MarketCacheData.SetmarketData({});
-                                                            EndRequest();
-                                                          }});
+  TradingSystemShopInfoHelper::Instance()->GetMarketList(
+      {this,
+       [this](const Shops& shops) {
+         EndRequest();
+         m_MarketCacheData.SetmarketData(shops);
+         ShowList(shops);
+       }},
+      m_BuildingDefId, {this, [this](int, const std::string&) {
+                          m_MarketCacheData.SetmarketData({});
+                          EndRequest();
+                          // Without a list, the label still says "loading".
+                          if (!m_LBNoMarketData->text().empty())
+                            m_LBNoMarketData->SetText(TextOf("market_hint_txt7"));
+                        }});
 }
 
 void TradingSystemMarketUI::EndRequest()

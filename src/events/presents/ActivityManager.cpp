@@ -291,7 +291,8 @@ void ActivityManager::EndLevelGiftPack()
 void ActivityManager::OnUserLevelUp()
 {
   const int level = Level();
-  if (HasSignActivity() && level == signConfig->triggerLv) {
+  // Several levels may have come at once. Without its visitor, the event has only just begun.
+  if (HasSignActivity() && !GetNPC(GEType::Sign)) {
     PopupProxy::Instance()->AddPopUpPanel(WindowName::ActivitySignPanel, PopupPriority::SevenDayPopup,
                                           {signConfig, signActivatedTime});
     BeginSign();

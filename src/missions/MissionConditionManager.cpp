@@ -4,6 +4,7 @@
 
 #include "core/news/Messenger.h"
 #include "core/news/SessionParts.h"
+#include "core/time/ServerTime.h"
 #include "core/time/Timer.h"
 #include "core/time/TownStay.h"
 #include "items/town/FeatureAnswers.h"
@@ -155,7 +156,9 @@ void MissionConditionManager::FinishedCallback(const MissionInfoPtr& info)
     AchievementProxy::Instance()->RefreshBuilding();
     AchievementTipUI::ShowTip(info);
   } else if (info->Type == MissionInfo::MissionType::Story) {
-    StoryTipUI::ShowTip(info);
+    // After the travel's end, the mission can't be handed in any more.
+    const auto record = MissionProxy::Instance()->GetMissionData(info->MissionId);
+    if (record && record->missionEndTime > ServerTime::Now()) StoryTipUI::ShowTip(info);
   } else if (info->Type == MissionInfo::MissionType::CocMission) {
     CocMissionTipUI::ShowTip(info);
   }

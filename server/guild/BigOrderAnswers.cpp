@@ -4,6 +4,7 @@
 #include <iterator>
 #include <optional>
 
+#include "config/data/Prices.h"
 #include "server/guild/BigOrders.h"
 #include "server/guild/GuildNews.h"
 #include "server/guild/GuildStatus.h"
@@ -118,7 +119,7 @@ Reply OfferOthers(const Call& call)
   if (orders.now().phase != BigOrders::Bonus) return {{"status", NotNow}};
   Vo::CocMember& member = *guild->members.at(call.town.userId());
   if (!OrderRewards::HasOffers(member)) return {{"status", WrongData}};
-  call.town.Take(Town::gems, OrderRewards::priceOfOthers);
+  call.town.Take(Town::gems, Prices::otherRewards);
   OrderRewards::OfferOthers(call.world, member);
   return {{"status", Done}, {"cocMember", member}};
 }

@@ -9,8 +9,6 @@
 // guild has reached, and one more for a place among the best members. He also gets something for his own
 // points.
 struct OrderRewards {
-  static constexpr int priceOfOthers = 5;  // in gems
-
   static void Offer(World& world, Guild& guild);  // when nobody can hand in any more
   static bool HasOffers(const Vo::CocMember& member);
   static void OfferOthers(World& world, Vo::CocMember& member);

@@ -7,6 +7,7 @@
 
 // Calculates prices. The game and the server both use it.
 struct Prices {
+  static constexpr int otherRewards = 5;  // gems for other rewards of the guild order
   // Rounds up. A calculated price may be slightly too high, so a tiny rest is ignored.
   static int Whole(double price);
   static int QuickBuy(const Module_item_defConfig& item, int count);  // in gems

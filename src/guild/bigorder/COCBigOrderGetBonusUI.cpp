@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/TextOf.h"
+#include "config/data/Prices.h"
 #include "core/time/TownStay.h"
 #include "engine/messages/Tell.h"
 #include "engine/windows/UIModule.h"
@@ -31,7 +32,6 @@ using KelEngine::UI::UIModule;
 
 namespace {
 
-constexpr int refreshCost = 5;      // gems
 constexpr int offersInPreview = 3;  // question marks for the stage that the guild hasn't reached
 constexpr int firstToggleGroup = 13;
 
@@ -80,7 +80,7 @@ void COCBigOrderGetBonusUI::Open(const OpenParam& param)
 void COCBigOrderGetBonusUI::InitPanel()
 {
   UIBasePanel::InitPanel();
-  m_LBRefreshCost->SetText(std::to_string(refreshCost));
+  m_LBRefreshCost->SetText(std::to_string(Prices::otherRewards));
 }
 
 void COCBigOrderGetBonusUI::OnOpen(const Args& args)
@@ -209,7 +209,7 @@ void COCBigOrderGetBonusUI::Take(const EntityList& rewards)
 
 void COCBigOrderGetBonusUI::OnBtnRefreshClicked()
 {
-  const EntityData cost = EntityBehaviourUtil::GemPrice(refreshCost);
+  const EntityData cost = EntityBehaviourUtil::GemPrice(Prices::otherRewards);
   if (!PayTap::CanPay(m_BtnRefresh->object(), cost)) return;
   const auto answered = [=, this](COCNetStatus status, const std::shared_ptr<COCMemberInfo>& fresh) {
     if (status != COCNetStatus::Success) return COCNetHelper::Instance()->ShowNetStatusInfo(status);

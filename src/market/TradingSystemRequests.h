@@ -4,8 +4,16 @@
 
 // The requests about market shops. Shelves are counted from 1.
 
-IMMEDIATE_REQUEST(TransactionVisitShopReq, SureRequest, TransactionVisitShop, userId, (int, visitUserId),
-                  reqTime)
+// Asks for the shop of a player; -1 stands for the player himself.
+struct TransactionVisitShopReq : SureRequest {
+  const int userId = AppData::USER_ID, visitUserId, reqTime = ServerTime::Now();
+
+  explicit TransactionVisitShopReq(int visitUserId)
+      : SureRequest(APINameConst::TransactionVisitShop), visitUserId(visitUserId == -1 ? userId : visitUserId)
+  {
+    SetParams({userId, this->visitUserId, reqTime}).SetImmediate(true);
+  }
+};
 IMMEDIATE_REQUEST(TransactionRefreshListReq, SureRequest, TransactionRefreshList, userId, reqTime)
 // `price` is for all things together.
 IMMEDIATE_REQUEST(TransactionUpperColumnReq, StatusRequest, TransactionUpperColumn, userId, reqTime,

@@ -50,7 +50,9 @@ bool Florist::Collect()
   for (const auto& workshop : BuildingWorkmenProxy::Instance()->workmenList()) {
     const auto done = BuildingWorkmenProxy::Instance()->GetDoneProduces(workshop);
     if (done.empty() || Supplies::RoomFor(done.back()->produceId()) < 1) continue;
-    return Did("goods", game_.Tap(Sight::Thing(workshop->myBuidlingInfo->startGrid)));
+    const bool isTaken = Did("goods", game_.Tap(Sight::Thing(workshop->myBuidlingInfo->startGrid)));
+    game_.Rest(0.2);  // after the last one, the workshop ignores a quick tap too many
+    return isTaken;
   }
   for (const auto& info : BuildingProxy::Instance()->GetBuildingListWithFilterItemSubType(stand)) {
     const Ref<Object> thing = Sight::Thing(info->startGrid).object();

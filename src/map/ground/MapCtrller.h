@@ -84,6 +84,7 @@ class MapCtrller : public Component {
   static bool IsBlockUnlock(const Grid& start, const Grid& end);
   static bool IsBlockByType(const Grid& start, const Grid& end, int blockType);
   static bool IsBlockOtherType(const Grid& start, const Grid& end, int blockType);
+  // Returns 0 if all cells are inside of the flower shop, 1 if all are outside, and 2 if there are both.
   static int IsFlowerShopArea(const std::optional<Grid>& startGrid, const std::optional<Grid>& endGrid);
   bool CheckIsMoveThingValid(int x, int y, const PutItem* putItem) const;
 

@@ -26,6 +26,7 @@ function(add_woven_folders list path)
   target_compile_options(woven-${list} INTERFACE "SHELL:-iquote \"${copies}\""
     "SHELL:-iquote \"${CMAKE_BINARY_DIR}/woven\"")
   file(GLOB_RECURSE read CONFIGURE_DEPENDS ${base}/*.h)
+  file(GLOB_RECURSE lists CONFIGURE_DEPENDS ${base}/*.def)
   foreach(name ${names})
     file(GLOB headers CONFIGURE_DEPENDS ${base}/${name}/*.h)
     file(GLOB sources CONFIGURE_DEPENDS ${base}/${name}/*.cpp)
@@ -51,7 +52,10 @@ function(add_woven_folders list path)
     endif()
   endforeach()
   if(woven)
-    add_custom_command(OUTPUT ${woven} COMMAND weave ${base} woven/${path} ${ARGN} DEPENDS weave ${read}
+    file(RELATIVE_PATH includes ${CMAKE_BINARY_DIR} ${CMAKE_SOURCE_DIR}/src)
+    add_custom_command(OUTPUT ${woven}
+      COMMAND weave "${CMAKE_CXX_COMPILER} -I'${includes}'" ${base} woven/${path} ${ARGN}
+      DEPENDS weave ${read} ${lists}
       COMMENT "Weaving slots for patches into ${path}" VERBATIM)
   endif()
   # Nobody builds this library. It puts the written sources into compile_commands.json, for editors.

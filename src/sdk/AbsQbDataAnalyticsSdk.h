@@ -17,6 +17,7 @@ class AbsQbDataAnalyticsSdk : public Component {
   {                                 \
   }
 #include "sdk/analytics.def"
+#undef CALL
 
   // For example {"apple":"3"}, as the kit needs numbers as texts.
   virtual std::string fromDictionaryToJson(const Counts& counts) const;

@@ -16,4 +16,5 @@ class QbDataAnalyticsSDK {
     getInstance()->name(__VA_ARGS__); \
   }
 #include "sdk/analytics.def"
+#undef CALL
 };

@@ -15,6 +15,7 @@ class QbSdkDataAnaticdSdkAndroidImpl : public AbsQbDataAnalyticsSdk {
     Call(#name, {__VA_ARGS__});     \
   }
 #include "sdk/analytics.def"
+#undef CALL
 
  private:
   // Converts an argument to the type that Java needs.

@@ -1,10 +1,11 @@
 // Writes a copy of each source file of the game, with the slots for patches in it:
 //
-//   weave SOURCES OUTPUT FOLDER...
+//   weave COMPILER SOURCES OUTPUT FOLDER...
 //
 // It reads all sources and headers in the folders SOURCES/FOLDER, and writes OUTPUT/FOLDER/*. Files that stay
 // the same aren't written. The order of the folders matters: no file may include a file of a later folder.
-// Folders that include each other are written as one, such as "map/ground+map/things".
+// Folders that include each other are written as one, such as "map/ground+map/things". COMPILER is the
+// command for the compiler, with the option by which it finds the headers.
 //
 // Methods that are defined inside of a class in a header move to OUTPUT/FOLDER/InlineMethods.cpp. The lists
 // by which scripts reach members go to OUTPUT/FOLDER/Members*.cpp. They have files of their own because they
@@ -26,9 +27,9 @@
 #include "HotfixCfg.h"
 #include "Layers.h"
 #include "LocalNames.h"
+#include "Macros.h"
 #include "Outline.h"
 #include "Patchable.h"
-#include "RequestLines.h"
 #include "ScriptList.h"
 #include "Weaver.h"
 
@@ -73,16 +74,17 @@ void RemoveStale(const fs::path& sources, const fs::path& output)
 }
 
 // Returns a `deque`, because the files must not move in memory: their tokens point into their texts.
-std::deque<SourceFile> ReadSources(const fs::path& folder)
+std::deque<SourceFile> ReadSources(const fs::path& folder, const std::string& compiler,
+                                   const fs::path& output)
 {
-  std::set<fs::path> paths;  // a sorted set, for the same order on every machine
+  std::map<fs::path, std::string> texts;  // a sorted map, for the same order on every machine
   for (const auto& entry : fs::recursive_directory_iterator(folder)) {
     const auto ending = entry.path().extension();
-    if (ending == ".h" || ending == ".cpp") paths.insert(entry.path());
+    if (ending == ".h" || ending == ".cpp") texts[entry.path()] = ReadFile(entry.path());
   }
+  WriteOutMacros(texts, compiler, output);
   std::deque<SourceFile> files;
-  for (const auto& path : paths)
-    files.emplace_back(fs::relative(path, folder).string(), WriteOutRequests(ReadFile(path)));
+  for (const auto& [path, text] : texts) files.emplace_back(fs::relative(path, folder).string(), text);
   return files;
 }
 
@@ -148,10 +150,10 @@ void Refuse(const std::string& what, const std::vector<std::string>& faults, con
   throw std::runtime_error(all);
 }
 
-void Run(const fs::path& sources, const fs::path& output, const Layers& layers)
+void Run(const std::string& compiler, const fs::path& sources, const fs::path& output, const Layers& layers)
 {
   const std::vector<std::string>& folders = layers.folders();
-  const std::deque<SourceFile> files = ReadSources(sources);
+  const std::deque<SourceFile> files = ReadSources(sources, compiler, output);
   const auto isOfGame = [&](const SourceFile& file) {
     return std::find(folders.begin(), folders.end(), fs::path(file.include).parent_path()) != folders.end();
   };
@@ -222,12 +224,12 @@ void Run(const fs::path& sources, const fs::path& output, const Layers& layers)
 
 int main(int count, char** arguments)
 {
-  if (count < 3) {
-    std::cerr << "usage: weave SOURCES OUTPUT FOLDER...\n";
+  if (count < 4) {
+    std::cerr << "usage: weave COMPILER SOURCES OUTPUT FOLDER...\n";
     return 2;
   }
   try {
-    Run(arguments[1], arguments[2], Layers({arguments + 3, arguments + count}));
+    Run(arguments[1], arguments[2], arguments[3], Layers({arguments + 4, arguments + count}));
   } catch (const std::exception& error) {
     std::cerr << "weave: " << error.what() << "\n";
     return 1;

@@ -1,14 +1,13 @@
 #pragma once
 
-// FOR_EACH(macro, fixed, a, b, ...) becomes macro(fixed, a) macro(fixed, b) ... It works with about 300
+// FOR_EACH(macro, fixed, a, b, ...) becomes macro(fixed, a) macro(fixed, b) ... It works with about 80
 // entries.
 #define FOR_EACH(macro, fixed, ...) __VA_OPT__(EXPAND_AGAIN(FOR_EACH_STEP(macro, fixed, __VA_ARGS__)))
 #define FOR_EACH_STEP(macro, fixed, first, ...) \
   macro(fixed, first) __VA_OPT__(FOR_EACH_AGAIN PARENTHESES(macro, fixed, __VA_ARGS__))
 #define FOR_EACH_AGAIN() FOR_EACH_STEP
 #define PARENTHESES ()
-#define EXPAND_AGAIN(...) EXPAND_4(EXPAND_4(EXPAND_4(EXPAND_4(__VA_ARGS__))))
-#define EXPAND_4(...) EXPAND_3(EXPAND_3(EXPAND_3(EXPAND_3(__VA_ARGS__))))
+#define EXPAND_AGAIN(...) EXPAND_3(EXPAND_3(EXPAND_3(EXPAND_3(__VA_ARGS__))))
 #define EXPAND_3(...) EXPAND_2(EXPAND_2(EXPAND_2(EXPAND_2(__VA_ARGS__))))
 #define EXPAND_2(...) EXPAND_1(EXPAND_1(EXPAND_1(EXPAND_1(__VA_ARGS__))))
 #define EXPAND_1(...) __VA_ARGS__

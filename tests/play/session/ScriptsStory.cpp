@@ -83,6 +83,13 @@ constexpr const char* reached[] = {
     "game.ConfigManagerExt.GetTextByConfigId('flowerlittleshop_sale') == 'Fresh goods!'",
     "game.GlobalBubble.I:Wait(1) == nil and game.GlobalBubble.I:Continue() == nil",
     "game.PanelMode.Cover == 2 and game.PanelDepth.Cover_UI == 20",
+    "game.MineEvent.StartMine == 'MineEvent::StartMine'",
+    "game.OrderEvent.FlushOrder == 'OrderEvent::FlushOrder'",
+    "game.WindowName.COCUI == 'COCUI'",
+    "game.QbDataAnalyticsSDK.logInstall() == nil",
+    "game.QbDataAnalyticsSDK.getInstance():logTutorialStep(1, 2, 3, 4, 5) == nil",
+    "game.LoadStatistics.Instance():Enter() == nil",
+    "game.TransactionDownColumnReq.new(3).columnNumber == 3",
     "panel.myPanelParam.panelName == 'CreditsPanel'",
     "panel.InitPanel ~= nil and game.UIBasePanel.InitPanel ~= panel.InitPanel",
 };

@@ -13,10 +13,9 @@ namespace Kel {
 
 namespace {
 
-const std::vector<std::string> PrefabArray = {
-    "XLuaHotfixManager",           "TPSpritesManager",  "BeginnerGuidance",      "SFX",
-    "SkeletonAnimResourceManager", "UIAnimationHelper", "MapBubbleTipUIManager", "NPCTalkingUIHelper",
-    "EnvironmentAnimation"};
+// The other managers are part of the scene.
+const std::vector<std::string> PrefabArray = {"XLuaHotfixManager", "TPSpritesManager", "BeginnerGuidance",
+                                              "SFX"};
 
 }  // namespace
 

@@ -40,6 +40,8 @@ TEST_F(MembersTest, CallsMethodsAndReadsFields)
       {"garden:Rake():Rake() == garden", "true"},
       {"garden.raked_", "2"},
       {"garden:IsSame(garden)", "true"},
+      {"garden.width", "40"},  // from the base of a template
+      {"garden:Load(garden.barrow) + garden.barrow.loads", "2"},
       {"garden.beds[4]", "tulips"},
       {"#garden.visits .. garden.visits[2].who", "2Ann"},
       {"game.Garden.path", "behind the house"},

@@ -9,8 +9,12 @@
 
 #include "platform/base/Event.h"
 
+struct Yard {
+  int width = 40;
+};
+
 template <class T>
-class OnlyOne {
+class OnlyOne : public Yard {
  public:
   static T* Instance()
   {
@@ -37,6 +41,10 @@ class Child : public Guest {
   int age = 7;
 };
 
+struct Barrow : Tracked {
+  int loads = 0;
+};
+
 struct Visit {
   std::string who;
   int coins = 0;
@@ -54,6 +62,7 @@ class Garden : public OnlyOne<Garden> {
   Visit best{"Robin", 9};
   std::map<int, std::string> beds{{4, "tulips"}};
   std::shared_ptr<Guest> guest = std::make_shared<Child>();
+  std::shared_ptr<Barrow> barrow = std::make_shared<Barrow>();
   std::function<void()> work;
   int (*price)(int flowers) = nullptr;
 
@@ -61,6 +70,7 @@ class Garden : public OnlyOne<Garden> {
   std::string Ask(const Guest& who) const { return who.Greet(); }
   std::optional<int> Find(const std::string& who) const;
   Garden& Rake() { return raked_++, *this; }
+  static int Load(const std::shared_ptr<Barrow>& barrow) { return ++barrow->loads; }
   double Measure(int steps) const { return steps; }
   double Measure(double metres) const { return -metres; }
   void Open(std::unique_ptr<Guest> owner);

@@ -12,7 +12,8 @@ const std::set<std::string> coveredNamespaces = {"",
                                                  "KelEngine",
                                                  "KelEngine::Modules",
                                                  "KelEngine::Table",
-                                                 "KelEngine::UI"};
+                                                 "KelEngine::UI",
+                                                 "UI::Util"};
 // The connection to the library for accounts and payments can't be patched either, nor what replaces the
 // library: these classes know the secrets of the player's account.
 const std::set<std::string> uncoveredClasses = {"QbSDK",          "AbsQbSdk",    "QbSdkAndroidImpl",

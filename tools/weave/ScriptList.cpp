@@ -121,11 +121,12 @@ void ScriptList::Define(const std::string& type, const std::string& object)
 }
 
 // Base classes that have a list of their own come first. The members of templates count as members of the
-// class itself.
+// class itself, and so do their bases.
 void ScriptList::AddBases(const Class& type)
 {
   for (const std::string_view name : type.bases) {
     const Classes::Entry* base = classes_.Find(name, type.name);
+    if (base && base->isOfGame && base->info.isTemplate) AddBases(base->info);
     if (!base || !base->isOfGame || !Covers(classes_, base->info)) continue;
     AddEntry("", "Base", "0", 0);
     uses_ += "return call.GoUp(" + base->info.name + "::forScripts, static_cast<" + base->info.name +

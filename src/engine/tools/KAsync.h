@@ -31,6 +31,7 @@ class KAsync {
   bool IsFinished() const;
 
   KAsync& WaitNext(const AsyncWaitNextDelegate& callback);
+  // Any function of a script counts as an `Action` here. So scripts give steps with `next` to `WaitNext`.
   KAsync& Then(const Action& action);
   KAsync& Then(const AsyncThenDelegateEasy& easy) { return WaitNext(easy); }
   KAsync& Then(const AsyncThenDelegate& thenFunc);

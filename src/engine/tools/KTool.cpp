@@ -15,8 +15,8 @@
 namespace KelEngine {
 
 REFLECT_RECORD(KTool, DestroyGameObjectChildren, FindChild, SetLayer, HasWriteAccessToFolder, IsWifi,
-               GetIpAddress, IsPowerOfTwo, NextPowerOfTwo, GreatestCommonDivisor, Probability, MD5_16bit,
-               DistanceToLine, PointOnEllipse)
+               GetIpAddress, MakeDword, MakeLong, LoWord, HiWord, IsPowerOfTwo, NextPowerOfTwo,
+               GreatestCommonDivisor, Probability, MD5_16bit, DistanceToLine, PointOnEllipse)
 
 std::shared_ptr<Shader> KTool::FindShader(const std::string& shaderName)
 {

@@ -70,11 +70,12 @@ class ScriptCall {
   };
   template <class T>
   static constexpr bool isThing = std::is_convertible_v<T*, const Tracked*>;
+  // A `shared_ptr` isn't one of these: scripts own what it points to, as with records.
   template <class T>
   static constexpr bool pointsToThing = requires(T pointer)
   {
     requires isThing<std::remove_reference_t<decltype(*pointer)>>;
-    T(&*pointer);
+    requires std::is_convertible_v<decltype(&*pointer), T>;
   };
   // `is_copy_constructible` is true for all containers, so check the type of their elements.
   template <class T>

@@ -445,7 +445,7 @@ void BeginnerGuidance::playCarEntranceAnimation(const Row& guide)
 
 void BeginnerGuidance::attachTriggersOnCar(const Row& guide)
 {
-  if (guide->relayOnBuildingBehaviour == "OnWaitThing") return StartRoutine(WatchTruck(guide));
+  if (guide->relayOnBuildingBehaviour != "OnClickThing") return StartRoutine(WatchTruck(guide));
   Defer::Frames(1, {TownStay::Now(), [this, guide] {
                       const Ref<Object> truck = TrackProxy::Instance()->GetTruck();
                       if (!truck || !IsShown(guide)) return;

@@ -22,7 +22,6 @@
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
 #include "map/ground/PlayerView.h"
-#include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "net/GameInitAck.h"
 #include "net/NetworkConst.h"
@@ -50,23 +49,6 @@ using KelEngine::UI::UIModule;
 
 constexpr float shortLoading = 0.5f;
 constexpr int longestEntrance = 5000;  // in frames; long, as a busy machine is slow
-
-// Requests the town of another player. It always calls a callback, as the loading screen waits for it.
-class VisitRequest : public Request {
- public:
-  VisitRequest(int otherUserId, int trigger)
-      : Request(APINameConst::VistInit, {AppData::USER_ID, otherUserId, trigger})
-  {
-  }
-  void Sucess(const Value& value) override
-  {
-    std::shared_ptr<GameInitAck> town;
-    Guard(APIName, [&] { town = GameInitAck::FromReply(value); });
-    if (!town) return Request::Fail(NetworkConst::EMPTY_ERROR_CODE, "");
-    OnSuccessCallback(town);
-  }
-  void Abandon() override { Request::Fail(0, ""); }
-};
 
 // Closes what all towns have in common; features close their own windows. Waiting pop-ups are removed first,
 // as the next one would open when the present one closes.
@@ -215,7 +197,6 @@ void DataManager::OnSwitchUser()
 void DataManager::EnterVisit(int otherUserId, int trigger)
 {
   if (otherUserId == AppData::USER_ID) return;
-  VisitInitReq::Trigger = trigger;
   ResetNetworkStatus();
   // The town only changes when both the loading screen and the answer are ready. Until then the player's own
   // town goes on, so keep the answer.
@@ -229,7 +210,7 @@ void DataManager::EnterVisit(int otherUserId, int trigger)
   });
   Kel::UIManager::Instance()->CoverWindows(true);  // the list of players may still be open
   UIDragDropRoot::EndDrags();
-  std::make_shared<VisitRequest>(otherUserId, trigger)
+  std::make_shared<VisitInitReq>(AppData::USER_ID, otherUserId, trigger)
       ->SetImmediate(true)
       .Do(
           [=](const std::shared_ptr<GameInitAck>& town) {

@@ -29,11 +29,6 @@ void FlowerStandBuyItemUI::Open(const std::shared_ptr<OpenParam>& param)
       ->Open({param});
 }
 
-void FlowerStandBuyItemUI::CloseWindow()
-{
-  UIModule::Instance()->CloseWindow(WindowName::FlowerStandBuyItemUI);
-}
-
 void FlowerStandBuyItemUI::InitPanel()
 {
   UIBasePanel::InitPanel();
@@ -78,7 +73,7 @@ void FlowerStandBuyItemUI::__OnBtnCancelClicked(Object*)
 void FlowerStandBuyItemUI::Answer(bool isBought)
 {
   const auto callback = shown_.selectCallback;
-  CloseWindow();
+  Close();
   if (callback) callback(isBought);
 }
 

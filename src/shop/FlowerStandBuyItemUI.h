@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "engine/windows/UIBasePanel.h"
+#include "engine/windows/WindowName.h"
 #include "items/goods/EntityData.h"
 #include "platform/widgets/ButtonColor.h"
 #include "platform/widgets/Label.h"
@@ -26,7 +27,7 @@ class FlowerStandBuyItemUI : public UIBasePanel {
   Ref<ButtonColor> m_BtnOkColor, m_BtnCancelColor;
 
   static void Open(const std::shared_ptr<OpenParam>& param);
-  static void CloseWindow();
+  static void Close() { CloseIfOpen(WindowName::FlowerStandBuyItemUI); }
 
   void InitPanel() override;
   void OnOpen(const Args& args) override;

@@ -282,7 +282,7 @@ void FlowerStandSellUI::OnPaid(int count, Vec3 from)
   const int wrapping = chosen == m_DefaultPackageDefId ? -1 : chosen;
   const bool isSell = !GuideAnswers::IsFlowerSellRelatedGuideFinished() || __IsOnSale();
   const std::vector<int> noGifts;
-  CloseWindow();
+  Close();
   if (wrapping != -1) {
     const EntityData used = EntityManager::GenerateEntity(
         count, EntityBehaviourType::Consume, EntityBehaviourModuleType::GoodsPackaging, wrapping);

@@ -83,11 +83,6 @@ void FlowerStandSellUI::Open(const std::shared_ptr<OpenParam>& param)
       ->Open({std::static_pointer_cast<SelectDepotItemUI::OpenParam>(param)});
 }
 
-void FlowerStandSellUI::CloseWindow()
-{
-  UIModule::Instance()->CloseWindow(WindowName::FlowerStandSell);
-}
-
 void FlowerStandSellUI::OnOpen(const Args& args)
 {
   m_GridId.clear();

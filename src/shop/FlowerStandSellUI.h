@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "config/data/items.h"
+#include "engine/windows/WindowName.h"
 #include "platform/widgets/ButtonColor.h"
 #include "platform/widgets/Sprite.h"
 #include "ui/dialogs/SelectDepotItemUI.h"
@@ -72,7 +73,7 @@ class FlowerStandSellUI : public SelectDepotItemUI {
   Ref<ButtonColor> m_BtnColorOnShelf;
 
   static void Open(const std::shared_ptr<OpenParam>& param);
-  static void CloseWindow();
+  static void Close() { CloseIfOpen(WindowName::FlowerStandSellUI); }
 
   void InitPanel() override;
   void OnOpen(const Args& args) override;

@@ -26,8 +26,8 @@ struct FriendFollowAck {
 // Follows a player, and tells the server in which window he was found. The server answers with a number, and
 // the callback gets a `FriendFollowAck`.
 struct FriendFollowReq : SureRequest {
-  explicit FriendFollowReq(int targetUserId)
-      : SureRequest(APINameConst::FriendFollow, {AppData::USER_ID, targetUserId, VisitInitReq::Trigger})
+  FriendFollowReq(int userId, int targetUserId)
+      : SureRequest(APINameConst::FriendFollow, {userId, targetUserId, VisitInitReq::Trigger})
   {
     SetImmediate(true);
   }
@@ -39,24 +39,24 @@ struct FriendFollowReq : SureRequest {
 };
 
 struct FriendUnFollowReq : Request {
-  explicit FriendUnFollowReq(int targetUserId)
-      : Request(APINameConst::FriendUnfollow, {AppData::USER_ID, targetUserId, VisitInitReq::Trigger})
+  FriendUnFollowReq(int userId, int targetUserId)
+      : Request(APINameConst::FriendUnfollow, {userId, targetUserId, VisitInitReq::Trigger})
   {
   }
 };
 
-IMMEDIATE_REQUEST(FriendSearchWithCodeReq, SureRequest, FriendSearchWithCode, userId,
+IMMEDIATE_REQUEST(FriendSearchWithCodeReq, SureRequest, FriendSearchWithCode, (int, userId),
                   (std::string, friendCode))
 
 // What the social network knows of players, of whom the server takes only so many at once.
 struct FriendGetUserSocialInfoReq : RecordRequest<FriendProxy::SocialPeople> {
   static constexpr size_t Max = 20;
 
-  explicit FriendGetUserSocialInfoReq(std::vector<int> ids)
+  FriendGetUserSocialInfoReq(int userId, std::vector<int> ids)
       : RecordRequest(APINameConst::FriendGetUserSocialInfo), targetUserIds(std::move(ids))
   {
     targetUserIds.resize(std::min(targetUserIds.size(), Max));
-    SetParams({AppData::USER_ID, targetUserIds});
+    SetParams({userId, targetUserIds});
   }
   std::vector<int> targetUserIds;
 };

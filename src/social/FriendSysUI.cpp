@@ -175,7 +175,7 @@ void FriendSysUI::OnSearchBtnClick()
 {
   if (Text::Trim(searchCode->text()).empty()) return Tell::Dialog("common_txt_inputEmpty");
   if (std::exchange(isSearching_, true)) return;
-  std::make_shared<FriendSearchWithCodeReq>(searchCode->text())
+  std::make_shared<FriendSearchWithCodeReq>(AppData::USER_ID, searchCode->text())
       ->Finally({this, [this] { isSearching_ = false; }})
       .Do({this, &FriendSysUI::OnFound});
 }

@@ -105,7 +105,7 @@ void VisitAndLikeBottom::SendFollowReq(Object*)
   if (before == FriendState::Fans && FriendProxy::Instance()->IsMaxFriendCount())
     return Tell::Message("friend_hint_friendlimit");
   if (std::exchange(isAsking_, true)) return;
-  std::make_shared<FriendFollowReq>(otherId)
+  std::make_shared<FriendFollowReq>(AppData::USER_ID, otherId)
       ->Finally({this, [this] { isAsking_ = false; }})
       .Do({this, [this, before](const std::shared_ptr<FriendFollowAck>& ack) {
              if (ack) SuccessFollowResult(*ack, before);
@@ -146,7 +146,7 @@ void VisitAndLikeBottom::ShowFollowed()
 void VisitAndLikeBottom::SendUnFollowReq(Object*)
 {
   AskToLose("friend_ask_unfollow", "friend_button_2", "friend_keep_following",
-            std::make_shared<FriendUnFollowReq>(otherId));
+            std::make_shared<FriendUnFollowReq>(AppData::USER_ID, otherId));
 }
 
 void VisitAndLikeBottom::SendRemoveFanReq(Object*)

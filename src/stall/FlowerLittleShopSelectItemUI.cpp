@@ -19,11 +19,6 @@ void FlowerLittleShopSelectItemUI::Open(const OpenParam& param)
   UIModule::Instance()->GetWindow(WindowName::FlowerLittleShopSelectItemUI)->Open({own});
 }
 
-void FlowerLittleShopSelectItemUI::CloseWindow()
-{
-  UIModule::Instance()->CloseWindow(WindowName::FlowerLittleShopSelectItemUI);
-}
-
 void FlowerLittleShopSelectItemUI::InitPanel()
 {
   SelectDepotItemUI::InitPanel();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/windows/WindowName.h"
 #include "ui/dialogs/SelectDepotItemUI.h"
 
 // Lets the player choose `needCount` things. One more removes the first. The button passes them to the
@@ -25,8 +26,7 @@ class FlowerLittleShopSelectItemUI : public SelectDepotItemUI {
   Ref<EventListener> m_BtnStart;
 
   static void Open(const OpenParam& param);
-  using SelectDepotItemUI::Close;
-  static void CloseWindow();
+  static void Close() { CloseIfOpen(WindowName::FlowerLittleShopSelectItemUI); }
 
   void InitPanel() override;
   void OnOpen(const Args& args) override;

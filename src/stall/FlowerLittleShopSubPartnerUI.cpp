@@ -330,8 +330,8 @@ void FlowerLittleShopSubPartnerUI::Send(const std::vector<std::pair<int, int>>& 
   const std::vector<int> wanted(places, items.front().first);
   const FlowerLittleShopPartnerDataPtr partner = m_PartnerData;
   const auto sent = [partner] {
-    FlowerLittleShopSelectItemUI::CloseWindow();
-    FlowerLittleShopUI::CloseAll();
+    FlowerLittleShopSelectItemUI::Close();
+    FlowerLittleShopUI::Close();
     partner->isExiting = true;
     partner->isWaitPartner = false;
     Messenger::Broadcast(FlowerLittleShopEvent::RefreshPartnerState, {partner->currentState()});

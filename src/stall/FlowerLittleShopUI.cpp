@@ -22,11 +22,10 @@ void FlowerLittleShopUI::Open(SubUIType subUIType)
       ->Open({subUIType});
 }
 
-void FlowerLittleShopUI::CloseAll()
+void FlowerLittleShopUI::Close()
 {
-  for (const char* window : {WindowName::FlowerLittleShopUI, WindowName::FlowerLittleShopHireUI}) {
-    if (UIModule::Instance()->IsOpen(window)) UIModule::Instance()->CloseWindow(window);
-  }
+  CloseIfOpen(WindowName::FlowerLittleShopUI);
+  CloseIfOpen(WindowName::FlowerLittleShopHireUI);
 }
 
 bool FlowerLittleShopUI::HasRoom(const EntityData& cost, const EntityData& item)

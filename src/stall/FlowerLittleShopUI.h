@@ -17,8 +17,7 @@ class FlowerLittleShopUI : public UIBasePanel {
   Ref<FlowerLittleShopSubPartnerUI> m_SubPartnerUI;
 
   static void Open(SubUIType subUIType);
-  using UIBasePanel::Close;
-  static void CloseAll();
+  static void Close();
 
   // Used by both pages before and after the player says yes. What costs gems always has room. `Trade` gives
   // the thing at once and tells the server.
@@ -31,6 +30,6 @@ class FlowerLittleShopUI : public UIBasePanel {
 
  private:
   void __OpenSubUI(SubUIType subUIType);
-  void OnCloseClicked(Object* button) { CloseAll(); }
+  void OnCloseClicked(Object* button) { Close(); }
   void OnHelpClicked(Object* button);
 };

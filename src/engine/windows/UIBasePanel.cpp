@@ -53,6 +53,13 @@ void UIBasePanel::Leave(Object* button)
   if (!isAsked && self) UIBasePanel::Close();
 }
 
+void UIBasePanel::CloseIfOpen(const std::string& window)
+{
+  auto* const windows = KelEngine::UI::UIModule::Instance();
+  const auto state = windows->GetUIState(window);
+  if (state && (state->IsLoading || windows->IsOpen(window))) windows->CloseWindow(window);
+}
+
 void UIBasePanel::OpenAgain()
 {
   for (const auto& open : std::exchange(whenClosed_, {})) Guard(open, open);

@@ -39,6 +39,8 @@ class UIBasePanel : public Component, public Listener {
 
  protected:
   void OnDestroy() override;
+  // For the static `Close` of a window, which others call. If the window is still loading, it won't open.
+  static void CloseIfOpen(const std::string& window);
   // For a window that still moves while it closes: what lies behind it can be tapped at once.
   void TakeMaskAway();
 

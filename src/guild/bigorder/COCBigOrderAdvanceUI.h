@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/windows/UIBasePanel.h"
+#include "engine/windows/WindowName.h"
 #include "platform/widgets/Label.h"
 
 class COCBigOrderInfo;
@@ -21,6 +22,7 @@ class COCBigOrderAdvanceUI : public UIBasePanel {
   Ref<Label> m_LBLeftTimeTip, m_LBLeftTime;
 
   static void Open(const OpenParam& param);
+  static void Close() { CloseIfOpen(WindowName::COCBigOrderAdvanceUI); }
 
   void InitPanel() override;
   void OnOpen(const Args& args) override;

@@ -49,7 +49,7 @@ void COCBigOrderBonusUI::OnOpen(const Args& args)
   if (param && param->bigOrder && param->guild) return Show(param->bigOrder, param->guild);
   const auto received = [this](const BigOrder& bigOrder, const Guild& guild) { Show(bigOrder, guild); };
   COCHelper::Instance()->GetBigOrderInfo({this, received}, true,
-                                         {this, [this](int, const std::string&) { Close(); }});
+                                         {this, [](int, const std::string&) { Close(); }});
 }
 
 void COCBigOrderBonusUI::Show(const BigOrder& bigOrder, const Guild& guild)
@@ -71,10 +71,8 @@ void COCBigOrderBonusUI::onClose()
 {
   UIBasePanel::onClose();
   m_BigOrderInfo = nullptr;
-  for (const char* window :
-       {WindowName::COCBigOrderGetBonusUI, WindowName::COCBigOrderPersonalScoreRewardsUI}) {
-    if (UIModule::Instance()->IsOpen(window)) UIModule::Instance()->CloseWindow(window);
-  }
+  COCBigOrderGetBonusUI::Close();
+  COCBigOrderPersonalScoreRewardsUI::Close();
 }
 
 void COCBigOrderBonusUI::RefreshLeaderboard()

@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/windows/UIBasePanel.h"
+#include "engine/windows/WindowName.h"
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/ScrollView.h"
@@ -36,6 +37,7 @@ class COCBigOrderBonusUI : public UIBasePanel {
   Ref<EventListener> m_BtnMyBonus;
 
   static void Open(const OpenParam& param);
+  static void Close() { CloseIfOpen(WindowName::COCBigOrderBonusUI); }
 
   void InitPanel() override;
   void OnOpen(const Args& args) override;

@@ -5,8 +5,6 @@
 #include "core/news/GlobalEvent.h"
 #include "core/news/Messenger.h"
 #include "core/news/Session.h"
-#include "engine/windows/UIModule.h"
-#include "engine/windows/WindowName.h"
 #include "guild/bigorder/COCBigOrderAdvanceUI.h"
 #include "guild/bigorder/COCBigOrderBonusUI.h"
 #include "guild/bigorder/COCBigOrderInfo.h"
@@ -22,8 +20,6 @@
 
 REFLECT(COCBigOrderBuildingCtrller, GuildHouseCtrller, m_AtlasBigOrderBubble, m_BigOrderBubbleSpriteName,
         m_AtlasBigOrderBonusBubble, m_BigOrderBubbleBonusSpriteName, m_GOBubblePos)
-
-using KelEngine::UI::UIModule;
 
 namespace {
 
@@ -100,8 +96,9 @@ void COCBigOrderBuildingCtrller::_OnFinish(bool alreadyInMap)
   for (Ref<MapBubbleTipUI>* bubble : {&m_BigOrderBubble, &m_BigOrderBonusBubble}) {
     if (!*bubble) *bubble = MapBubbleTipUIManager::Instance()->GetUI(MapBubbleTipUIType::Sprite);
   }
-  Close({WindowName::COCBigOrderAdvanceUI, WindowName::COCBigOrderUI, WindowName::COCBigOrderGetBonusUI,
-         WindowName::COCBigOrderBonusUI});
+  COCBigOrderAdvanceUI::Close();
+  COCBigOrderUI::Close();
+  COCBigOrderBonusUI::Close();
   HideBubbles();
   if (Session::Mode() != GameMode::Self || !_OnIsReadyToUse()) return;
   const auto received = [this](const Guild& guild) {
@@ -112,30 +109,25 @@ void COCBigOrderBuildingCtrller::_OnFinish(bool alreadyInMap)
 
 void COCBigOrderBuildingCtrller::OnAdvance(bool)
 {
-  Close({WindowName::COCBigOrderUI, WindowName::COCBigOrderGetBonusUI, WindowName::COCBigOrderBonusUI});
+  COCBigOrderUI::Close();
+  COCBigOrderBonusUI::Close();
   HideBubbles();
 }
 
 void COCBigOrderBuildingCtrller::OnBigOrder(bool)
 {
-  Close(
-      {WindowName::COCBigOrderAdvanceUI, WindowName::COCBigOrderGetBonusUI, WindowName::COCBigOrderBonusUI});
+  COCBigOrderAdvanceUI::Close();
+  COCBigOrderBonusUI::Close();
   HideBubbles();
   ShowBigOrderBubble();
 }
 
 void COCBigOrderBuildingCtrller::OnBonus(bool)
 {
-  Close({WindowName::COCBigOrderUI, WindowName::COCBigOrderAdvanceUI});
+  COCBigOrderUI::Close();
+  COCBigOrderAdvanceUI::Close();
   HideBubbles();
   ShowBonusBubble();
-}
-
-void COCBigOrderBuildingCtrller::Close(std::initializer_list<const char*> windows)
-{
-  for (const char* window : windows) {
-    if (UIModule::Instance()->IsLoad(window)) UIModule::Instance()->CloseWindow(window);
-  }
 }
 
 // The server only tells the end of the present phase, so ask it again at that time.

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <initializer_list>
 #include <memory>
 #include <string>
 
@@ -53,7 +52,6 @@ class COCBigOrderBuildingCtrller : public GuildHouseCtrller {
   void OnAdvance(bool alreadyInMap);
   void OnBigOrder(bool alreadyInMap);
   void OnBonus(bool alreadyInMap);
-  static void Close(std::initializer_list<const char*> windows);
   void HideBubbles();
   void ShowBigOrderBubble();
   void ShowBonusBubble();

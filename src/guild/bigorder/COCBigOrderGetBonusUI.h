@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/windows/UIBasePanel.h"
+#include "engine/windows/WindowName.h"
 #include "items/goods/EntityData.h"
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/Label.h"
@@ -33,6 +34,7 @@ class COCBigOrderGetBonusUI : public UIBasePanel {
   Ref<Label> m_LBBtnGetBonus;
 
   static void Open(const OpenParam& param);
+  static void Close() { CloseIfOpen(WindowName::COCBigOrderGetBonusUI); }
 
   void InitPanel() override;
   void OnOpen(const Args& args) override;

@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/windows/UIBasePanel.h"
+#include "engine/windows/WindowName.h"
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/ScrollView.h"
@@ -24,6 +25,7 @@ class COCBigOrderMemberLeaderboardUI : public UIBasePanel {
   Ref<ScrollView> m_SVGrid;
 
   static void Open(const std::shared_ptr<COCInfo>& cocInfo);
+  static void Close() { CloseIfOpen(WindowName::COCBigOrderMemberLeaderboardUI); }
 
   void OnOpen(const Args& args) override;
 

@@ -26,7 +26,7 @@ void COCBigOrderPersonalScoreRewardsUI::Open(const OpenParam& param)
 void COCBigOrderPersonalScoreRewardsUI::InitPanel()
 {
   UIBasePanel::InitPanel();
-  m_BtnClose->onClick = {this, [this](Object*) { Close(); }};
+  m_BtnClose->onClick = [](Object*) { Close(); };
 }
 
 void COCBigOrderPersonalScoreRewardsUI::OnOpen(const Args& args)

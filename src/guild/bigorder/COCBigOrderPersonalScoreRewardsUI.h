@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/windows/UIBasePanel.h"
+#include "engine/windows/WindowName.h"
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/ScrollView.h"
@@ -25,6 +26,7 @@ class COCBigOrderPersonalScoreRewardsUI : public UIBasePanel {
   Ref<ScrollView> m_SVGrid;
 
   static void Open(const OpenParam& param);
+  static void Close() { CloseIfOpen(WindowName::COCBigOrderPersonalScoreRewardsUI); }
 
   void InitPanel() override;
   void OnOpen(const Args& args) override;

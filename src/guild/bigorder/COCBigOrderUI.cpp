@@ -104,9 +104,9 @@ void COCBigOrderUI::OnCalcDepth(int baseDepth)
 
 void COCBigOrderUI::onClose()
 {
-  SelectItemCountUI::CloseWindow();
-  UIModule::Instance()->CloseWindow(WindowName::COCBigOrderPersonalScoreRewardsUI);
-  UIModule::Instance()->CloseWindow(WindowName::COCBigOrderMemberLeaderboardUI);
+  SelectItemCountUI::Close();
+  COCBigOrderPersonalScoreRewardsUI::Close();
+  COCBigOrderMemberLeaderboardUI::Close();
   UIBasePanel::onClose();
 }
 
@@ -229,11 +229,11 @@ void COCBigOrderUI::Submit(const Ref<Object>& row, const Request& request, int c
     // Others may have handed in the same things, so look again what is missing.
     const auto look = [window] {
       if (!window || !window->object()->activeInScene()) return;
-      SelectItemCountUI::CloseWindow();
+      SelectItemCountUI::Close();
       window->Fetch();
     };
     if (status != COCNetStatus::Success) return COCNetHelper::Instance()->ShowNetStatusInfo(status, look);
-    SelectItemCountUI::CloseWindow();
+    SelectItemCountUI::Close();
     EntityManager::Instance()->Do(*request->GetEntityData(count),
                                   EntityParam().SpecifyPos(from).ConsumeAnyWay());
     if (!guild) return;

@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/windows/UIBasePanel.h"
+#include "engine/windows/WindowName.h"
 #include "guild/bigorder/COCBigOrderProgressUI.h"
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/ScrollView.h"
@@ -36,6 +37,7 @@ class COCBigOrderUI : public UIBasePanel {
   Ref<Object> m_GORewardsDot;  // on the button, when a reward can be taken
 
   static void Open(const OpenParam& param);
+  static void Close() { CloseIfOpen(WindowName::COCBigOrderUI); }
 
   void InitPanel() override;
   void OnOpen(const Args& args) override;

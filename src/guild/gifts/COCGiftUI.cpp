@@ -67,11 +67,6 @@ void COCGiftUI::Open(const OpenParam& param)
   UIModule::Instance()->GetWindow(WindowName::COCGiftUI)->Open({std::make_shared<OpenParam>(param)});
 }
 
-void COCGiftUI::CloseWindow()
-{
-  UIModule::Instance()->CloseWindow(WindowName::COCGiftUI);
-}
-
 void COCGiftUI::InitPanel()
 {
   UIBasePanel::InitPanel();
@@ -89,8 +84,8 @@ void COCGiftUI::OnOpen(const Args& args)
 
 void COCGiftUI::onClose()
 {
-  COCSelectDepotItemUI::CloseWindow();
-  SelectItemCountUI::CloseWindow();
+  COCSelectDepotItemUI::Close();
+  SelectItemCountUI::Close();
   UIBasePanel::onClose();
 }
 
@@ -268,7 +263,7 @@ void COCGiftUI::Claim(int itemDefId, int count)
   if (count <= 0) return;
   const auto asked = [=, this](COCNetStatus status) {
     if (status != COCNetStatus::Success) return COCNetHelper::Instance()->ShowNetStatusInfo(status);
-    COCSelectDepotItemUI::CloseWindow();
+    COCSelectDepotItemUI::Close();
     const Member mine = m_GiftInfo ? m_GiftInfo->myGiftInfo() : nullptr;
     if (!mine) return;
     mine->Claim(itemDefId, count);
@@ -305,7 +300,7 @@ void COCGiftUI::Gift(const Ref<Object>& button, int userId, int itemDefId, int c
       };
       return COCNetHelper::Instance()->ShowNetStatusInfo(status, failed);
     }
-    SelectItemCountUI::CloseWindow();
+    SelectItemCountUI::Close();
     const Vec3 from = GameObjectExtends::GetScreenPosition(button);
     EntityManager::Instance()->Do(gift, EntityParam().SpecifyPos(from).ConsumeAnyWay());
     if (const auto* item = ConfigManager::Find(&Module_item_defConfig::itemDefId, itemDefId))
@@ -329,6 +324,6 @@ void COCGiftUI::Gift(const Ref<Object>& button, int userId, int itemDefId, int c
 void COCGiftUI::OnGiftFailed(COCNetStatus status)
 {
   if (status != COCNetStatus::GiftCountError && status != COCNetStatus::GiftRequestIsExpired) return;
-  SelectItemCountUI::CloseWindow();
+  SelectItemCountUI::Close();
   Messenger::Broadcast(COCEvent::NewGift, {m_GiftInfo});
 }

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/windows/UIBasePanel.h"
+#include "engine/windows/WindowName.h"
 #include "guild/members/COCNetStatus.h"
 #include "items/goods/EntityData.h"
 #include "platform/widgets/GridLayout.h"
@@ -30,8 +31,7 @@ class COCGiftUI : public UIBasePanel {
   Ref<ScrollView> m_SVGetGift;
 
   static void Open(const OpenParam& param);
-  using UIBasePanel::Close;
-  static void CloseWindow();
+  static void Close() { CloseIfOpen(WindowName::COCGiftUI); }
 
   void InitPanel() override;
   void OnOpen(const Args& args) override;

@@ -19,12 +19,6 @@ void COCSelectDepotItemUI::Open(const OpenParam& param)
       ->Open({std::make_shared<OpenParam>(param)});
 }
 
-void COCSelectDepotItemUI::CloseWindow()
-{
-  if (UIModule::Instance()->IsOpen(WindowName::COCSelectDepotItemUI))
-    UIModule::Instance()->CloseWindow(WindowName::COCSelectDepotItemUI);
-}
-
 void COCSelectDepotItemUI::InitPanel()
 {
   SelectDepotItemUI::InitPanel();

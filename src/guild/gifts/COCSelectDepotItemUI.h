@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/windows/WindowName.h"
 #include "ui/dialogs/SelectDepotItemUI.h"
 
 // Lets the player choose what he asks his guild for. The caller sends the request, and then closes the
@@ -12,8 +13,7 @@ class COCSelectDepotItemUI : public SelectDepotItemUI {
   Ref<EventListener> m_BtnClaim;
 
   static void Open(const OpenParam& param);
-  using SelectDepotItemUI::Close;
-  static void CloseWindow();
+  static void Close() { CloseIfOpen(WindowName::COCSelectDepotItemUI); }
 
   void InitPanel() override;
   void OnOpen(const Args& args) override;

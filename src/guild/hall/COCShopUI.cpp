@@ -27,9 +27,8 @@ namespace {
 // False when it wasn't open.
 bool ClosePurchase()
 {
-  auto* const windows = KelEngine::UI::UIModule::Instance();
-  const bool isOpen = windows->IsOpen(WindowName::PurchaseItemsUI);
-  if (isOpen) windows->CloseWindow(WindowName::PurchaseItemsUI);
+  const bool isOpen = KelEngine::UI::UIModule::Instance()->IsOpen(WindowName::PurchaseItemsUI);
+  PurchaseItemsUI::Close();
   return isOpen;
 }
 

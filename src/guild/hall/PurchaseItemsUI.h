@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "engine/windows/UIBasePanel.h"
+#include "engine/windows/WindowName.h"
 #include "items/goods/EntityData.h"
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/Label.h"
@@ -31,6 +32,7 @@ class PurchaseItemsUI : public UIBasePanel {
   Ref<Object> m_GOBtnClose;
 
   static void Open(const OpenParam& param);
+  static void Close() { CloseIfOpen(WindowName::PurchaseItemsUI); }
 
   void OnOpen(const Args& args) override;
 

@@ -11,7 +11,6 @@
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
 #include "guild/members/COCHelper.h"
-#include "guild/tasks/CocMissionProxy.h"
 #include "items/goods/EntityManager.h"
 #include "items/town/DataUtility.h"
 #include "missions/CocMissionEvent.h"
@@ -21,20 +20,14 @@
 #include "net/AppData.h"
 #include "platform/base/Reflection.h"
 
+REFLECT_RECORD(CocDailyRefMissionAck, cocMissionVo, cocMemberVo)
+
 REGISTER SessionParts::Handler(HandlerPlace::GuildMission,
                                [] { return std::make_unique<CocMissionHandler>(); });
 
 namespace {
 
 using State = MissionInfo::MissionState;
-
-// The server's answer with the player's missions. Without a guild it is empty.
-struct CocDailyRefMissionAck {
-  REFLECTED_RECORD
-  std::shared_ptr<Vo::CocMission> cocMissionVo;
-  std::shared_ptr<Vo::CocMember> cocMemberVo;
-};
-REFLECT_RECORD(CocDailyRefMissionAck, cocMissionVo, cocMemberVo)
 
 void RefreshWindows()
 {
@@ -69,44 +62,6 @@ void ChangeMission(const char* name, int missionId, const std::vector<int>& outd
   request->Finally(&RefreshWindows).DoWithFailHandle(done, failed);
 }
 
-void RefreshMissions(const CocDailyRefMissionAck& ack)
-{
-  COCHelper* const guilds = COCHelper::Instance();
-  if (const auto guild = guilds->myCOCInfo()) guild->RefreshMember(ack.cocMemberVo);
-  CocMissionProxy::Instance()->UpdateAllCocMission(*ack.cocMissionVo, guilds->myCocMemberInfo());
-  RefreshWindows();
-}
-
-// Without missions in the answer, the player may have lost his guild. If he still has one, ask once more.
-void DailyRefreshMission(const std::shared_ptr<CocDailyRefMissionAck>& ack)
-{
-  static bool isRepeated = false;
-  if (ack && ack->cocMissionVo && ack->cocMemberVo) {
-    isRepeated = false;
-    return RefreshMissions(*ack);
-  }
-  const auto found = [](const std::shared_ptr<COCInfo>& guild) {
-    if (guild && !std::exchange(isRepeated, true))
-      return Messenger::Broadcast(CocMissionEvent::CocDailyRefMisson);
-    isRepeated = false;
-    CocMissionProxy::Instance()->ClearCocMissionInfoDic();
-    RefreshWindows();
-  };
-  COCHelper::Instance()->GetMyCOCInfo(found, true, true, true);
-}
-
-void TakeNewCocMissionCallback();
-
-// Callbacks of functions are equal only if they are copies, so this one is kept for removing it.
-const Delegate<void()> tellNewMission(&TakeNewCocMissionCallback);
-
-// Tells the player once which mission he works on now.
-void TakeNewCocMissionCallback()
-{
-  CocMissionProxy::Instance()->TakeNewMission -= tellNewMission;
-  CocMissionTipUI::ShowTip(CocMissionProxy::Instance()->GetCurrentMissionInfo());
-}
-
 }  // namespace
 
 CocMissionHandler::CocMissionHandler()
@@ -132,45 +87,89 @@ void CocMissionHandler::DailyRefresh()
 
 void CocMissionHandler::ManualRefresh()
 {
-  const auto bought = [](const std::shared_ptr<CocDailyRefMissionAck>& ack) {
-    EntityManager::Instance()->ChangeDiamond(-ConfigManager::Find<Vd_gameConfig>()->cocDailyTaskResetCost);
-    MissionProxy::Instance()->RemoveMissionDatas(CocMissionProxy::Instance()->GetCocMissionIds());
-    DailyRefreshMission(ack);
-  };
   const auto failed = [](FailResponse& response) {
     response.handle = response.code == CommonItemID::COCMissionRefreshTooMuch;
   };
   Call(APINameConst::StoryManualRefCocMission, {AppData::USER_ID, ServerTime::Now()})
-      ->DoWithFailHandle(bought, failed);
+      ->DoWithFailHandle(&ManualRefreshMission, failed);
 }
 
 void CocMissionHandler::Take(int missionId)
 {
-  const auto taken = [=] {
-    CocMissionProxy::Instance()->TakeNewMission.AddOnce(tellNewMission);
-    CocMissionProxy::Instance()->SetState(missionId, State::Processing);
-  };
   ChangeMission(APINameConst::StoryTakeCocMission, missionId,
                 {CommonItemID::COCMissionRequest0, CommonItemID::COCMissionRequest1,
                  CommonItemID::COCMissionRequest2, CommonItemID::COCMissionRequest3},
-                taken);
+                {this, [=, this] { TakeMission(missionId); }});
 }
 
 void CocMissionHandler::GiveUp(int missionId)
 {
-  ChangeMission(APINameConst::StoryGiveUpCocMission, missionId, {}, [=] {
-    MissionTipUI::Forget(missionId);
-    CocMissionProxy::Instance()->SetState(missionId, State::CouldRequest);
-  });
+  ChangeMission(APINameConst::StoryGiveUpCocMission, missionId, {}, [=] { GiveUpMission(missionId); });
 }
 
 void CocMissionHandler::Finish(int missionId)
 {
   const auto info = CocMissionProxy::Instance()->GetCocMissionInfo(missionId);
   if (!info) return;
-  ChangeMission(APINameConst::StoryFinishCocMission, missionId, {CommonItemID::COCMissionSubmitTooMuch}, [=] {
-    MissionTipUI::Forget(missionId);
-    EntityManager::Instance()->Do(info->RewardEDatas, EntityParam().AddAnyWay());
-    CocMissionProxy::Instance()->SetState(missionId, State::Done);
-  });
+  ChangeMission(APINameConst::StoryFinishCocMission, missionId, {CommonItemID::COCMissionSubmitTooMuch},
+                [=] { FinishMission(info); });
+}
+
+// Without missions in the answer, the player may have lost his guild. If he still has one, ask once more.
+void CocMissionHandler::DailyRefreshMission(const std::shared_ptr<CocDailyRefMissionAck>& ack)
+{
+  static bool isRepeated = false;
+  if (ack && ack->cocMissionVo && ack->cocMemberVo) {
+    isRepeated = false;
+    return RefreshMissions(*ack);
+  }
+  const auto found = [](const std::shared_ptr<COCInfo>& guild) {
+    if (guild && !std::exchange(isRepeated, true))
+      return Messenger::Broadcast(CocMissionEvent::CocDailyRefMisson);
+    isRepeated = false;
+    CocMissionProxy::Instance()->ClearCocMissionInfoDic();
+    RefreshWindows();
+  };
+  COCHelper::Instance()->GetMyCOCInfo(found, true, true, true);
+}
+
+void CocMissionHandler::ManualRefreshMission(const std::shared_ptr<CocDailyRefMissionAck>& ack)
+{
+  EntityManager::Instance()->ChangeDiamond(-ConfigManager::Find<Vd_gameConfig>()->cocDailyTaskResetCost);
+  MissionProxy::Instance()->RemoveMissionDatas(CocMissionProxy::Instance()->GetCocMissionIds());
+  DailyRefreshMission(ack);
+}
+
+void CocMissionHandler::RefreshMissions(const CocDailyRefMissionAck& ack)
+{
+  COCHelper* const guilds = COCHelper::Instance();
+  if (const auto guild = guilds->myCOCInfo()) guild->RefreshMember(ack.cocMemberVo);
+  CocMissionProxy::Instance()->UpdateAllCocMission(*ack.cocMissionVo, guilds->myCocMemberInfo());
+  RefreshWindows();
+}
+
+void CocMissionHandler::TakeMission(int missionId)
+{
+  CocMissionProxy::Instance()->TakeNewMission.AddOnce({this, &CocMissionHandler::TakeNewCocMissionCallback});
+  CocMissionProxy::Instance()->SetState(missionId, State::Processing);
+}
+
+// Tells the player once which mission he works on now.
+void CocMissionHandler::TakeNewCocMissionCallback()
+{
+  CocMissionProxy::Instance()->TakeNewMission -= {this, &CocMissionHandler::TakeNewCocMissionCallback};
+  CocMissionTipUI::ShowTip(CocMissionProxy::Instance()->GetCurrentMissionInfo());
+}
+
+void CocMissionHandler::GiveUpMission(int missionId)
+{
+  MissionTipUI::Forget(missionId);
+  CocMissionProxy::Instance()->SetState(missionId, State::CouldRequest);
+}
+
+void CocMissionHandler::FinishMission(const CocMissionInfoPtr& info)
+{
+  MissionTipUI::Forget(info->MissionId);
+  EntityManager::Instance()->Do(info->RewardEDatas, EntityParam().AddAnyWay());
+  CocMissionProxy::Instance()->SetState(info->MissionId, State::Done);
 }

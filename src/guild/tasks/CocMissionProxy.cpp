@@ -33,11 +33,19 @@ void CocMissionInfo::UpdateState(MissionState mState, Record missionVo)
   if (mState == MissionState::Processing && State == MissionState::CouldRequest) State = mState;
 }
 
+int CocMissionInfo::GetConditionNum(std::int64_t missionId) const
+{
+  const int counted = MissionInfo::GetConditionNum(missionId);
+  if (counted != -1 || State == MissionState::Processing || ConditionCfgs.empty()) return counted;
+  return ConditionCfgs.front()->count;
+}
+
 std::string CocMissionInfo::GetConditionNumText(std::int64_t missionId) const
 {
   const std::string counted = MissionInfo::GetConditionNumText(missionId);
-  if (!counted.empty() || State == MissionState::Processing || ConditionCfgs.empty()) return counted;
-  const std::string all = std::to_string(ConditionCfgs.front()->count);
+  const int count = GetConditionNum(missionId);
+  if (!counted.empty() || count == -1) return counted;
+  const std::string all = std::to_string(count);
   return (State == MissionState::CouldRequest ? "0" : all) + "/" + all;
 }
 

@@ -17,6 +17,7 @@ class CocMissionInfo : public MissionInfo {
  public:
   CocMissionInfo(const Vd_taskConfig* cfg, MissionState mState);
   void UpdateState(MissionState mState, Record missionVo = {}) override;
+  int GetConditionNum(std::int64_t missionId) const override;
   std::string GetConditionNumText(std::int64_t missionId) const override;
   float Progress() const;  // of its first condition, from 0 to 1
 };

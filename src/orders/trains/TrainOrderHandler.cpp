@@ -98,17 +98,17 @@ struct TrainOrderHandler::Line {
   }
 };
 
-std::string TrainTimers::TrainOrderTimer(int boardId)
+std::string TrainOrderEvent::TrainOrderTimer(int boardId)
 {
   return TimerName(boardId, "TrainOrderTimer");
 }
 
-std::string TrainTimers::TrainArriveTimer(int boardId)
+std::string TrainOrderEvent::TrainArriveTimer(int boardId)
 {
   return TimerName(boardId, "TrainArriveTimer");
 }
 
-std::string TrainTimers::TrainRewardArriveTimer(int boardId)
+std::string TrainOrderEvent::TrainRewardArriveTimer(int boardId)
 {
   return TimerName(boardId, "TrainRewardArriveTimer");
 }
@@ -183,15 +183,18 @@ void TrainOrderHandler::FullFillOneBox(const TrainCarbinInfoPtr& cabin, bool con
 void TrainOrderHandler::FullFillOneBoxImp(const TrainCarbinInfoPtr& cabin, int isbuy)
 {
   const ServiceSuccess success(TownStay::Now(), this, &TrainOrderHandler::CommitTrainOrderCallBack);
+  const int me = AppData::USER_ID, slot = cabin->orderInfo.slot(), order = cabin->orderInfo.data->orderId;
   const bool isVisiting = IsVisiting();
   if (isVisiting) {
     const auto owner = UserDataManager::Automatic()->user;
     const ServiceFail2 fail(TownStay::Now(),
                             [=, this](FailResponse& response) { HelpCommitTrainOrderFail(cabin, response); });
-    std::make_shared<HelpCommitOrderTrainReq>(cabin, owner ? owner->userId : 0)
+    std::make_shared<HelpCommitOrderTrainReq>(cabin, me, owner ? owner->userId : 0, slot, order,
+                                              cabin->CarbinId, ServerTime::Now())
         ->DoWithFailHandle(success, fail);
   } else {
-    std::make_shared<CommitOrderTrainReq>(cabin, isbuy)->Do(success);
+    std::make_shared<CommitOrderTrainReq>(cabin, me, slot, order, cabin->CarbinId, ServerTime::Now(), isbuy)
+        ->Do(success);
   }
   const auto train = TrainOf(*cabin);
   train->data->completedCabin[cabin->CarbinId] = 1;
@@ -428,13 +431,13 @@ void TrainOrderHandler::CheckTrainTimers(const TrainOrderInfoPtr& train)
   };
   switch (train->trainState()) {
     case TrainState::Preview:
-      return await(TrainTimers::TrainArriveTimer(train->boardId()), train->data->arriveTime,
+      return await(E::TrainArriveTimer(train->boardId()), train->data->arriveTime,
                    &TrainOrderHandler::TrainArrive);
     case TrainState::ArrivingWaitingLoad:
-      return await(TrainTimers::TrainOrderTimer(train->boardId()), train->data->leftTime,
+      return await(E::TrainOrderTimer(train->boardId()), train->data->leftTime,
                    &TrainOrderHandler::TrainLeave);
     case TrainState::ArrivingWaitingReward:
-      return await(TrainTimers::TrainRewardArriveTimer(train->boardId()), train->data->rewardBackTime,
+      return await(E::TrainRewardArriveTimer(train->boardId()), train->data->rewardBackTime,
                    &TrainOrderHandler::TrainReward);
     default:
       return;
@@ -443,8 +446,7 @@ void TrainOrderHandler::CheckTrainTimers(const TrainOrderInfoPtr& train)
 
 void TrainOrderHandler::StopTrainTimers(const TrainOrderInfoPtr& train)
 {
-  for (const auto name :
-       {&TrainTimers::TrainArriveTimer, &TrainTimers::TrainOrderTimer, &TrainTimers::TrainRewardArriveTimer})
+  for (const auto name : {&E::TrainArriveTimer, &E::TrainOrderTimer, &E::TrainRewardArriveTimer})
     TimerWrap::Instance()->DestroyTimer(name(train->boardId()));
 }
 

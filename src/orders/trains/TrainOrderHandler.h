@@ -7,13 +7,6 @@ struct CommitOrderTrainAck;
 struct FailResponse;
 struct UserLevelChangedData;
 
-// The names of a train's countdowns, by the id of its board.
-struct TrainTimers {
-  static std::string TrainOrderTimer(int boardId);         // until it leaves
-  static std::string TrainArriveTimer(int boardId);        // until it comes
-  static std::string TrainRewardArriveTimer(int boardId);  // until it is back
-};
-
 // Controls the trains: they arrive, are loaded by the player or friends, leave, bring things back, and then
 // get the next order. Windows send their wishes as events. The end of each drive on the map is an event too,
 // and then the next step begins.

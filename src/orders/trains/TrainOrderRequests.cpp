@@ -1,19 +1,8 @@
 #include "orders/trains/TrainOrderRequests.h"
 
-#include "core/time/ServerTime.h"
 #include "items/town/DataUtility.h"
 #include "net/APINameConst.h"
-#include "net/AppData.h"
 #include "platform/base/Guard.h"
-
-namespace {
-
-int OrderOf(const TrainCarbinInfo& cabin)
-{
-  return cabin.orderInfo.data->orderId;
-}
-
-}  // namespace
 
 GetTrainOrderVoReq::GetTrainOrderVoReq(int userId, int otherId)
     : Request(APINameConst::OrderGetTrainOrderVo, {userId, otherId})
@@ -32,10 +21,10 @@ CommitOrderTrainReq::CommitOrderTrainReq(const char* name, const TrainCarbinInfo
   SetImmediate(true);
 }
 
-CommitOrderTrainReq::CommitOrderTrainReq(const TrainCarbinInfoPtr& cinfo, int isbuy)
+CommitOrderTrainReq::CommitOrderTrainReq(const TrainCarbinInfoPtr& cinfo, int userId, int slot, int orderId,
+                                         int carbinId, int reqTime, int isbuy)
     : CommitOrderTrainReq(APINameConst::OrderCommitTrainOrder, cinfo,
-                          {AppData::USER_ID, cinfo->orderInfo.slot(), OrderOf(*cinfo), cinfo->CarbinId, isbuy,
-                           ServerTime::Now()})
+                          {userId, slot, orderId, carbinId, isbuy, reqTime})
 {
 }
 
@@ -46,9 +35,9 @@ void CommitOrderTrainReq::Sucess(const Value& value)
   OnSuccessCallback(std::make_shared<CommitOrderTrainAck>(CommitOrderTrainAck{cinfo, reply}));
 }
 
-HelpCommitOrderTrainReq::HelpCommitOrderTrainReq(const TrainCarbinInfoPtr& cinfo, int touserId)
+HelpCommitOrderTrainReq::HelpCommitOrderTrainReq(const TrainCarbinInfoPtr& cinfo, int userId, int touserId,
+                                                 int slot, int orderId, int carbinId, int reqTime)
     : CommitOrderTrainReq(APINameConst::OrderHelpCommitTrainOrder, cinfo,
-                          {AppData::USER_ID, touserId, cinfo->orderInfo.slot(), OrderOf(*cinfo),
-                           cinfo->CarbinId, 0, ServerTime::Now()})
+                          {userId, touserId, slot, orderId, carbinId, 0, reqTime})
 {
 }

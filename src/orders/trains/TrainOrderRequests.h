@@ -26,7 +26,8 @@ struct CommitOrderTrainAck {
 class CommitOrderTrainReq : public SureRequest {
  public:
   // `isbuy` is 1 when missing goods have just been bought.
-  CommitOrderTrainReq(const TrainCarbinInfoPtr& cinfo, int isbuy);
+  CommitOrderTrainReq(const TrainCarbinInfoPtr& cinfo, int userId, int slot, int orderId, int carbinId,
+                      int reqTime, int isbuy);
   void Sucess(const Value& value) override;
 
  protected:
@@ -39,7 +40,8 @@ class CommitOrderTrainReq : public SureRequest {
 // Loads a wagon of a friend's train.
 class HelpCommitOrderTrainReq : public CommitOrderTrainReq {
  public:
-  HelpCommitOrderTrainReq(const TrainCarbinInfoPtr& cinfo, int touserId);
+  HelpCommitOrderTrainReq(const TrainCarbinInfoPtr& cinfo, int userId, int touserId, int slot, int orderId,
+                          int carbinId, int reqTime);
 };
 
 // Asks a friend to load a wagon.

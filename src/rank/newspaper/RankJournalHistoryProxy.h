@@ -42,7 +42,7 @@ struct RankJournerHistoryInfoAck {
 IMMEDIATE_REQUEST(RankJournerGetHistoryRequest, RecordRequest<RankJournerGetHistoryAck>, JournalGetHistory,
                   userId)
 IMMEDIATE_REQUEST(RankJournerHistoryInfoRequest, RecordRequest<RankJournerHistoryInfoAck>, JournalHistoryInfo,
-                  userId, (int, rankId), (int, journerPeriods))
+                  (int, userId), (int, rankId), (int, journerPeriods))
 
 // The past issues in which the player's name was printed, the newest first.
 class RankJournalHistoryProxy : public SingletonSimple<RankJournalHistoryProxy> {

@@ -29,7 +29,7 @@ void RankJournalHistoryRecordUI::MakePage()
 
 void RankJournalHistoryRecordUI::Fetch(const RankJournalHistoryDataPtr& record)
 {
-  std::make_shared<RankJournerHistoryInfoRequest>(record->rankId, record->journalId)
+  std::make_shared<RankJournerHistoryInfoRequest>(AppData::USER_ID, record->rankId, record->journalId)
       ->Do({this, [=, this](const std::shared_ptr<RankJournerHistoryInfoAck>& ack) {
               if (!ack || !ack->historyRankInfo) return;
               record->InitListUserInfo(RankJournalHistoryProxy::InOrder(ack->historyRankInfo->historyInfo));

@@ -92,7 +92,8 @@ void RankJournalTemplateUI::__SyncRankListInfo(const Delegate<void()>& callback)
   if (m_CurrJournalId == issue->journalId() && m_CurrSyncRankId == list->listId()) return;
   m_CurrJournalId = issue->journalId();
   m_CurrSyncRankId = list->listId();
-  const auto request = std::make_shared<RankJournerGetRankRequest>(list->listId(), m_BeginRank, m_EndRank);
+  const auto request =
+      std::make_shared<RankJournerGetRankRequest>(AppData::USER_ID, list->listId(), m_BeginRank, m_EndRank);
   const auto isStillWanted = [=, this] { return m_RankListInfo == list && !m_IsNextNotice; };
   request->Finally({this, [=, this] {
                       if (m_CurrSyncRankId != list->listId()) return;

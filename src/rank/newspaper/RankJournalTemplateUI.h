@@ -12,8 +12,8 @@ struct RankJournerGetRankAck {
   Vo::MapOf<RankUserInfo> rankList;
   RankUserInfoPtr myRankList;  // its `rank` is one too low
 };
-IMMEDIATE_REQUEST(RankJournerGetRankRequest, RecordRequest<RankJournerGetRankAck>, JournalGetRank, userId,
-                  (int, rankId), (int, listStart), (int, listEnd))
+IMMEDIATE_REQUEST(RankJournerGetRankRequest, RecordRequest<RankJournerGetRankAck>, JournalGetRank,
+                  (int, userId), (int, rankId), (int, listStart), (int, listEnd))
 
 // A page of the newspaper. It shows the first places of a ranking, or what the next issue will print.
 class RankJournalTemplateUI : public Component {

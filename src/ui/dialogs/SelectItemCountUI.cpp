@@ -10,7 +10,7 @@
 #include "ui/tips/GameObjectExtends.h"
 
 REFLECT(SelectItemCountUI, UIBasePanel, m_LBTitle, m_LBCount, m_LBBtnSelect, m_GOItem, m_GOBtnClose,
-        m_CountSelectUI, m_BtnSelect, __OnBtnSelectClicked, (CloseWindow, &SelectItemCountUI::CloseWindow))
+        m_CountSelectUI, m_BtnSelect, __OnBtnSelectClicked)
 
 using KelEngine::UI::UIModule;
 
@@ -19,12 +19,6 @@ void SelectItemCountUI::Open(OpenParam param)
   UIModule::Instance()
       ->GetWindow(WindowName::SelectItemCountUI)
       ->Open({std::make_shared<OpenParam>(std::move(param))});
-}
-
-void SelectItemCountUI::CloseWindow()
-{
-  if (UIModule::Instance()->IsOpen(WindowName::SelectItemCountUI))
-    UIModule::Instance()->CloseWindow(WindowName::SelectItemCountUI);
 }
 
 void SelectItemCountUI::InitPanel()

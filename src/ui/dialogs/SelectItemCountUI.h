@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/windows/UIBasePanel.h"
+#include "engine/windows/WindowName.h"
 #include "items/goods/ItemInfo.h"
 #include "platform/widgets/Label.h"
 #include "ui/dialogs/UISelectWithArrowInt.h"
@@ -27,7 +28,7 @@ class SelectItemCountUI : public UIBasePanel {
   Ref<EventListener> m_BtnSelect;
 
   static void Open(OpenParam param);
-  static void CloseWindow();
+  static void Close() { CloseIfOpen(WindowName::SelectItemCountUI); }
 
   void InitPanel() override;
   void OnOpen(const Args& args) override;

@@ -150,7 +150,7 @@ TEST_F(LittleShopStory, CallsToGoodsThatComeLate)
   ASSERT_TRUE(Shop()->hasClickedForCurrentSale());
   server.Delay(3, {.call = "flowerShop.flushCounter"});
   ASSERT_TRUE(game.Pay(goods + "Refresh"));
-  FlowerLittleShopUI::CloseAll();
+  FlowerLittleShopUI::Close();
   ASSERT_TRUE(game.Until([] { return Gems() < 15; }));
   EXPECT_FALSE(Shop()->hasClickedForCurrentSale());
 }
@@ -352,7 +352,7 @@ TEST_F(LittleShopStory, PartnerWalksAwayAndBack)
   EXPECT_FALSE(basil()->isTalking()) << "he offers to go, but he has just come back";
   ASSERT_TRUE(game.Tap(goods + "Partner"));
   ASSERT_TRUE(game.Sees("FlowerLittleShopHireUI"));
-  FlowerLittleShopUI::CloseAll();
+  FlowerLittleShopUI::Close();
   game.Rest(1);
   EXPECT_EQ(basil()->sGrid(), FlowerLittleShopHireNPC::NPCStartPos);
   // The bubble with the thing that he has brought.

@@ -1,0 +1,20 @@
+#include "session/VisitInitReq.h"
+
+#include "net/APINameConst.h"
+#include "net/GameInitAck.h"
+#include "net/NetworkConst.h"
+#include "platform/scene/Guard.h"
+
+VisitInitReq::VisitInitReq(int userId, int otherUserId, int trigger)
+    : SureRequest(APINameConst::VistInit, {userId, otherUserId, trigger})
+{
+  Trigger = trigger;
+}
+
+void VisitInitReq::Sucess(const Value& value)
+{
+  std::shared_ptr<GameInitAck> town;
+  Guard(APIName, [&] { town = GameInitAck::FromReply(value); });
+  if (!town) return Fail(NetworkConst::EMPTY_ERROR_CODE, "");
+  OnSuccessCallback(town);
+}

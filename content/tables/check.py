@@ -33,6 +33,8 @@ class References:
                       "text": texts.__contains__}
 
     def exists(self, name, kind_of_id):
+        if " or " in kind_of_id:
+            return any(self.exists(name, each) for each in kind_of_id.split(" or "))
         if kind_of_id in self.known:
             return self.known[kind_of_id](name)
         return any(name in keys for table, keys in self.keys.items() if fnmatch(table, kind_of_id))

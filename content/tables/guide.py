@@ -144,7 +144,7 @@ def steps():
             "next": NEXT.get(group, -1),
             "triggerValue": int(row["value"] or -1),
             "endUIPanel": row["path"].split("/")[0],
-            "parentLevel": row["at"] if row["at"].isdigit() else 0,
+            "parentLevel": row["at"] if row["at"] != "truck" else "",
             "additionalLogic": row["runs"],
             "rolePositionValues": row["train"],
             "tagPositionType": NOWHERE,

@@ -60,6 +60,16 @@ TEST(Sheet, NamesTheLineOfAMistake)
   }
 }
 
+Problems PackInto(Package& package, const TestFolder& folder, const std::string& settings = "")
+{
+  for (const char* name : {"Connection", "DeviceProfiles", "Parameter", "TypeDefine"}) {
+    Files::Write(folder / "content/settings/" + name + ".txt", "Id\tValue\nstring\tstring\n" + settings);
+  }
+  Problems problems;
+  PackTables({folder / "content", folder / "made", ""}, package, problems);
+  return problems;
+}
+
 TEST(GameData, HasAnIconForEachThing)
 {
   const TestFolder folder;
@@ -68,25 +78,44 @@ TEST(GameData, HasAnIconForEachThing)
   Files::Write(folder / "made/Atlas/icons.atlas",
                R"({"pixelsPerUnit":100,"pages":[{"scale":1,"texture":"icons.png"}],"images":[
                {"name":"i1","size":[8,8],"pivot":[0,0],"border":[0,0,0,0],"places":[[0,0,8,8,0,0]]}]})");
-  for (const char* name : {"Connection", "DeviceProfiles", "Parameter", "TypeDefine"}) {
-    Files::Write(folder / "content/settings/" + name + ".txt", "Id\tValue\nstring\tstring\n");
-  }
   Package package;
-  Problems problems;
-  PackTables({folder / "content", folder / "made", ""}, package, problems);
+  const Problems problems = PackInto(package, folder);
   EXPECT_EQ(problems.list(), std::vector<std::string>{sheet + ":3: there is no icon i2"});
+}
+
+TEST(GameData, HasNoLessonThatLeadsNowhere)
+{
+  const TestFolder folder;
+  // Columns of a step, and what is wrong in it: the method that it runs, its window, and what ends it.
+  const std::pair<const char*, const char*> steps[] = {
+      {"HasFlower\tShop\tOnClickThing\tOnSelect#true|$Pie.Eat#3@HasFlower", ""},
+      {"EatPie", "there is no method EatPie"},
+      {"\tShip", "there is no window Ship"},
+      {"\t\tOnClickThings", "there is no touch OnClickThings"},
+      {"\t\t\tOnClick|OnTap", "there is no touch OnTap"},
+      {"\t\t\t$Pie.Eat@HasPie", "there is no method HasPie"},
+  };
+  std::string sheet =
+      "indexId\tguideGroup\tstep\tadditionalLogic\tendUIPanel\trelayOnBuildingBehaviour\tendBehaviour\n";
+  std::vector<std::string> faults;
+  for (int number = 1; const auto& [step, fault] : steps) {
+    const std::string name = std::to_string(number++);
+    sheet += name + "\t5\t" + name + "\t" + step + "\n";
+    if (*fault) faults.push_back(folder / "content/things/guide.tsv: 5/" + name + ": " + fault);
+  }
+  Files::Write(folder / "made/tables/Vd_game_guideConfig.tsv", sheet);
+  Files::Write(folder / "content/layouts/views/Shop.xml", "");
+  faults.push_back(folder / "content/settings/TypeDefine.txt:5: there is no step 5/9");
+  Package package;
+  EXPECT_EQ(PackInto(package, folder, "A_Step\t6\nA_Group\t5\nB_Group\t5\nB_Step\t9\n").list(), faults);
 }
 
 void Install(const TestFolder& folder, const std::string& greeting)
 {
   Files::Write(folder / "made/tables/Vd_game_languageConfig.tsv", "indexId\tform\tvalue\n41\ten\tEnglish\n");
   Files::Write(folder / "made/texts/en.tsv", "txtId\tvalue\nhello\t" + greeting + "\n");
-  for (const char* name : {"Connection", "DeviceProfiles", "Parameter", "TypeDefine"}) {
-    Files::Write(folder / "content/settings/" + name + ".txt", "Id\tValue\nstring\tstring\nspeed\t9\n");
-  }
   Package package;
-  Problems problems;
-  PackTables({folder / "content", folder / "made", ""}, package, problems);
+  const Problems problems = PackInto(package, folder, "speed\t9\n");
   ASSERT_TRUE(problems.empty()) << problems.list().at(0);
   ASSERT_TRUE(package.Write(folder / "package"));
   Application::packageFolder = folder / "package";

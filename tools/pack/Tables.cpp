@@ -10,6 +10,7 @@
 #include "platform/base/Text.h"
 #include "platform/device/Files.h"
 #include "tools/pack/Content.h"
+#include "tools/pack/LessonChecks.h"
 #include "tools/pack/Sheet.h"
 
 namespace {
@@ -36,9 +37,9 @@ void CheckIcons(const std::string& sheet, const Table& things, const std::string
 }
 
 // One file holds all tables. Tables without a sheet are empty.
-void PackGameData(const std::string& made, Package& package, Problems& problems)
+void PackGameData(const Sources& sources, Package& package, Problems& problems)
 {
-  const std::string folder = made + "/tables";
+  const std::string folder = sources.made + "/tables";
   const auto& registry = ConfigManagerAdditional::Registry();
   for (const std::string& file : Files::List(folder, ".tsv")) {
     if (!registry.contains("Verdania.Config." + NameOf(file)))
@@ -51,7 +52,9 @@ void PackGameData(const std::string& made, Package& package, Problems& problems)
     const bool isKeyed = key != EffectConfig::StaticType().name;
     const auto table = Files::Exists(file) ? Sheet::Read(file, make, isKeyed, problems) : make(0);
     if (!table) continue;
-    if (key == Module_item_defConfig::StaticType().name) CheckIcons(file, *table, made, problems);
+    if (key == Module_item_defConfig::StaticType().name) CheckIcons(file, *table, sources.made, problems);
+    if (key == Vd_game_guideConfig::StaticType().name)
+      CheckLessons(sources, table->As<Vd_game_guideConfig>(), problems);
     tables.emplace_back(key, TableWriter::WriteTable(table));
   }
   package.Add(settingsFolder + "configuration/data.unity3d",
@@ -89,7 +92,7 @@ void PackSettings(const std::string& folder, Package& package, Problems& problem
 
 void PackTables(const Sources& sources, Package& package, Problems& problems)
 {
-  PackGameData(sources.made, package, problems);
+  PackGameData(sources, package, problems);
   PackTexts(sources.made + "/texts", package, problems);
   PackSettings(sources.content + "/settings", package, problems);
 }

@@ -15,29 +15,26 @@ TALKING, POINTING = ["june_large", "talk"], ["june_large", "point"]
 FIRST_LESSONS = ("1", "2")
 # The lesson that follows another one at any level. The player's level starts all others.
 NEXT = {1: 2}
-# The widget of a step, unless the table names it. Then how far beside or above it the bubble begins, and how
-# far the hand drags the widget. If its goal is in the town, the game finds that.
-WIDGETS = {
-    ("1", "3"): ("PlantUI/Scissors/Scissor", (-66, 0), (0, -130)),
-    ("1", "5"): ("PlantUI/Menu/Frame/List/Seed1", (0, 100), (480, 300)),
-    ("2", "2"): ("", (88, 0)),
-    ("2", "3"): ("", (-130, 0)),
-    ("2", "6"): ("", (60, -110)),
-    ("3", "4"): ("", (-130, 0)),
-    ("4", "2"): ("", (320, 60), (500, -60)),
-    ("6", "3"): ("", (0, 100), (480, 300)),
-    ("7", "1"): ("", (320, 60), (500, -60)),
-    ("10", "2"): ("", (320, 60), (500, -60)),
-    ("11", "4"): ("", (-160, 0)),
-    ("11", "6"): ("", (-160, 0)),
-    ("12", "2"): ("", (320, 130), (500, -60)),
-    ("16", "1"): ("", (320, 60), (500, -60)),
-    ("4", "5"): ("", (0, 110), (0, -120)),
-    ("14", "3"): ("", (0, 110)),
-    ("5", "1"): ("", (0, 60)),
-    ("13", "1"): ("", (70, 0)),
-    ("23", "1"): ("", (70, 0)),
-    ("21", "1"): ("", (110, 0)),
+# How far beside or above its widget the bubble begins, and then how far the hand drags the widget. If its goal is in
+# the town, the game finds that.
+BESIDE, FROM_THE_SHOP = [(-80, 0)], [(320, 60), (500, -60)]
+BUBBLES = {
+    ("1", "3"): [(-66, 0), (0, -130)],
+    ("1", "5"): [(0, 100), (480, 300)],
+    ("2", "2"): [(88, 0)],
+    ("2", "3"): [(-130, 0)],
+    ("2", "6"): [(60, -110)],
+    ("3", "4"): [(-130, 0)],
+    ("4", "5"): [(0, 110), (0, -120)],
+    ("5", "1"): [(0, 60)],
+    ("6", "3"): [(0, 100), (480, 300)],
+    ("11", "4"): [(-160, 0)],
+    ("11", "6"): [(-160, 0)],
+    ("12", "2"): [(320, 130), (500, -60)],
+    ("13", "1"): [(70, 0)],
+    ("14", "3"): [(0, 110)],
+    ("21", "1"): [(110, 0)],
+    ("23", "1"): [(70, 0)],
 }
 # The bright part of the dark screen, if it is more than the widget.
 CUT_OUT = {("1", "3"): "PlantUI/Scissors"}
@@ -87,8 +84,8 @@ def on_the_map(row, text):
 def in_a_window(row, text):
     """In the first lessons the player can touch only this widget."""
     step = (row["group"], row["step"])
-    path, (x, y), *ways = WIDGETS.get(step, ("", (-80, 0)))
-    path = path or row["path"]
+    (x, y), *ways = BUBBLES.get(step, FROM_THE_SHOP if int(row["type"]) == OPENED_WINDOW else BESIDE)
+    path = row["path"]
     cut_out = CUT_OUT.get(step, path) if text and row["group"] in FIRST_LESSONS else ""
     name, count = ANY_OF.get(step, ("", 0))
     targets = [BEFORE[step]] if step in BEFORE else [name.format(number + 1) for number in range(count)]

@@ -117,12 +117,15 @@ class Trial {
   void LogIn(Words& words)
   {
     const auto town = Next<std::string>(words, "");
+    Start start = Town(std::atoi(town.c_str()));
+    Json learned;
+    for (std::string step; words >> step;) learned.list().push_back(step);
+    if (!learned.isNone()) start.records["profileInfoList"]["210"]["info"] = learned.ToText();
     // Without a name the player comes back to his town, and June goes on with her lessons there.
-    if (!town.empty()) hasLessons_ = town == "lessons";
+    if (!town.empty()) hasLessons_ = town == "lessons" || !learned.isNone();
     Game::SetLessons(player, hasLessons_);
-    const int level = std::atoi(town.c_str());
     const bool isIn = town == "gallery" ? game_.LogIn(player, GalleryTown())
-                      : level > 0       ? game_.LogIn(player, Town(level))
+                      : start.level > 0 ? game_.LogIn(player, start)
                                         : game_.LogIn(player);
     if (!isIn) std::cout << "The town can't be entered.\n";
     Player::Rest(2);
@@ -225,7 +228,9 @@ class Trial {
 
 const std::vector<Command> Trial::commands{
     {"help", &Trial::Help, "lists the commands", true},
-    {"login", &Trial::LogIn, "[lessons | LEVEL | gallery]  with June's lessons, or into a new town"},
+    {"login", &Trial::LogIn,
+     "[lessons | LEVEL [STEP...] | gallery]  into a new town; after steps like 4_7 June goes on with her "
+     "lessons"},
     {"leave", &Trial::Leave, "goes back to the login"},
     {"tap", &Trial::Tap, "X Y | PATH OF A WIDGET"},
     {"hold", &Trial::Hold, "X Y SECONDS"},

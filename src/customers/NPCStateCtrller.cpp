@@ -1,6 +1,6 @@
 #include "customers/NPCStateCtrller.h"
 
-void NPCStateCtrller::RegisterState(std::unique_ptr<NPCState> state)
+void NPCStateCtrller::RegisterState(std::shared_ptr<NPCState> state)
 {
   if (!state) return;
   state->stateCtrller = this;

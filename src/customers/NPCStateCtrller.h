@@ -14,7 +14,7 @@ class NPCStateCtrller {
   NPCStateCtrller() = default;
   NPCStateCtrller& operator=(const NPCStateCtrller&) = delete;
 
-  void RegisterState(std::unique_ptr<NPCState> state);  // replaces a state with the same number
+  void RegisterState(std::shared_ptr<NPCState> state);  // replaces a state with the same number
   void UnregisterState(int state) { m_DicState.erase(state); }
   void UnregisterAllState();
   void LinkState(int prevState, int nextState) { m_DicStateChanger[prevState] = nextState; }
@@ -33,7 +33,7 @@ class NPCStateCtrller {
   NPCState* _GetNPCState(int state) const;
 
   std::map<int, int> m_DicStateChanger;
-  std::map<int, std::unique_ptr<NPCState>> m_DicState;
+  std::map<int, std::shared_ptr<NPCState>> m_DicState;
   bool m_IsRunning = false;
   int currState_ = None;
 };

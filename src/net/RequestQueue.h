@@ -16,7 +16,7 @@ class RequestQueue {
   virtual ~RequestQueue() = default;
 
   void AddRequestData(std::shared_ptr<RequestPackerData> data);
-  bool Handler(int principal, std::vector<Json>&& arrMsg);  // false when no batch was sent
+  bool Handler(int principal, std::vector<Json> arrMsg);  // false when no batch was sent
   virtual void TimeOutHandler() {}
   void Dispose();  // removes all batches, also the one that was sent
   void send();

@@ -10,7 +10,7 @@ class RequestQueueManager : public SingletonProvider<RequestQueueManager> {
   {
     for (const auto& batch : list) queue.AddRequestData(batch);
   }
-  void Handler(int principal, std::vector<Json>&& arrMsg) { queue.Handler(principal, std::move(arrMsg)); }
+  void Handler(int principal, std::vector<Json> arrMsg) { queue.Handler(principal, std::move(arrMsg)); }
   void TimeOutHandler() { queue.TimeOutHandler(); }
   void TrySendManually() { queue.send(); }
   void Dispose() { queue.Dispose(); }

@@ -10,8 +10,8 @@ class ServiceManager : public SingleInstance<ServiceManager> {
   REFLECTED
  public:
   RequestSender* GetSender();
-  void SetSender(std::unique_ptr<RequestSender> other) { sender = std::move(other); }
+  void SetSender(std::shared_ptr<RequestSender> other) { sender = std::move(other); }
 
  private:
-  std::unique_ptr<RequestSender> sender;
+  std::shared_ptr<RequestSender> sender;
 };

@@ -42,11 +42,16 @@ TEST_F(MembersTest, CallsMethodsAndReadsFields)
       {"garden:IsSame(garden)", "true"},
       {"garden.width", "40"},  // from the base of a template
       {"garden:Load(garden.barrow) + garden.barrow.loads", "2"},
+      {"garden.onVisit == garden", "false"},  // it has the same address
       {"garden.beds[4]", "tulips"},
       {"#garden.visits .. garden.visits[2].who", "2Ann"},
       {"game.Garden.path", "behind the house"},
       {"game.Garden.gates", "1"},
       {"game['Garden.Season'].Summer", "4"},
+      {"game.Barn.new():Find('apple').fruit", "apple"},
+      {"game.Barn.new():Count({{count = 2}, {count = 3}})", "5"},
+      {"game.Barn.new():Count(game.Barn.new():All())", "8"},
+      {"game.Barn.new():FindAll(function(crate) return crate.count > 3 end)[1].fruit", "apple"},
   };
   for (const auto& [expression, result] : cases) EXPECT_EQ(Eval(expression), result) << expression;
   const auto gardener = Object::New("gardener")->Add<Gardener>();

@@ -5,6 +5,7 @@
 #include "platform/lua/LuaError.h"
 #include "platform/lua/PatchSlot.h"
 #include "tests/TestTime.h"
+#include "tests/samples/Barn.h"
 #include "tests/samples/Gardener.h"
 #include "tests/samples/Shrub.h"
 
@@ -80,6 +81,8 @@ TEST_F(PatchTest, PassesAndAnswersValuesOfAllKinds)
   EXPECT_EQ(plant->size(), Shrub::Size::Large);
   Run("patch('Shrub', 'Count', function(from) return -from end)");
   EXPECT_EQ(Shrub::Count(3), -3);
+  Run("patch('Fern', 'Count', function(from) return from * 2 end)");  // its base has it
+  EXPECT_EQ(Shrub::Count(3), 6);
   Run("patch('Kel.tool.Shed', 'Has', function(self, tool) return tool == 'rake' end)");
   EXPECT_TRUE(Kel::tool::Shed().Has("rake"));
 }
@@ -141,6 +144,62 @@ TEST_F(PatchTest, CallsTheMethodThatItStandsInFor)
   plant->StartRoutine(plant->Bloom(0));
   EXPECT_EQ(plant->blooms_, 1);
   EXPECT_THROW(Run("builtin(1)"), LuaError);
+}
+
+// A patch that only passes everything on changes nothing.
+TEST_F(PatchTest, PassesOnWhatAScriptCantHold)
+{
+  for (const char* method : {"Find", "Has", "FindAll", "All", "Count", "ByFruit", "Largest", "First", "Weigh",
+                             "Room", "Sum", "Read", "Words"}) {
+    Run("patch('Barn', '" + std::string(method) +
+        "', function(...) calls = (calls or 0) + 1 return builtin(...) end)");
+  }
+  Barn barn;
+  EXPECT_TRUE(barn.Has(barn.Find("apple")));
+  EXPECT_FALSE(barn.Has(barn.Find("fig")));
+  EXPECT_EQ(barn.Count(barn.FindAll([](const Crate& crate) { return crate.count > 3; })), 5);
+  EXPECT_EQ(barn.Count(barn.All()), 8);
+  EXPECT_EQ(&barn.All(), &barn.All());
+  EXPECT_EQ(barn.ByFruit()["plum"].count, 3);
+  EXPECT_EQ(barn.Largest()->fruit, "apple");
+  barn.First()->count = 4;
+  int weight = 10;
+  std::string unit;
+  EXPECT_TRUE(barn.Weigh(weight, unit));
+  EXPECT_EQ(std::to_string(weight) + unit, "19kg");
+  barn.Room() += 3;
+  EXPECT_EQ(barn.Room(), 12);
+  EXPECT_EQ(Barn::Sum({1, 2}), 3);
+  const std::string reply = R"({"rows":[{"c":1,"b":false},2],"a":2.0,"z":"","x":[],"n":3})";
+  EXPECT_EQ(barn.Read(*Json::Parse(reply)), reply);
+  EXPECT_EQ(barn.Read(*Json::Parse(R"({"n":3,"a":1})")), R"({"n":3,"a":1})");
+  EXPECT_EQ(barn.Words({Value(), "ripe"}), "2  ripe");
+  EXPECT_EQ(lua.global().Get("calls").As<int>(), 22);
+  EXPECT_THROW(Run("patch('Barn', 'Take', print)"), LuaError);
+}
+
+TEST_F(PatchTest, ChangesWhatTheMethodAnswers)
+{
+  Barn barn;
+  Run("patch('Barn', 'FindAll', function(self, isWanted)"
+      "  local all = builtin(self, isWanted) all[1].count = 7 return all end)");
+  const auto isAny = [](const Crate&) { return true; };
+  EXPECT_EQ(barn.Count(barn.FindAll(isAny)), 12);
+  Run("patch('Barn', 'FindAll', function(self) return {self:Find('plum'), {fruit = 'fig', count = 4}} end)");
+  EXPECT_EQ(barn.FindAll(isAny).back().fruit, "fig");
+  Run("patch('Barn', 'All', function(self) local all = builtin(self) table.remove(all) return all end)");
+  const Barn::Crates& fewer = barn.All();
+  for (int i = 0; i < 1000; i++) barn.All();
+  EXPECT_EQ(fewer.size(), 1);
+  EXPECT_EQ(fewer[0].fruit, "plum");
+  Run("patch('Barn', 'ByFruit', function(self) local all = builtin(self) all.nut = {count = 2} return all "
+      "end)");
+  EXPECT_EQ(barn.ByFruit()["nut"].count, 2);
+  Run("patch('Barn', 'Find', function() return nil end)");
+  EXPECT_FALSE(barn.Find("plum"));
+  Run("patch('Barn', 'Count', function(self, crates)"
+      "  return builtin(self, {{count = 2}}) + builtin(self, crates) end)");
+  EXPECT_EQ(barn.Count({{"nut", 2}, {"fig", 3}}), 7);
 }
 
 TEST_F(PatchTest, LendsARecordForTheTimeOfTheCall)

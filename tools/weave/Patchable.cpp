@@ -40,7 +40,10 @@ std::string Obstacle(const Function& method)
   if (method.name.starts_with("operator")) return "is an operator";
   if (Has(method.result, "unique_ptr")) return "answers what can't be copied";
   if (Has(method.result, "auto")) return "doesn't name the type it answers";
+  const bool isConstructor = method.result.empty();
   for (const auto& parameter : method.parameters) {
+    const bool isTaken = Has(parameter.type, "unique_ptr") || Has(parameter.type, "&&");
+    if (isTaken && !isConstructor) return "takes an argument over, which works only once";
     if (Has(parameter.type, "(*") || Has(parameter.type, "(&")) return "takes a function pointer or an array";
     if (parameter.type.ends_with("...")) return "takes any number of arguments";
   }
@@ -51,4 +54,9 @@ std::string WithDots(std::string name)
 {
   for (size_t at; (at = name.find("::")) != std::string::npos;) name.replace(at, 2, ".");
   return name;
+}
+
+std::string LastPart(const std::string& name)
+{
+  return name.substr(name.rfind(':') + 1);
 }

@@ -12,3 +12,4 @@ std::string Obstacle(const Function& method);
 
 // The name as scripts and lists write it, such as "Kel.Util".
 std::string WithDots(std::string name);
+std::string LastPart(const std::string& name);  // a class without its namespace and outer class

@@ -8,12 +8,6 @@
 
 namespace {
 
-std::string_view LastPart(std::string_view name)
-{
-  const size_t colon = name.rfind(':');
-  return colon == std::string_view::npos ? name : name.substr(colon + 1);
-}
-
 // The text of these tokens on one line.
 std::string Text(const SourceFile& file, size_t first, size_t last)
 {
@@ -32,8 +26,8 @@ std::string TypeOf(const SourceFile& file, const Function::Parameter& parameter)
 // Scripts can't pass things that can't be copied, arrays, and functions that may run in another thread.
 bool IsPassed(const Function::Parameter& parameter)
 {
-  constexpr std::string_view others[] = {"unique_ptr", "initializer_list", "function<", "&&", "(*", "(&", "[",
-                                         "..."};
+  constexpr std::string_view others[] = {
+      "unique_ptr", "initializer_list", "function<void()", "&&", "(*", "(&", "[", "..."};
   return std::none_of(std::begin(others), std::end(others), [&](std::string_view other) {
     return parameter.type.find(other) != std::string::npos;
   });

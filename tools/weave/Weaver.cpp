@@ -45,10 +45,14 @@ void Weaver::WeaveMethod(const Function& method)
                                                          "\", " + std::to_string(overload) + "); ");
 
   const std::string result(isConstructor ? "void" : method.result);
-  std::string call = slot + ".Call<" + result + ">(";
-  std::string separator;
-  if (!declaration->isStatic) call += "*this", separator = ", ";
-  for (const std::string& argument : Arguments(method)) call += std::exchange(separator, ", ") + argument;
+  const bool isStatic = declaration->isStatic;
+  // Runs the method itself.
+  const std::string own = "[](" + std::string(isStatic ? "" : "auto& self, ") + "auto&... own) -> " + result +
+                          " { return " + (isStatic ? "" : "self.") + LastPart(method.owner) +
+                          "::" + method.name + "(own...); }";
+  std::string call = slot + ".Call<" + result + ">(" + (isConstructor ? "nullptr" : own);
+  if (!isStatic) call += ", *this";
+  for (const std::string& argument : Arguments(method)) call += ", " + argument;
   call += ")";
   if (isConstructor) return WeaveConstructor(method, slot, call);
 

@@ -13,9 +13,10 @@
 // their numbers.
 //
 //   static PatchSlot patch_Order_Take0("Order", "Take", 0); void Order::Take(int index)
-//   { if (patch_Order_Take0) if (const PatchAnswer … = patch_Order_Take0.Call<void>(*this, index)) return;
+//   { if (patch_Order_Take0) if (const PatchAnswer … = patch_Order_Take0.Call<void>(…, *this, index)) return;
 //
-// A constructor runs its own body first. A coroutine waits for the routine that the script returns.
+// The first argument of the call is a function that runs the method itself, for scripts that ask for it. A
+// constructor runs its own body first. A coroutine waits for the routine that the script returns.
 class Weaver {
  public:
   Weaver(const Classes& classes, const SourceFile& file) : classes_(classes), file_(file), edits_(file.text)

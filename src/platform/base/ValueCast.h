@@ -393,3 +393,18 @@ struct ValueCast<Delegate<R(A...)>> {
     }
   }
 };
+
+template <class R, class... A>
+struct ValueCast<std::function<R(A...)>> {
+  using Same = Delegate<R(A...)>;
+  static Value::Storage To(const std::function<R(A...)>& value)
+  {
+    return ValueCast<Same>::To(value ? Same(value) : Same());
+  }
+  static bool Holds(const Value& value) { return value.Is<Same>(); }
+  static std::function<R(A...)> From(const Value& value, std::function<R(A...)> otherwise)
+  {
+    if (const auto callback = value.As<Same>()) return callback;
+    return otherwise;
+  }
+};

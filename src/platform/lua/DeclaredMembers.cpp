@@ -7,17 +7,6 @@
 
 namespace {
 
-// If the answer is a part of the object, its handle is valid only as long as that of the object.
-void PushAnswer(lua_State* lua, const ScriptCall& call, const void* object)
-{
-  const auto* record = call.liesInside && object ? call.answer.Get<Value::RecordHandle>() : nullptr;
-  if (!record) return PushValue(lua, call.answer);
-  if (record->record == object) return lua_pushvalue(lua, 1);
-  NewLuaHandle(lua, call.answer);
-  lua_pushvalue(lua, 1);
-  lua_setiuservalue(lua, -2, 1);
-}
-
 // The function's upvalues are the class, the method, and whether it was read from the class.
 int CallMethod(lua_State* lua)
 {
@@ -43,6 +32,22 @@ bool IsOverload(const ScriptMember& member, const ScriptMember& of)
 
 }  // namespace
 
+void PushAnswer(lua_State* lua, const ScriptCall& call, bool hasObject)
+{
+  const auto* record = hasObject ? call.answer.Get<Value::RecordHandle>() : nullptr;
+  // So is a class of the game to which the object only points. But rows of tables exist as long as the game.
+  const bool isPart =
+      record && (call.liesInside || (!record->owner && ScriptClass::ByType(record->type) != nullptr));
+  if (!isPart) return PushValue(lua, call.answer);
+  // The first part of an object has the same address, but another type.
+  const Value object = ReadLuaHandle(lua, 1);
+  const auto* whole = object.Get<Value::RecordHandle>();
+  if (whole && whole->As(record->type) == record->record) return lua_pushvalue(lua, 1);
+  NewLuaHandle(lua, call.answer);
+  lua_pushvalue(lua, 1);
+  lua_setiuservalue(lua, -2, 1);
+}
+
 void PushDeclared(lua_State* lua, const ScriptClass::Found& found, bool isOfClass)
 {
   const ScriptMember& member = *found.member;
@@ -54,16 +59,16 @@ void PushDeclared(lua_State* lua, const ScriptClass::Found& found, bool isOfClas
     return lua_pushcclosure(lua, ForLua<CallMethod>, 3);
   }
   const Args none;
-  ScriptCall call(lua, ScriptCall::Use::Read, none);
+  ScriptCall call(ScriptCall::Use::Read, none);
   call.self = found.self;
   found.self.type->Run(call, member);
-  PushAnswer(lua, call, found.self.object);
+  PushAnswer(lua, call, found.self.object != nullptr);
 }
 
-void SetDeclared(lua_State* lua, const ScriptClass::Found& found, const Value& value, ScriptCall::Use use)
+void SetDeclared(const ScriptClass::Found& found, const Value& value, ScriptCall::Use use)
 {
   const Args arguments{value};
-  ScriptCall call(lua, use, arguments);
+  ScriptCall call(use, arguments);
   call.self = found.self;
   found.self.type->Run(call, *found.member);
 }
@@ -75,11 +80,11 @@ void CallDeclared(lua_State* lua, const ScriptClass::Found& method, const Args& 
     for (const ScriptMember* at = method.member; at->name; at++) {
       const bool isFull = static_cast<int>(arguments.size()) > at->parameters;
       if (!IsOverload(*at, *method.member) || isFull != dropsSome) continue;
-      ScriptCall call(lua, ScriptCall::Use::Call, arguments, isExact);
+      ScriptCall call(ScriptCall::Use::Call, arguments, isExact);
       call.self = method.self;
       try {
         method.self.type->Run(call, *at);
-        return PushAnswer(lua, call, method.self.object);
+        return PushAnswer(lua, call, method.self.object != nullptr);
       } catch (const ScriptCall::Mismatch& mismatch) {
         if (problem.empty()) problem = mismatch.what();
       }

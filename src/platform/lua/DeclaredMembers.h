@@ -10,7 +10,10 @@
 // must be at the bottom of the stack.
 void PushDeclared(lua_State* lua, const ScriptClass::Found& found, bool isOfClass = false);
 // Sets a field. For an event it adds or removes a callback.
-void SetDeclared(lua_State* lua, const ScriptClass::Found& found, const Value& value,
+void SetDeclared(const ScriptClass::Found& found, const Value& value,
                  ScriptCall::Use use = ScriptCall::Use::Write);
+// Puts the answer of a call on the stack. If it is a part of the object, which is at the bottom, it is valid
+// only as long as that.
+void PushAnswer(lua_State* lua, const ScriptCall& call, bool hasObject);
 // Calls the first overload that accepts the arguments, and puts the result on the stack.
 void CallDeclared(lua_State* lua, const ScriptClass::Found& method, const Args& arguments, bool isExact);

@@ -1,14 +1,11 @@
 #include "platform/lua/LuaClasses.h"
 
-#include <cstring>
-
 #include "platform/base/Reflection.h"
 #include "platform/lua/DeclaredMembers.h"
 #include "platform/lua/LuaCalls.h"
 #include "platform/lua/LuaHandles.h"
 #include "platform/lua/LuaMembers.h"
 #include "platform/lua/LuaValues.h"
-#include "platform/lua/PatchSlot.h"
 
 namespace {
 
@@ -54,7 +51,7 @@ int SetStatic(lua_State* lua)
   const auto found = type.Find(name);
   const bool isField = found.member && found.member->kind == ScriptMember::Kind::StaticField;
   if (!isField) throw LuaError(type.name() + " has no static field '" + name + "'");
-  SetDeclared(lua, found, ReadValue(lua, 3));
+  SetDeclared(found, ReadValue(lua, 3));
   return 0;
 }
 
@@ -86,53 +83,6 @@ int GetClass(lua_State* lua)
   return 1;
 }
 
-// The method of a slot. Its name is none if scripts can't call it.
-ScriptClass::Found FindMethod(const PatchSlot& slot)
-{
-  const ScriptClass* type = ScriptClass::ByName(slot.type);
-  auto method = type ? type->Find(slot.method) : ScriptClass::Found();
-  if (method.self.type != type || !method.member) return {};
-  const auto isThis = [&](const ScriptMember& member) {
-    return std::strcmp(member.name, slot.method) == 0 && member.number == slot.overload && member.isMethod();
-  };
-  while (method.member->name && !isThis(*method.member)) method.member++;
-  return method.member->name ? method : ScriptClass::Found();
-}
-
-// Lets the next call of a method run its own code instead of the patch.
-struct Pass {
-  explicit Pass(const PatchSlot& slot) : slot(slot) { slot.PassNext(); }
-  ~Pass() { slot.TakeBackPass(); }
-  const PatchSlot& slot;
-};
-
-// A routine checks for a patch when it begins, so this must be set then.
-Routine RunPassed(const PatchSlot& slot, Routine routine)
-{
-  slot.PassNext();
-  co_await routine;
-}
-
-// Called inside a patch: runs the original method.
-int CallBuiltin(lua_State* lua)
-{
-  const PatchSlot* slot = PatchSlot::running();
-  const bool isCoroutine = lua_pushthread(lua) == 0;
-  lua_pop(lua, 1);
-  if (!slot || isCoroutine)
-    throw LuaError("'builtin' is only there while a patch runs, and not in its coroutines");
-  auto method = FindMethod(*slot);
-  if (!method.member) throw LuaError("scripts can't call " + std::string(slot->type) + "." + slot->method);
-  const bool isStatic = method.member->isStatic();
-  if (!isStatic) method.self.object = LuaMembers(LuaReceiver(lua, "builtin")).As(*method.self.type);
-  if (!isStatic && !method.self.object) throw LuaError("'builtin' needs the patched object first");
-  const Pass pass(*slot);
-  CallDeclared(lua, method, ReadArguments(lua, isStatic ? 1 : 2), true);
-  const Value answer = ReadValue(lua, -1);
-  if (slot->TakeBackPass() && answer.Is<Routine>()) PushValue(lua, RunPassed(*slot, answer.As<Routine>()));
-  return 1;
-}
-
 }  // namespace
 
 void PushLuaClass(lua_State* lua, const TypeInfo& type)
@@ -148,5 +98,4 @@ void AddLuaClasses(lua_State* lua)
   lua_setfield(lua, -2, "__index");
   lua_setmetatable(lua, -2);
   lua_setglobal(lua, "game");
-  lua_register(lua, "builtin", ForLua<CallBuiltin>);
 }

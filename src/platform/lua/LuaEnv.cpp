@@ -7,7 +7,9 @@
 #include "platform/lua/LuaFunction.h"
 #include "platform/lua/LuaHandles.h"
 #include "platform/lua/LuaValues.h"
+#include "platform/lua/PatchCall.h"
 #include "platform/lua/PatchSlot.h"
+#include "platform/lua/ScriptClass.h"
 #include "platform/lua/UnwrittenConstructors.h"
 
 REFLECT_RECORD(LuaEnv, global, NewTable, Tick)
@@ -39,12 +41,23 @@ int LoadText(lua_State* lua)
   return lua_gettop(lua);
 }
 
+// Scripts name a static method of a base class like one of the class itself. Other methods of a base need its
+// name, because the patch changes them for all derived classes.
+PatchSlot* FindInherited(const std::string& type, const std::string& method, int overload)
+{
+  const ScriptClass* derived = ScriptClass::ByName(type);
+  const auto found = derived ? derived->Find(method) : ScriptClass::Found();
+  const bool isStatic = found.member && found.member->kind == ScriptMember::Kind::StaticMethod;
+  return isStatic && method != "new" ? PatchSlot::Find(found.self.type->name(), method, overload) : nullptr;
+}
+
 int Patch(lua_State* lua)
 {
   const std::string type = ReadValue(lua, 1).As<std::string>();
   const std::string method = ReadValue(lua, 2).As<std::string>();
   const int overload = ReadValue(lua, 4).As<int>();
   PatchSlot* slot = PatchSlot::Find(type, method, overload);
+  if (!slot) slot = FindInherited(type, method, overload);
   if (!slot && method == "new" && overload == 0) slot = UnwrittenConstructors::Watch(type);
   if (!slot)
     throw LuaError("no method " + type + "." + method + " " + std::to_string(overload) + " can be patched");
@@ -88,6 +101,7 @@ LuaEnv::LuaEnv() : lua_(luaL_newstate(), lua_close)
   OpenLibraries(lua);
   AddLuaHandles(lua);
   AddLuaClasses(lua);
+  AddBuiltin(lua);
   lua_newtable(lua);
   lua_setfield(lua, LUA_REGISTRYINDEX, loadedModules);
   lua_pushlightuserdata(lua, this);

@@ -2,7 +2,6 @@
 
 #include "platform/lua/LuaCalls.h"
 #include "platform/lua/LuaHandles.h"
-#include "platform/lua/LuaValues.h"
 
 namespace {
 
@@ -29,10 +28,13 @@ class Loans {
 
 }  // namespace
 
-Value LuaFunction::CallLending(const Args& arguments, unsigned lent, bool* answers) const
+Value LuaFunction::CallLending(const Args& arguments, unsigned lent, const Read& read) const
 {
   lua_State* lua = function_.state();
   const LuaStackGuard guard(lua);
+  for (size_t i = 0; i < arguments.size(); i++) {
+    if (arguments[i].isNone()) lent &= ~(1U << i);  // an optional record that isn't there
+  }
   const Loans loans(lua, arguments, lent);
   function_.Push(lua);
   if (!lua_checkstack(lua, static_cast<int>(arguments.size()) + 1)) throw LuaError("too many arguments");
@@ -46,7 +48,5 @@ Value LuaFunction::CallLending(const Args& arguments, unsigned lent, bool* answe
   }
   const int below = lua_gettop(lua) - static_cast<int>(arguments.size()) - 1;
   CallLua(lua, static_cast<int>(arguments.size()), LUA_MULTRET);
-  const bool isAnswered = lua_gettop(lua) > below;
-  if (answers) *answers = isAnswered;
-  return isAnswered ? ReadValue(lua, below + 1) : Value();
+  return lua_gettop(lua) > below ? read(lua, below + 1) : Value();
 }

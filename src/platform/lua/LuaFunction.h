@@ -1,7 +1,10 @@
 #pragma once
 
+#include <functional>
+
 #include "platform/base/Value.h"
 #include "platform/lua/LuaRef.h"
+#include "platform/lua/LuaValues.h"
 
 // A function of a script, used as a callback. All errors are thrown as `LuaError`.
 class LuaFunction : public AnyCallback {
@@ -11,10 +14,12 @@ class LuaFunction : public AnyCallback {
   Value Call(const Args& arguments) const override { return CallLending(arguments, 0); }
   Value CallLending(const Args& arguments, unsigned lent) const override
   {
-    return CallLending(arguments, lent, nullptr);
+    return CallLending(arguments, lent, ReadValue);
   }
-  // `answers` is set to whether the function returned something; nil counts too.
-  Value CallLending(const Args& arguments, unsigned lent, bool* answers) const;
+  // `read` gets the place of the answer on the stack. It isn't called when the function returns nothing, but
+  // nil is an answer.
+  using Read = std::function<Value(lua_State* lua, int answer)>;
+  Value CallLending(const Args& arguments, unsigned lent, const Read& read) const;
   const void* function() const override { return function_.address(); }
   const LuaRef& ref() const { return function_; }
 

@@ -36,7 +36,7 @@ int GetMember(lua_State* lua)
 int SetMember(lua_State* lua)
 {
   const std::string name = ReadValue(lua, 2).ToText();
-  LuaMembers(LuaReceiver(lua, name)).Set(lua, name, ReadValue(lua, 3));
+  LuaMembers(LuaReceiver(lua, name)).Set(name, ReadValue(lua, 3));
   return 0;
 }
 
@@ -45,7 +45,7 @@ template <bool isOn>
 int Listen(lua_State* lua)
 {
   const std::string name = ReadValue(lua, 2).ToText();
-  LuaMembers(LuaReceiver(lua, name)).Listen(lua, name, ReadValue(lua, 3), isOn);
+  LuaMembers(LuaReceiver(lua, name)).Listen(name, ReadValue(lua, 3), isOn);
   return 0;
 }
 

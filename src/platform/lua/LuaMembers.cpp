@@ -120,24 +120,24 @@ void LuaMembers::Push(lua_State* lua, std::string_view member) const
   lua_pushnil(lua);
 }
 
-void LuaMembers::Set(lua_State* lua, std::string_view member, const Value& value) const
+void LuaMembers::Set(std::string_view member, const Value& value) const
 {
   const Field* field = listed_ ? listed_->FindField(member) : nullptr;
   if (field && field->type->set) return field->Set(object_, value);
   const auto found = Declared(member);
   if (!found.member || !found.member->isField())
     throw LuaError(name() + " has no field '" + std::string(member) + "' that a script can set");
-  SetDeclared(lua, found, value);
+  SetDeclared(found, value);
 }
 
-void LuaMembers::Listen(lua_State* lua, std::string_view event, const Value& handler, bool isOn) const
+void LuaMembers::Listen(std::string_view event, const Value& handler, bool isOn) const
 {
   const Field* field = listed_ ? listed_->FindField(event) : nullptr;
   if (field && field->type->listen) return field->type->listen(field->In(object_), handler, isOn);
   const auto found = Declared(event);
   if (!found.member || !found.member->isField())
     throw LuaError(name() + " has no event '" + std::string(event) + "' for scripts");
-  SetDeclared(lua, found, handler, isOn ? ScriptCall::Use::Listen : ScriptCall::Use::Unlisten);
+  SetDeclared(found, handler, isOn ? ScriptCall::Use::Listen : ScriptCall::Use::Unlisten);
 }
 
 ScriptClass::Found LuaMembers::Declared(std::string_view member) const

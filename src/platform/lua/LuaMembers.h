@@ -22,9 +22,9 @@ class LuaMembers {
   // Puts a field's value or a method on the stack, or nil for an unknown name. The owner's handle must be at
   // the bottom.
   void Push(lua_State* lua, std::string_view member) const;
-  void Set(lua_State* lua, std::string_view member, const Value& value) const;
+  void Set(std::string_view member, const Value& value) const;
   // Adds a callback to an event or removes it.
-  void Listen(lua_State* lua, std::string_view event, const Value& handler, bool isOn) const;
+  void Listen(std::string_view event, const Value& handler, bool isOn) const;
 
  private:
   ScriptClass::Found Declared(std::string_view member) const;

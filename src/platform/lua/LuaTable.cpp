@@ -1,7 +1,6 @@
 #include "platform/lua/LuaTable.h"
 
 #include "platform/lua/LuaCalls.h"
-#include "platform/lua/LuaValues.h"
 
 namespace {
 
@@ -23,6 +22,17 @@ const LuaRef& LuaTable::ref() const
 {
   if (!table_) throw LuaError("this table of a script was disposed of");
   return *table_;
+}
+
+ValueMap LuaTable::entries() const
+{
+  lua_State* lua = ref().state();
+  const LuaStackGuard guard(lua);
+  table_->Push(lua);
+  ValueMap entries;
+  for (lua_pushnil(lua); lua_next(lua, -2); lua_pop(lua, 1))
+    entries.emplace_back(ReadValue(lua, -2), ReadValue(lua, -1));
+  return entries;
 }
 
 Value LuaTable::Get(std::string_view key) const

@@ -5,6 +5,7 @@
 
 #include "platform/base/Value.h"
 #include "platform/lua/LuaRef.h"
+#include "platform/lua/LuaValues.h"
 
 // A table of the interpreter. Copies refer to the same table.
 class LuaTable {
@@ -19,6 +20,7 @@ class LuaTable {
   void SetMeta(const LuaTable& meta) const;
   void Dispose() { table_.reset(); }
   const LuaRef& ref() const;  // throws after `Dispose`
+  ValueMap entries() const;
 
  private:
   std::shared_ptr<LuaRef> table_;

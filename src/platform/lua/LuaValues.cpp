@@ -71,6 +71,13 @@ void PushRecord(lua_State* lua, const Value& value)
     PushJson(lua, *json);
   } else if (const auto table = value.As<const LuaTable*>()) {
     table->ref().Push(lua);
+  } else if (const auto entries = value.As<const ValueMap*>()) {
+    lua_createtable(lua, 0, static_cast<int>(entries->size()));
+    for (const auto& [key, element] : *entries) {
+      PushValue(lua, key);
+      PushValue(lua, element);
+      lua_rawset(lua, -3);
+    }
   } else if (const auto type = value.As<const TypeInfo*>()) {
     PushLuaClass(lua, *type);
   } else {
@@ -190,6 +197,26 @@ Value Read(lua_State* lua, int index, int depth)
   }
 }
 
+// Tables are equal if all their entries are.
+bool HaveSameEntries(lua_State* lua, int a, int b, int depth = 0)
+{
+  if (!lua_istable(lua, a) || !lua_istable(lua, b) || lua_rawequal(lua, a, b))
+    return lua_compare(lua, a, b, LUA_OPEQ);
+  if (depth > 50) return false;
+  MakeRoom(lua);
+  const LuaStackGuard guard(lua);
+  int missing = 0;
+  for (lua_pushnil(lua); lua_next(lua, a); lua_pop(lua, 1)) missing++;
+  for (lua_pushnil(lua); lua_next(lua, b); lua_pop(lua, 2)) {
+    const int value = lua_gettop(lua);
+    lua_pushvalue(lua, value - 1);
+    lua_rawget(lua, a);
+    if (!HaveSameEntries(lua, value, value + 1, depth + 1)) return false;
+    missing--;
+  }
+  return missing == 0;
+}
+
 }  // namespace
 
 void PushValue(lua_State* lua, const Value& value)
@@ -239,4 +266,11 @@ void PushValue(lua_State* lua, const Value& value)
 Value ReadValue(lua_State* lua, int index)
 {
   return Read(lua, index, 0);
+}
+
+bool IsSame(lua_State* lua, int index, const Value& value)
+{
+  const LuaStackGuard guard(lua);
+  PushValue(lua, value);
+  return HaveSameEntries(lua, index, lua_gettop(lua));
 }

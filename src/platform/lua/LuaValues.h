@@ -1,8 +1,14 @@
 #pragma once
 
+#include <utility>
+#include <vector>
+
 #include "platform/base/Value.h"
 
 struct lua_State;
+
+// The entries of a map. For scripts they become a table.
+using ValueMap = std::vector<std::pair<Value, Value>>;
 
 // Converts values between C++ and scripts. Numbers, texts and booleans stay the same. Lists, vectors and JSON
 // become tables. Records, objects and callbacks become handles. In the other direction, a table with entries
@@ -10,3 +16,5 @@ struct lua_State;
 // coroutine becomes a routine in which each yield waits for a frame.
 void PushValue(lua_State* lua, const Value& value);
 Value ReadValue(lua_State* lua, int index);
+// Whether the script still has just what `PushValue` gave it for this value.
+bool IsSame(lua_State* lua, int index, const Value& value);

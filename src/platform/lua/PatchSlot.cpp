@@ -1,35 +1,31 @@
 #include "platform/lua/PatchSlot.h"
 
-#include <array>
+#include <cstdlib>
+#include <deque>
 #include <string>
+#include <thread>
 
+#include "platform/base/Clock.h"
 #include "platform/base/Log.h"
 #include "platform/lua/LuaFunction.h"
 
 namespace {
 
 PatchSlot* firstSlot = nullptr;
-const PatchSlot* innermost = nullptr;
-
-// Remembers whose patch function is running.
-class Running {
- public:
-  explicit Running(const PatchSlot* slot) : before_(std::exchange(innermost, slot)) {}
-  ~Running() { innermost = before_; }
-
- private:
-  const PatchSlot* before_;
-};
+const std::thread::id mainThread = std::this_thread::get_id();
 
 }  // namespace
 
-// Keeps the last 100 answers alive, as the caller may use a reference to one. It uses it at once, so older
-// ones can be freed.
+// The caller may use a reference for some frames, for example in a routine.
 void PatchAnswer::Keep(Value answer)
 {
-  static std::array<Value, 100> kept;
-  static size_t next = 0;
-  kept[next++ % kept.size()] = std::move(answer);
+  constexpr int frames = 10;
+  static std::deque<std::pair<int, Value>> kept;
+  kept.emplace_back(Clock::frame, std::move(answer));
+  while (std::abs(Clock::frame - kept.front().first) > frames) {
+    const Value ended = std::move(kept.front().second);  // freeing it may call other patches
+    kept.pop_front();
+  }
 }
 
 PatchSlot::PatchSlot(const char* type, const char* method, int overload)
@@ -57,20 +53,26 @@ PatchSlot* PatchSlot::Find(std::string_view type, std::string_view method, int o
   return nullptr;
 }
 
-const PatchSlot* PatchSlot::running()
+PatchAnswer PatchSlot::Run(const Args& arguments, unsigned lent, unsigned things,
+                           const PatchCall::Method& method, bool (*fits)(Value&, bool)) const
 {
-  return innermost;
-}
-
-PatchAnswer PatchSlot::Run(const Args& arguments, unsigned lent, bool (*fits)(const Value&, bool)) const
-{
-  if (TakeBackPass()) return {};
+  // Only the main thread may use the interpreter.
+  if (std::this_thread::get_id() != mainThread || TakeBackPass()) return {};
+  for (size_t i = 0; i < arguments.size(); i++) {
+    if (things >> i & 1 && arguments[i].isNone()) return {};  // scripts can't get what is being destroyed
+  }
   const auto function = *function_;  // a copy, as the script may remove the patch during the call
-  const Running runs(this);
-  bool isSaid = false;
-  Value answer = function->CallLending(arguments, lent, &isSaid);
+  PatchCall call{*this, arguments, method};
+  bool isSaid = false, isOwn = false;
+  Value answer = function->CallLending(arguments, lent, [&](lua_State* lua, int index) {
+    isSaid = true;
+    isOwn = call.answer && IsSame(lua, index, call.shown);
+    return isOwn ? Value() : ReadValue(lua, index);
+  });
+  if (isOwn) return PatchAnswer(call.answer);
   if (fits(answer, isSaid)) return PatchAnswer(std::move(answer));
-  Log::Write(Log::Level::Error, "the patch of " + std::string(type) + "." + method +
-                                    " doesn't answer the object that it should, so the method itself runs");
-  return {};
+  Log::Write(Log::Level::Error,
+             "the patch of " + std::string(type) + "." + this->method +
+                 " doesn't answer the object that it should, so the method itself answers");
+  return call.answer ? PatchAnswer(call.answer) : PatchAnswer();
 }

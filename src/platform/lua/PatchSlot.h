@@ -5,8 +5,8 @@
 #include <type_traits>
 #include <utility>
 
-#include "platform/base/Routine.h"
-#include "platform/base/Value.h"
+#include "platform/lua/PatchCall.h"
+#include "platform/lua/ScriptCall.h"
 
 class LuaFunction;
 
@@ -15,6 +15,8 @@ class PatchAnswer {
  public:
   PatchAnswer() = default;
   explicit PatchAnswer(Value value) : value_(std::move(value)), isGiven_(true) {}
+  // The answer of the method itself, which the script only passes on.
+  explicit PatchAnswer(std::shared_ptr<void> own) : own_(std::move(own)), isGiven_(true) {}
 
   explicit operator bool() const { return isGiven_; }
   // Converts the result to the method's return type. A reference refers to the record that the script
@@ -23,6 +25,7 @@ class PatchAnswer {
   R As() const
   {
     using T = std::remove_cvref_t<R>;
+    if (own_) return *static_cast<T*>(own_.get());
     if constexpr (!FitsValue<T>) {
       if constexpr (std::is_reference_v<R>) Keep(value_);
       return *value_.As<T*>();
@@ -35,14 +38,20 @@ class PatchAnswer {
     }
   }
   // Whether the script returned a value of the right type. For an object that may be missing, nil is
-  // accepted.
+  // accepted. A table becomes a record, a list or a map.
   template <class R>
-  static bool Fits(const Value& value, bool isSaid)
+  static bool Fits(Value& value, bool isSaid)
   {
     using T = std::remove_cvref_t<R>;
     if constexpr (std::is_void_v<R>) {
       return true;
     } else if constexpr (!FitsValue<T>) {
+      if (value.As<T*>()) return true;
+      // The caller may change what a reference refers to, so that can't be made now.
+      constexpr bool isMade = !std::is_reference_v<R> || std::is_const_v<std::remove_reference_t<R>>;
+      if constexpr (isMade) {
+        if (isSaid) value = ScriptCall::Make<T>(value);
+      }
       return value.As<T*>() != nullptr;
     } else if constexpr (isObject<T>) {
       return value.isNone() ? isSaid : value.Is<T>();
@@ -60,6 +69,7 @@ class PatchAnswer {
   static void Keep(Value answer);  // keeps the value until the caller has used it
 
   Value value_;
+  std::shared_ptr<void> own_;
   bool isGiven_ = false;
 };
 
@@ -71,14 +81,25 @@ class PatchSlot {
   PatchSlot(const char* type, const char* method, int overload);
 
   explicit operator bool() const { return function_ != nullptr; }
-  // Calls the function with the object and then the method's arguments. If the method returns an object but
-  // the function returns nothing, that is an error, which is logged.
+  // Calls the function with the object and then the method's arguments. `method` runs the method itself, or
+  // is none for a constructor. If the method returns an object but the function returns nothing, that is an
+  // error, which is logged.
   template <class R, class... A>
-  [[gnu::cold, gnu::noinline]] PatchAnswer Call(A&... arguments) const
+  [[gnu::cold, gnu::noinline]] PatchAnswer Call(std::type_identity_t<R (*)(A&...)> method,
+                                                A&... arguments) const
   {
-    [[maybe_unused]] unsigned lent = 0, bit = 1;
-    ((lent |= isLent<A> ? bit : 0, bit <<= 1), ...);
-    return Run({ToValue(arguments)...}, lent, &PatchAnswer::Fits<R>);
+    [[maybe_unused]] unsigned lent = 0, things = 0, bit = 1;
+    ((lent |= IsLent<A>() ? bit : 0, things |= ScriptCall::isThing<A> ? bit : 0, bit <<= 1), ...);
+    const auto run = [&](ScriptCall& script) {
+      if constexpr (std::is_void_v<R>) {
+        method(arguments...);
+        return std::shared_ptr<void>();
+      } else {
+        return Share<R>(script, method(arguments...));
+      }
+    };
+    return Run({ToValue(arguments)...}, lent, things, method ? PatchCall::Method(run) : PatchCall::Method(),
+               &PatchAnswer::Fits<R>);
   }
   // For constructors that move their parameter. If there is a patch, it needs the parameter afterwards, so it
   // is copied.
@@ -97,8 +118,6 @@ class PatchSlot {
   // Finds a slot. `type` has dots, as in "KelFramework.UGUISLuaBridge". None when the method has no slot.
   static PatchSlot* Find(std::string_view type, std::string_view method, int overload);
 
-  // The slot whose function is running now; if several are, the last one that was called.
-  static const PatchSlot* running();
   // Lets the next call of the method run its original code.
   void PassNext() const { isPassed_ = true; }
   bool TakeBackPass() const { return std::exchange(isPassed_, false); }  // returns whether this wasn't used
@@ -110,37 +129,42 @@ class PatchSlot {
  private:
   // Arguments that a `Value` can't hold are passed as handles that are valid only during the call.
   template <class T>
-  static constexpr bool isThing = std::is_convertible_v<T*, const Tracked*>;
-  template <class T>
-  static constexpr bool isLent = !isThing<T> && !FitsValue<std::remove_cv_t<T>>;
-
+  static constexpr bool IsLent()
+  {
+    if constexpr (ScriptCall::isOptional<T>) {
+      return IsLent<typename T::value_type>();
+    } else {
+      return !ScriptCall::isThing<T> && !FitsValue<std::remove_cv_t<T>>;
+    }
+  }
   template <class T>
   static Value ToValue(T& argument)
   {
-    if constexpr (isThing<T> || isLent<T>) {
+    if constexpr (ScriptCall::isOptional<T>) {
+      return argument.has_value() ? ToValue(*argument) : Value();
+    } else if constexpr (ScriptCall::isThing<T> || IsLent<T>()) {
       return Value(&argument);
     } else {
       return Value(argument);
     }
   }
-  PatchAnswer Run(const Args& arguments, unsigned lent, bool (*fits)(const Value&, bool isSaid)) const;
+  // Gives the method's own answer to the script and to the caller.
+  template <class R>
+  static std::shared_ptr<void> Share(ScriptCall& script, R&& own)
+  {
+    if constexpr (std::is_reference_v<R>) {
+      script.Answer(own);
+      return {std::shared_ptr<void>(), const_cast<std::remove_cvref_t<R>*>(&own)};  // somebody else owns it
+    } else {
+      const std::shared_ptr<std::remove_cv_t<R>> answer(new R(std::move(own)));
+      script.AnswerShared(answer);
+      return answer;
+    }
+  }
+  PatchAnswer Run(const Args& arguments, unsigned lent, unsigned things, const PatchCall::Method& method,
+                  bool (*fits)(Value&, bool isSaid)) const;
 
   const std::shared_ptr<const LuaFunction>* function_ = nullptr;
   mutable bool isPassed_ = false;
   PatchSlot* next_;
-};
-
-// Routines are passed as they are.
-template <>
-struct ValueCast<Routine> {
-  static Value::Storage To(const Routine& value)
-  {
-    return ValueCast<std::shared_ptr<Routine>>::To(std::make_shared<Routine>(value));
-  }
-  static bool Holds(const Value& value) { return value.Is<std::shared_ptr<Routine>>(); }
-  static Routine From(const Value& value, Routine otherwise)
-  {
-    const auto routine = value.As<std::shared_ptr<Routine>>();
-    return routine ? *routine : otherwise;
-  }
 };

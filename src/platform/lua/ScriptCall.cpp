@@ -1,10 +1,9 @@
 #include "platform/lua/ScriptCall.h"
 
 #include "platform/base/Reflection.h"
-#include "platform/lua/LuaCalls.h"
 #include "platform/lua/LuaMembers.h"
+#include "platform/lua/LuaRef.h"
 #include "platform/lua/LuaTable.h"
-#include "platform/lua/LuaValues.h"
 
 const Value& ScriptCall::At(size_t index) const
 {
@@ -69,26 +68,17 @@ bool ScriptCall::IsTable(size_t index) const
   return At(index).Is<std::shared_ptr<LuaTable>>();
 }
 
-void ScriptCall::FillFields(size_t index, void* record, const std::type_info& type) const
+ValueMap ScriptCall::EntriesAt(size_t index) const
 {
-  const LuaStackGuard guard(lua_);
-  At(index).As<LuaTable>().ref().Push(lua_);
-  const int table = lua_gettop(lua_);
-  const LuaMembers members(Value::OfRecord({nullptr, record, type}));
-  for (lua_pushnil(lua_); lua_next(lua_, table); lua_pop(lua_, 1)) {
-    members.Set(lua_, ReadValue(lua_, -2).ToText(), ReadValue(lua_, -1));
-  }
+  if (IsTable(index)) return At(index).As<LuaTable>().entries();
+  ValueMap entries;
+  for (const Value& element : ListAt(index))
+    entries.emplace_back(static_cast<int>(entries.size() + 1), element);
+  return entries;
 }
 
-Value ScriptCall::MakeTable(const std::vector<std::pair<Value, Value>>& entries) const
+void ScriptCall::FillFields(size_t index, void* record, const std::type_info& type) const
 {
-  const LuaStackGuard guard(lua_);
-  lua_createtable(lua_, 0, static_cast<int>(entries.size()));
-  const int table = lua_gettop(lua_);
-  for (const auto& [key, value] : entries) {
-    PushValue(lua_, key);
-    PushValue(lua_, value);
-    lua_rawset(lua_, table);
-  }
-  return LuaTable(lua_);
+  const LuaMembers members(Value::OfRecord({nullptr, record, type}));
+  for (const auto& [name, value] : EntriesAt(index)) members.Set(name.ToText(), value);
 }

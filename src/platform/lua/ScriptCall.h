@@ -6,12 +6,26 @@
 #include <vector>
 
 #include "platform/base/Event.h"
+#include "platform/base/Routine.h"
 #include "platform/base/Value.h"
 #include "platform/lua/LuaError.h"
-#include "platform/lua/PatchSlot.h"
+#include "platform/lua/LuaValues.h"
 #include "platform/lua/ScriptClass.h"
 
-struct lua_State;
+// Routines are passed as they are.
+template <>
+struct ValueCast<Routine> {
+  static Value::Storage To(const Routine& value)
+  {
+    return ValueCast<std::shared_ptr<Routine>>::To(std::make_shared<Routine>(value));
+  }
+  static bool Holds(const Value& value) { return value.Is<std::shared_ptr<Routine>>(); }
+  static Routine From(const Value& value, Routine otherwise)
+  {
+    const auto routine = value.As<std::shared_ptr<Routine>>();
+    return routine ? *routine : otherwise;
+  }
+};
 
 // A script's use of a member: it calls a method or reads a field. The weaver's lists read the arguments from
 // it, with the types that the member needs, and store the result in it.
@@ -25,8 +39,8 @@ class ScriptCall {
   };
 
   // With `isExact` it calls the method of exactly this class, even if a derived class overrides it.
-  ScriptCall(lua_State* lua, Use use, const Args& arguments, bool isExact = false)
-      : lua_(lua), use_(use), arguments_(arguments), isExact_(isExact)
+  ScriptCall(Use use, const Args& arguments, bool isExact = false)
+      : use_(use), arguments_(arguments), isExact_(isExact)
   {
   }
 
@@ -40,6 +54,28 @@ class ScriptCall {
     return static_cast<T*>(self.object);
   }
   bool isExact() const { return isExact_; }
+
+  // Makes a `T` from what a script gives for it, such as a table for a record. None when that doesn't fit.
+  template <class T>
+  static Value Make(const Value& from)
+  {
+    const Args arguments{from};
+    ScriptCall call(Use::Call, arguments);
+    try {
+      T* made = &call.Refer<T>(0);
+      return Value::OfRecord({call.kept_, made, typeid(T)});
+    } catch (const Mismatch&) {
+      return Value();
+    }
+  }
+
+  template <class T>
+  static constexpr bool isOptional = requires(T value)
+  {
+    value.has_value();
+  };
+  template <class T>
+  static constexpr bool isThing = std::is_convertible_v<T*, const Tracked*>;
 
  private:
   template <class T>
@@ -63,19 +99,23 @@ class ScriptCall {
   {
     owner.release();
   };
-  template <class T>
-  static constexpr bool isOptional = requires(T value)
-  {
-    value.has_value();
-  };
-  template <class T>
-  static constexpr bool isThing = std::is_convertible_v<T*, const Tracked*>;
   // A `shared_ptr` isn't one of these: scripts own what it points to, as with records.
   template <class T>
   static constexpr bool pointsToThing = requires(T pointer)
   {
     requires isThing<std::remove_reference_t<decltype(*pointer)>>;
     requires std::is_convertible_v<decltype(&*pointer), T>;
+  };
+  // Whether a script's table can become such a map or list.
+  template <class T>
+  static constexpr bool isMadeMap = requires(T map, typename T::key_type key)
+  {
+    map[key] = typename T::mapped_type();
+  };
+  template <class T>
+  static constexpr bool isMadeList = isList<T>&& requires(T list)
+  {
+    list.push_back(*list.begin());
   };
   // `is_copy_constructible` is true for all containers, so check the type of their elements.
   template <class T>
@@ -123,6 +163,14 @@ class ScriptCall {
   {
     answer = Pack(std::forward<T>(value));
   }
+  // For a value that C++ goes on using. What the script changes in its records is changed in the value.
+  template <class T>
+  void AnswerShared(const std::shared_ptr<T>& value)
+  {
+    kept_ = value;
+    isShared_ = true;
+    answer = Pack(*value);
+  }
   template <class T, class... A>
   void New(A&&... arguments)
   {
@@ -164,16 +212,21 @@ class ScriptCall {
   [[noreturn]] void Refuse(size_t index, const std::type_info& wanted) const;
   [[noreturn]] static void Refuse(size_t index, const std::string& wanted);
   bool IsTable(size_t index) const;
+  ValueMap EntriesAt(size_t index) const;
   // Sets the members that the table has.
   void FillFields(size_t index, void* record, const std::type_info& type) const;
-  Value MakeTable(const std::vector<std::pair<Value, Value>>& entries) const;
 
+  // Keeps a value to which an argument refers. The answer may refer to it too.
   template <class T>
   T& Keep(T value)
   {
-    T* kept = new T(std::move(value));
-    kept_.emplace_back(kept, [](void* ended) { delete static_cast<T*>(ended); });
-    return *kept;
+    struct Kept {
+      T value;
+      std::shared_ptr<void> others;
+    };
+    const std::shared_ptr<Kept> kept(new Kept{std::move(value), kept_});
+    kept_ = kept;
+    return kept->value;
   }
 
   template <class T>
@@ -203,14 +256,31 @@ class ScriptCall {
       return At(index).As<T>();
     }
   }
-  // The script's record itself, or a new one with the members of a table.
+  // An element of a list or a map.
+  template <class T>
+  static T Element(const Value& element)
+  {
+    const Args arguments{element};
+    return ScriptCall(Use::Call, arguments).Get<T>(0);
+  }
+  // The script's record itself, or a new one with the members of a table. Lists and maps are made too.
   template <class T>
   T& Refer(size_t index)
   {
     if constexpr (isOptional<T>)
       return Keep(At(index).isNone() ? T() : T(Get<typename T::value_type>(index)));
     if (T* record = At(index).As<T*>()) return *record;
-    if constexpr (std::is_default_constructible_v<T> && std::is_move_constructible_v<T> && !isThing<T>) {
+    if constexpr (isMadeMap<T>) {
+      T& made = Keep(T());
+      for (const auto& [key, element] : EntriesAt(index))
+        made[Element<typename T::key_type>(key)] = Element<typename T::mapped_type>(element);
+      return made;
+    } else if constexpr (isMadeList<T>) {
+      T& made = Keep(T());
+      for (const Value& element : ListAt(index)) made.push_back(Element<typename T::value_type>(element));
+      return made;
+    } else if constexpr (std::is_default_constructible_v<T> && std::is_move_constructible_v<T> &&
+                         !isThing<T>) {
       if (IsTable(index)) {
         T& made = Keep(T());
         FillFields(index, &made, typeid(T));
@@ -235,41 +305,45 @@ class ScriptCall {
       return Value(std::forward<T>(value));
     } else if constexpr (isOwner<P>) {
       if constexpr (!std::is_reference_v<T>) return Value(std::shared_ptr(std::move(value)));
-      liesInside = true;
-      return Value(value.get());
+      return value ? Inside(*value) : Value();
     } else if constexpr (isOptional<P>) {
-      return value.has_value() ? Pack(*value) : Value();
+      return value.has_value() ? Pack(*std::forward<T>(value)) : Value();
     } else if constexpr (isMap<P>) {
-      std::vector<std::pair<Value, Value>> entries;
+      ValueMap entries;
       for (auto& [key, element] : value) entries.emplace_back(Pack(key), PackElement(element));
-      return MakeTable(entries);
+      return std::make_shared<ValueMap>(std::move(entries));
     } else if constexpr (isList<P>) {
       Args list;
       for (auto& element : value) list.push_back(PackElement(element));
       return list;
     } else if constexpr (std::is_reference_v<T>) {
-      liesInside = true;
-      return Value(const_cast<P*>(&value));
+      return Inside(value);
     } else if constexpr (std::is_move_constructible_v<P>) {
       return Value(std::shared_ptr<P>(new P(std::move(value))));
     } else {
       return Value();
     }
   }
+  // A record that is a part of the object or of what this call keeps.
+  template <class T>
+  Value Inside(T& record)
+  {
+    using P = std::remove_const_t<T>;
+    liesInside = !isShared_;
+    return Value::OfRecord({kept_, const_cast<P*>(&record), typeid(P)});
+  }
   // An element of a container may be moved or removed at any time, so it is copied.
   template <class T>
   Value PackElement(T& element)
   {
     if constexpr (!FitsValue<T> && IsCopied<T>()) {
-      return Pack(std::remove_const_t<T>(element));
-    } else {
-      return Pack(element);
+      if (!isShared_) return Pack(std::remove_const_t<T>(element));
     }
+    return Pack(element);
   }
 
-  lua_State* lua_;
   Use use_;
   const Args& arguments_;
-  bool isExact_;
-  std::vector<std::unique_ptr<void, void (*)(void*)>> kept_;  // values to which reference arguments refer
+  bool isExact_, isShared_ = false;
+  std::shared_ptr<void> kept_;
 };

@@ -32,7 +32,7 @@ ScriptClass::ScriptClass(const char* name, const std::type_info& type, List list
 ScriptClass::Self ScriptClass::GoUp(const ScriptMember& base, void* object) const
 {
   const Args none;
-  ScriptCall call(nullptr, ScriptCall::Use::GoUp, none);
+  ScriptCall call(ScriptCall::Use::GoUp, none);
   call.self.object = object;
   Run(call, base);
   return call.self;

@@ -18,7 +18,7 @@ void CallSlots(Component& component, const TypeInfo& type)
   if (type.base) CallSlots(component, type.base());
   const auto slot = watched.find(type.name);
   if (slot == watched.end() || !*slot->second) return;
-  Guard(component.object().get(), [&] { slot->second->Call<void>(component); });
+  Guard(component.object().get(), [&] { slot->second->Call<void>(nullptr, component); });
 }
 
 }  // namespace

@@ -13,6 +13,7 @@
 #include "platform/widgets/Label.h"
 #include "tests/TestFolder.h"
 #include "tests/play/game/Game.h"
+#include "tests/play/players/Florist.h"
 #include "tools/pack/Content.h"
 
 namespace {
@@ -124,6 +125,36 @@ TEST(ScriptsStory, ReachesTheGame)
     EXPECT_TRUE(scripts.global().Get("result").As<bool>()) << expression;
   }
   EXPECT_TRUE(game.Until([&] { return scripts.global().Get("level").As<int>() == 1; }));
+}
+
+// All methods are patched by a script that only passes everything on, so the game must go on as without it.
+TEST(ScriptsStory, PatchesAllMethodsWithThemselves)
+{
+  const TestFolder folder;
+  const Server server(folder / "towns", folder / "releases");
+  Game game(server, folder / "robin");
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8}));
+  auto& scripts = XLuaFramework::instance->luaEnv;
+  const auto build = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+  scripts.global().Set("methods", *Files::Read(build / "woven/src/methods.txt"));
+  scripts.Run(R"(
+    calls = 0
+    local function check(name, isWell, ...)
+      if isWell then return ... end
+      problem = problem or name .. ': ' .. tostring((...))
+      error((...), 0)
+    end
+    for class, method, overload in methods:gmatch('(%S+)%.(%S+) (%d+)') do
+      patch(class, method, function(...)
+        calls = calls + 1
+        if method ~= 'new' then return check(class .. '.' .. method, pcall(builtin, ...)) end
+      end, tonumber(overload))
+    end)",
+              "test");
+  Florist robin(game);
+  robin.Play(20);
+  EXPECT_GT(scripts.global().Get("calls").As<int>(), 10000);
+  EXPECT_EQ(scripts.global().Get("problem").ToText(), "");
 }
 
 TEST(ScriptsStory, MendsAndExtendsTheGameByARelease)

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+#include <initializer_list>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "platform/base/Json.h"
+
+struct Crate {
+  std::string fruit;
+  int count = 0;
+};
+
+// Methods that take and answer all that scripts can't hold themselves.
+class Barn {
+ public:
+  using Crates = std::vector<Crate>;
+
+  std::optional<Crate> Find(const std::string& fruit) const;
+  bool Has(const std::optional<Crate>& crate) const;
+  Crates FindAll(const std::function<bool(const Crate&)>& isWanted) const;
+  const Crates& All() const { return crates_; }
+  int Count(const Crates& crates) const;
+  std::map<std::string, Crate> ByFruit() const;
+  const Crate* Largest() const;
+  Crate* First();
+  bool Weigh(int& weight, std::string& unit) const;
+  int Take(std::unique_ptr<Crate> crate);
+  static int Sum(std::initializer_list<int> counts);
+  std::string Read(const Value& reply) const;
+  std::string Words(const Args& words) const;
+  int& Room() { return room_; }  // a script would get only the number
+
+ private:
+  Crates crates_ = {{"plum", 3}, {"apple", 5}};
+  int room_ = 9;
+};

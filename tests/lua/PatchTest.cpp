@@ -150,7 +150,7 @@ TEST_F(PatchTest, CallsTheMethodThatItStandsInFor)
 TEST_F(PatchTest, PassesOnWhatAScriptCantHold)
 {
   for (const char* method : {"Find", "Has", "FindAll", "All", "Count", "ByFruit", "Largest", "First", "Weigh",
-                             "Room", "Sum", "Read", "Words"}) {
+                             "Room", "Sum", "Read", "Words", "At"}) {
     Run("patch('Barn', '" + std::string(method) +
         "', function(...) calls = (calls or 0) + 1 return builtin(...) end)");
   }
@@ -167,6 +167,7 @@ TEST_F(PatchTest, PassesOnWhatAScriptCantHold)
   std::string unit;
   EXPECT_TRUE(barn.Weigh(weight, unit));
   EXPECT_EQ(std::to_string(weight) + unit, "19kg");
+  EXPECT_THROW(barn.At(2), std::out_of_range);
   barn.Room() += 3;
   EXPECT_EQ(barn.Room(), 12);
   EXPECT_EQ(Barn::Sum({1, 2}), 3);
@@ -174,7 +175,7 @@ TEST_F(PatchTest, PassesOnWhatAScriptCantHold)
   EXPECT_EQ(barn.Read(*Json::Parse(reply)), reply);
   EXPECT_EQ(barn.Read(*Json::Parse(R"({"n":3,"a":1})")), R"({"n":3,"a":1})");
   EXPECT_EQ(barn.Words({Value(), "ripe"}), "2  ripe");
-  EXPECT_EQ(lua.global().Get("calls").As<int>(), 22);
+  EXPECT_EQ(lua.global().Get("calls").As<int>(), 23);
   EXPECT_THROW(Run("patch('Barn', 'Take', print)"), LuaError);
 }
 

@@ -28,6 +28,7 @@ class Barn {
   std::map<std::string, Crate> ByFruit() const;
   const Crate* Largest() const;
   Crate* First();
+  const Crate& At(int place) const { return crates_.at(place); }  // throws
   bool Weigh(int& weight, std::string& unit) const;
   int Take(std::unique_ptr<Crate> crate);
   static int Sum(std::initializer_list<int> counts);

@@ -8,7 +8,6 @@
 #include "platform/lua/LuaHandles.h"
 #include "platform/lua/LuaMembers.h"
 #include "platform/lua/LuaValues.h"
-#include "platform/lua/PatchSlot.h"
 
 namespace {
 
@@ -73,13 +72,21 @@ int CallBuiltin(lua_State* lua)
     }
   }
   const Pass pass(call->slot);
-  if (isOwn) {
-    ScriptCall script(ScriptCall::Use::Call, arguments);
-    call->answer = call->method(script);
-    call->shown = script.answer;
-    PushAnswer(lua, script, lua_isuserdata(lua, 1));
-  } else {
-    CallWithOthers(lua, call->slot, std::move(arguments));
+  call->error = nullptr;
+  try {
+    if (!isOwn) {
+      CallWithOthers(lua, call->slot, std::move(arguments));
+    } else {
+      ScriptCall script(ScriptCall::Use::Call, arguments);
+      call->answer = call->method(script);
+      call->shown = script.answer;
+      PushAnswer(lua, script, lua_isuserdata(lua, 1));
+    }
+  } catch (const LuaError&) {
+    throw;
+  } catch (...) {
+    call->error = std::current_exception();
+    throw;
   }
   if (!call->slot.TakeBackPass()) return 1;
   const Value answer = ReadValue(lua, -1);

@@ -8,6 +8,7 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Log.h"
 #include "platform/lua/LuaFunction.h"
+#include "platform/lua/PatchCall.h"
 
 namespace {
 
@@ -53,8 +54,8 @@ PatchSlot* PatchSlot::Find(std::string_view type, std::string_view method, int o
   return nullptr;
 }
 
-PatchAnswer PatchSlot::Run(const Args& arguments, unsigned lent, unsigned things,
-                           const PatchCall::Method& method, bool (*fits)(Value&, bool)) const
+PatchAnswer PatchSlot::Run(const Args& arguments, unsigned lent, unsigned things, const Method& method,
+                           bool (*fits)(Value&, bool)) const
 {
   // Only the main thread may use the interpreter.
   if (std::this_thread::get_id() != mainThread || TakeBackPass()) return {};
@@ -64,11 +65,18 @@ PatchAnswer PatchSlot::Run(const Args& arguments, unsigned lent, unsigned things
   const auto function = *function_;  // a copy, as the script may remove the patch during the call
   PatchCall call{*this, arguments, method};
   bool isSaid = false, isOwn = false;
-  Value answer = function->CallLending(arguments, lent, [&](lua_State* lua, int index) {
+  const auto read = [&](lua_State* lua, int index) {
     isSaid = true;
     isOwn = call.answer && IsSame(lua, index, call.shown);
     return isOwn ? Value() : ReadValue(lua, index);
-  });
+  };
+  Value answer;
+  try {
+    answer = function->CallLending(arguments, lent, read);
+  } catch (const LuaError&) {
+    if (call.error) std::rethrow_exception(call.error);  // the caller may expect just this one
+    throw;
+  }
   if (isOwn) return PatchAnswer(call.answer);
   if (fits(answer, isSaid)) return PatchAnswer(std::move(answer));
   Log::Write(Log::Level::Error,

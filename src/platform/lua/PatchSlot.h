@@ -5,7 +5,6 @@
 #include <type_traits>
 #include <utility>
 
-#include "platform/lua/PatchCall.h"
 #include "platform/lua/ScriptCall.h"
 
 class LuaFunction;
@@ -78,6 +77,27 @@ class PatchAnswer {
 // declaration. Constructors have the name "new".
 class PatchSlot {
  public:
+  // Runs the method itself with the arguments of the game. It tells the script the answer, and returns the
+  // same answer for the caller. This only refers to a function, because a `std::function` for each method of
+  // the game would take long to compile.
+  class Method {
+   public:
+    Method() = default;
+    template <class F>
+    explicit Method(const F& function)
+        : function_(&function), run_([](const void* function, ScriptCall& script) {
+            return (*static_cast<const F*>(function))(script);
+          })
+    {
+    }
+    explicit operator bool() const { return run_ != nullptr; }
+    std::shared_ptr<void> operator()(ScriptCall& script) const { return run_(function_, script); }
+
+   private:
+    const void* function_ = nullptr;
+    std::shared_ptr<void> (*run_)(const void* function, ScriptCall& script) = nullptr;
+  };
+
   PatchSlot(const char* type, const char* method, int overload);
 
   explicit operator bool() const { return function_ != nullptr; }
@@ -98,8 +118,7 @@ class PatchSlot {
         return Share<R>(script, method(arguments...));
       }
     };
-    return Run({ToValue(arguments)...}, lent, things, method ? PatchCall::Method(run) : PatchCall::Method(),
-               &PatchAnswer::Fits<R>);
+    return Run({ToValue(arguments)...}, lent, things, method ? Method(run) : Method(), &PatchAnswer::Fits<R>);
   }
   // For constructors that move their parameter. If there is a patch, it needs the parameter afterwards, so it
   // is copied.
@@ -161,7 +180,7 @@ class PatchSlot {
       return answer;
     }
   }
-  PatchAnswer Run(const Args& arguments, unsigned lent, unsigned things, const PatchCall::Method& method,
+  PatchAnswer Run(const Args& arguments, unsigned lent, unsigned things, const Method& method,
                   bool (*fits)(Value&, bool isSaid)) const;
 
   const std::shared_ptr<const LuaFunction>* function_ = nullptr;

@@ -87,6 +87,8 @@ constexpr const char* reached[] = {
     "game.ServerTime.Instance():ServerSecond() > 0",
     "game.ConfigManagerExt.GetTextByConfigId('flowerlittleshop_sale') == 'Fresh goods!'",
     "game.GlobalBubble.I:Wait(1) == nil and game.GlobalBubble.I:Continue() == nil",
+    "game.StringX.ToGrid('12x7'):Y() == 7",
+    "game.EntityParam.new().AnimParam.hasAnim",
     "game.PanelMode.Cover == 2 and game.PanelDepth.Cover_UI == 20",
     "game.MineEvent.StartMine == 'MineEvent::StartMine'",
     "game.OrderEvent.FlushOrder == 'OrderEvent::FlushOrder'",

@@ -25,7 +25,8 @@ function(add_woven_folders list path)
   add_library(woven-${list} INTERFACE)
   target_compile_options(woven-${list} INTERFACE "SHELL:-iquote \"${copies}\""
     "SHELL:-iquote \"${CMAKE_BINARY_DIR}/woven\"")
-  file(GLOB_RECURSE read CONFIGURE_DEPENDS ${base}/*.h ${base}/*.def)
+  file(GLOB_RECURSE read CONFIGURE_DEPENDS ${base}/*.h)
+  file(GLOB_RECURSE lists CONFIGURE_DEPENDS ${base}/*.def)
   foreach(name ${names})
     file(GLOB headers CONFIGURE_DEPENDS ${base}/${name}/*.h)
     file(GLOB sources CONFIGURE_DEPENDS ${base}/${name}/*.cpp)
@@ -53,7 +54,7 @@ function(add_woven_folders list path)
   if(woven)
     add_custom_command(OUTPUT ${woven}
       COMMAND weave ${CMAKE_CXX_COMPILER} ${CMAKE_SOURCE_DIR}/src ${base} woven/${path} ${ARGN}
-      DEPENDS weave ${read} COMMENT "Weaving slots for patches into ${path}" VERBATIM)
+      DEPENDS weave ${read} ${lists} COMMENT "Weaving slots for patches into ${path}" VERBATIM)
   endif()
   # Nobody builds this library. It puts the written sources into compile_commands.json, for editors.
   if(CMAKE_EXPORT_COMPILE_COMMANDS)

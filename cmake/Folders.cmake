@@ -52,11 +52,9 @@ function(add_woven_folders list path)
     endif()
   endforeach()
   if(woven)
-    file(RELATIVE_PATH includes ${CMAKE_BINARY_DIR} ${CMAKE_SOURCE_DIR}/src)
     add_custom_command(OUTPUT ${woven}
-      COMMAND weave "${CMAKE_CXX_COMPILER} -I'${includes}'" ${base} woven/${path} ${ARGN}
-      DEPENDS weave ${read} ${lists}
-      COMMENT "Weaving slots for patches into ${path}" VERBATIM)
+      COMMAND weave ${CMAKE_CXX_COMPILER} ${CMAKE_SOURCE_DIR}/src ${base} woven/${path} ${ARGN}
+      DEPENDS weave ${read} ${lists} COMMENT "Weaving slots for patches into ${path}" VERBATIM)
   endif()
   # Nobody builds this library. It puts the written sources into compile_commands.json, for editors.
   if(CMAKE_EXPORT_COMPILE_COMMANDS)

@@ -53,7 +53,7 @@ void ThanksLetter::Thank()
 {
   if (!WaitsForThanks(_info)) return;
   _info->tree->reviveUser->isSend = 1;
-  std::make_shared<TreeThanksHelpReq>(_info)->Do();
+  std::make_shared<TreeThanksHelpReq>(AppData::USER_ID, _info->startGrid, _info->layer())->Do();
   Tell::Message("thanks_hint_sendOut");
   // The sign stays until a double tap is over, so that the second tap doesn't open what stands behind it.
   constexpr float doubleTap = 0.4f;

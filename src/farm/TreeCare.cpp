@@ -30,7 +30,8 @@ bool TreeCare::Pick(const TreeInfoPtr& tree)
   bool isPicked = false;
   const auto onGain = [&] {
     isPicked = true;
-    const auto request = std::make_shared<TreeHarvestFruitReq>(tree);
+    const auto request =
+        std::make_shared<TreeHarvestFruitReq>(AppData::USER_ID, tree->startGrid, tree->layer());
     TreeProxy::Automatic()->Harvest(tree->startGrid);
     request->Do([] { MissionReports::Send(MissionConditionType::CollectTree, 2); });
     UserDataManager::Automatic()->AddUserExp(row.exp * row.harvestCount, true, place);
@@ -47,7 +48,8 @@ void TreeCare::Hurry(const TreeInfoPtr& tree, int cost)
   if (trees->IsTreeSpeedUp) return;
   const int before = tree->tree->grownTime;
   SoundFX::Instance()->PlayFx(Sound::Sound_SpeedUp);
-  const auto request = std::make_shared<TreeSpeedUpReq>(tree, cost);
+  const auto request = std::make_shared<TreeSpeedUpReq>(AppData::USER_ID, tree->startGrid, tree->layer(),
+                                                        cost, ServerTime::Now());
   request->Finally([trees] { trees->IsTreeSpeedUp = false; });
   request->Do([cost] { EntityManager::Instance()->ChangeDiamond(-cost); },
               // The request failed: nothing was paid, and the tree goes on growing.
@@ -78,14 +80,14 @@ void TreeCare::Fell(const TreeInfoPtr& tree)
     if (Session::Available())
       MapCtrller::I->DestroyAndRemoveThing(ThingType::Trees, tree->startGrid, PutItemLayer::Building);
   };
-  std::make_shared<TreeClearDropReq>(tree)
+  std::make_shared<TreeClearDropReq>(AppData::USER_ID, tree->startGrid, tree->layer())
       ->Finally([tree] { tree->IsWaitingReqForClearDrop = false; })
       .Do(onAnswer);
 }
 
 void TreeCare::AskForWater(const TreeInfoPtr& tree)
 {
-  std::make_shared<TreeRequireReviveReq>(tree)->Do([tree] {
+  std::make_shared<TreeRequireReviveReq>(AppData::USER_ID, tree->startGrid, tree->layer())->Do([tree] {
     TreeProxy::Instance()->RobotAutoHelp();
     TreeCtrller::Refresh(tree->startGrid);
   });
@@ -115,7 +117,7 @@ void TreeCare::WaterOfFriend(const TreeInfoPtr& tree, const Delegate<void()>& an
     Tell::Message(isEnough ? "help_hint_nohelp" : isLost ? response.msg : "Someone else has did the help!");
   };
   const int owner = UserDataManager::Neighbor()->personalInfo.userId;
-  std::make_shared<TreeHelpReviveReq>(owner, tree->startGrid, tree->layer())
+  std::make_shared<TreeHelpReviveReq>(AppData::USER_ID, owner, tree->startGrid, tree->layer())
       ->Finally(answered)
       .DoWithFailHandle(onSuccess, onFail);
 }

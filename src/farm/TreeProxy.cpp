@@ -211,5 +211,5 @@ void TreeProxy::ParseThanksFlags(const Vo::IntMap& flags)
 {
   const int* flag = flags.Get("thanksMailBubbleState");
   if (!flag || *flag != 1) return;
-  std::make_shared<TreeSendThanksMailReq>()->Do();
+  std::make_shared<TreeSendThanksMailReq>(AppData::USER_ID)->Do();
 }

@@ -16,60 +16,31 @@ class TreePlantReq : public Request {
   }
 };
 
-// A request about one of the player's trees. If the answer brings the tree's record, it replaces the one in
-// the game. It is ignored when another request for this tree was sent later.
+// A request about a tree in the town that is shown. If the answer brings the tree's record, it replaces the
+// one in the game. It is ignored when another request for this tree was sent later.
 class TreeReq : public Request {
  public:
   static inline int last = 0;  // the number of the latest request about any tree
 
-  TreeReq(const std::string& name, const TreeInfoPtr& tree, const Args& more = {});
-
+  using Request::Request;
+  Request& SetParams(Args params);  // the second one is the tree's cell
   void Sucess(const Value& value) override;
-
-  const int userId = AppData::USER_ID;
-  const Grid grid;
-  const int gridLayer;
 
  private:
   TreeInfoPtr tree_;
-  int number_;
+  int number_ = 0;
 };
 
-struct TreeHarvestFruitReq : TreeReq {
-  explicit TreeHarvestFruitReq(const TreeInfoPtr& tree)
-      : TreeReq(APINameConst::TreeHarvestFruit, tree, {ServerTime::Now()})
-  {
-    SetImmediate(true);
-  }
-};
-
+IMMEDIATE_REQUEST(TreeHarvestFruitReq, TreeReq, TreeHarvestFruit, (int, userId), (Grid, grid),
+                  (int, gridLayer), reqTime)
 // Ends the growing now. It sends the price in gems that the player saw.
-struct TreeSpeedUpReq : TreeReq {
-  TreeSpeedUpReq(const TreeInfoPtr& tree, int cliCost)
-      : TreeReq(APINameConst::TreeSpeedUp, tree, {cliCost, ServerTime::Now()}), cliCost(cliCost)
-  {
-    SetImmediate(true);
-  }
-  const int cliCost, reqTime = ServerTime::Now();
-};
-
-struct TreeClearDropReq : TreeReq {
-  explicit TreeClearDropReq(const TreeInfoPtr& tree) : TreeReq(APINameConst::TreeClearDrop, tree)
-  {
-    SetImmediate(true);
-  }
-};
-
+IMMEDIATE_REQUEST(TreeSpeedUpReq, TreeReq, TreeSpeedUp, (int, userId), (Grid, grid), (int, gridLayer),
+                  (int, cliCost), (int, reqTime))
+IMMEDIATE_REQUEST(TreeClearDropReq, TreeReq, TreeClearDrop, (int, userId), (Grid, grid), (int, gridLayer))
 // Asks the friends for water.
-struct TreeRequireReviveReq : TreeReq {
-  explicit TreeRequireReviveReq(const TreeInfoPtr& tree) : TreeReq(APINameConst::TreeRequireRevive, tree) {}
-};
-
-struct TreeThanksHelpReq : TreeReq {
-  explicit TreeThanksHelpReq(const TreeInfoPtr& tree) : TreeReq(APINameConst::TreeThanksHelp, tree) {}
-};
-
+REQUEST(TreeRequireReviveReq, TreeReq, TreeRequireRevive, (int, userId), (Grid, grid), (int, gridLayer))
+REQUEST(TreeThanksHelpReq, TreeReq, TreeThanksHelp, (int, userId), (Grid, grid), (int, gridLayer))
 // Waters the tree of a friend.
-IMMEDIATE_REQUEST(TreeHelpReviveReq, Request, TreeHelpRevive, userId, (int, friendUserId), (Grid, grid),
-                  (int, gridLayer))
-REQUEST(TreeSendThanksMailReq, Request, TreeSendThanksMail, userId)
+IMMEDIATE_REQUEST(TreeHelpReviveReq, Request, TreeHelpRevive, (int, userId), (int, friendUserId),
+                  (Grid, grid), (int, gridLayer))
+REQUEST(TreeSendThanksMailReq, Request, TreeSendThanksMail, (int, userId))

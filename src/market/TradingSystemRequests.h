@@ -1,5 +1,6 @@
 #pragma once
 
+#include "items/town/UserDataManager.h"
 #include "net/Requests.h"
 
 // The requests about market shops. Shelves are counted from 1.
@@ -20,10 +21,21 @@ IMMEDIATE_REQUEST(TransactionUpperColumnReq, StatusRequest, TransactionUpperColu
                   (int, columnNumber), (int, itemDefId), (int, count), (int, price))
 IMMEDIATE_REQUEST(TransactionDownColumnReq, StatusRequest, TransactionDownColumn, userId, reqTime,
                   (int, columnNumber))
-// Buys from the player `buyUserId`.
-IMMEDIATE_REQUEST(TransactionBuyItemDefIdReq, StatusRequest, TransactionBuyItemDefId, userId,
-                  (int, buyUserId), reqTime, (int, columnNumber), (int, itemDefId), (int, count),
-                  (int, price))
+// Buys from the player whose town is shown.
+struct TransactionBuyItemDefIdReq : StatusRequest {
+  const int loginUserId = AppData::USER_ID, buyUserId = UserDataManager::Automatic()->personalInfo.userId;
+  const int reqTime = ServerTime::Now(), columnNumber, itemDefId, count, price;
+
+  TransactionBuyItemDefIdReq(int columnNumber, int itemDefId, int count, int price)
+      : StatusRequest(APINameConst::TransactionBuyItemDefId),
+        columnNumber(columnNumber),
+        itemDefId(itemDefId),
+        count(count),
+        price(price)
+  {
+    SetParams({loginUserId, buyUserId, reqTime, columnNumber, itemDefId, count, price}).SetImmediate(true);
+  }
+};
 // `unlockNumber`: how many shelves are opened with gems then, including this one.
 IMMEDIATE_REQUEST(TransactionBuyUnlockColumnReq, StatusRequest, TransactionBuyUnlockColumn, userId, reqTime,
                   (int, unlockNumber))

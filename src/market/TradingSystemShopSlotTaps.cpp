@@ -213,8 +213,8 @@ void TradingSystemShopSlotUI::Buy()
   if (!EntityManager::Instance()->Check(goods) || !PayTap::CanPay(object(), cost, goods.itemDefId)) return;
   if (shopUI) shopUI->SetupdatingServerData(true);
   const Purchase purchase{m_ShopInfo, m_SlotNum, cost, goods};
-  std::make_shared<TransactionBuyItemDefIdReq>(m_ShopInfo->userId(), m_SlotNum, m_SlotData->itemDefId,
-                                               m_SlotData->count, m_SlotData->price)
+  std::make_shared<TransactionBuyItemDefIdReq>(m_SlotNum, m_SlotData->itemDefId, m_SlotData->count,
+                                               m_SlotData->price)
       ->Finally({this,
                  [this] {
                    if (shopUI) shopUI->SetupdatingServerData(false);

@@ -1,6 +1,5 @@
 #include "net/GameBubble.h"
 
-#include <filesystem>
 #include <vector>
 
 #include "core/basics/DataCopy.h"
@@ -15,7 +14,7 @@ namespace {
 
 struct Taker {
   std::function<void(const Vo::IntMap&)> take;
-  std::string feature;
+  const char* file;
 };
 
 std::vector<Taker>& Takers()
@@ -28,7 +27,7 @@ std::vector<Taker>& Takers()
 
 GameBubble::Part::Part(std::function<void(const Vo::IntMap&)> take, const char* file)
 {
-  Takers().push_back({std::move(take), std::filesystem::path(file).stem()});
+  Takers().push_back({std::move(take), file});
 }
 
 GameBubble::GameBubble() : Request(APINameConst::GameBubble, {AppData::USER_ID})
@@ -41,7 +40,7 @@ void GameBubble::Sucess(const Value& value)
   Request::Sucess(value);
   const auto news = DataCopy::CopyDataStructure<Vo::IntMap>(value);
   if (!news) return;
-  for (const Taker& taker : Takers()) Guard(taker.feature, [&] { taker.take(*news); });
+  for (const Taker& taker : Takers()) Guard(taker.file, [&] { taker.take(*news); });
 }
 
 void GameBubble::Fail(int res, const std::string& msg)

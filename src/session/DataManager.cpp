@@ -267,7 +267,7 @@ void DataManager::ExitVisit()
   visitInit = nullptr;
   SessionParts::Run(SessionStep::CloseGuidance);
   RequestPacker::CanSendPacket = true;  // also when the town was still waiting
-  std::make_shared<GameInitReq>(AppData::USER_ID)
+  std::make_shared<GameInitReq>(Args{AppData::USER_ID})
       ->SetImmediate(true)
       .Do([returned] { returned.Invoke(); },
           [this](int code, const std::string& msg) {

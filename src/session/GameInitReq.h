@@ -7,7 +7,7 @@
 // visit, it tries again a few times.
 class GameInitReq : public Request {
  public:
-  explicit GameInitReq(int userId) : Request(APINameConst::GameInit, {userId}) {}
+  explicit GameInitReq(Args params) : Request(APINameConst::GameInit, std::move(params)) {}
   void Sucess(const Value& value) override;
   void Fail(int res, const std::string& msg) override;
   void Abandon() override;  // fails, as the loading screen waits for its end

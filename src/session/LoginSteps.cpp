@@ -75,7 +75,7 @@ void LoginSteps::EnterTown(const Delegate<void()>& ended, const Delegate<void()>
     DataManager::Instance()->CheckIfUnderMaintainanceOrDo(code, message, back);
   };
   TellLanguage();  // before the town is fetched, because there are names in it
-  std::make_shared<GameInitReq>(AppData::USER_ID)->SetImmediate(true).Do(succeeded, refused);
+  std::make_shared<GameInitReq>(Args{AppData::USER_ID})->SetImmediate(true).Do(succeeded, refused);
   // The check of the version before this has ended the waiting sign of the login.
   Kel::UIManager::Instance()->LoadingMum(true, true);
 }

@@ -120,16 +120,14 @@ void LikeHandler::PutInItem(int itemDefId, int count)
 void LikeHandler::LikeOther(int userId, int otherId)
 {
   LikeProxy::Instance()->MeLikeOther(otherId);
-  std::make_shared<Request>(APINameConst::UpvoteClick, Args{userId, otherId})
-      ->SetImmediate(true)
-      .Do([](const std::shared_ptr<LikeAck>& ack) {
-        if (!ack) return;
-        LikeProxy* const liked = LikeProxy::Neighbor();
-        liked->Refresh(ack->upvoteRewardItemId, ack->upvoteRewardCount, liked->allSendGiftNum, ack->upvoteSum,
-                       liked->sum_period, liked->sum_day, liked->last_like_time);
-        Reward(*ack);
-        Messenger::Broadcast(LikeEvent::LikeUpdate);
-      });
+  std::make_shared<LikeReq>(userId, otherId)->Do([](const std::shared_ptr<LikeAck>& ack) {
+    if (!ack) return;
+    LikeProxy* const liked = LikeProxy::Neighbor();
+    liked->Refresh(ack->upvoteRewardItemId, ack->upvoteRewardCount, liked->allSendGiftNum, ack->upvoteSum,
+                   liked->sum_period, liked->sum_day, liked->last_like_time);
+    Reward(*ack);
+    Messenger::Broadcast(LikeEvent::LikeUpdate);
+  });
 }
 
 // Gives the player the gift from the box, if he got one, and a bonus for the like.

@@ -1,6 +1,5 @@
 #include "stall/FlowerLittleShopNetManager.h"
 
-#include "items/town/FriendProxy.h"
 #include "stall/FlowerShopRequests.h"
 
 namespace {
@@ -33,8 +32,7 @@ ServiceSuccess Just(const Delegate<void()>& callback)
 void FlowerLittleShopNetManager::SendGetShopInfo(const ShopCallback& callback,
                                                  const ServiceFail2& failCallback)
 {
-  std::make_shared<FlowerShopGetShopInfoReq>(FriendProxy::Instance()->allFriendCount())
-      ->DoWithFailHandle(KeepShop(callback), failCallback);
+  std::make_shared<FlowerShopGetShopInfoReq>()->DoWithFailHandle(KeepShop(callback), failCallback);
 }
 
 void FlowerLittleShopNetManager::SendBuyItem(int index, const Delegate<void()>& callback,

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "items/town/FriendProxy.h"
 #include "net/Requests.h"
 #include "net/records/littleShop.h"
 #include "platform/base/Reflected.h"
@@ -28,8 +29,15 @@ class FlowerShopStatusReq : public StatusRequest {
   void Sucess(const Value& value) override;
 };
 
-IMMEDIATE_REQUEST(FlowerShopGetShopInfoReq, RecordRequest<FlowerShopGetShopInfoAck>, FlowerShopGetShopInfo,
-                  userId, (int, friendCount), reqTime)
+struct FlowerShopGetShopInfoReq : RecordRequest<FlowerShopGetShopInfoAck> {
+  const int userId = AppData::USER_ID, friendCount = FriendProxy::Instance()->allFriendCount();
+  const int reqTime = ServerTime::Now();
+
+  FlowerShopGetShopInfoReq() : RecordRequest(APINameConst::FlowerShopGetShopInfo)
+  {
+    SetParams({userId, friendCount, reqTime}).SetImmediate(true);
+  }
+};
 IMMEDIATE_REQUEST(FlowerShopBuyItemReq, FlowerShopStatusReq, FlowerShopBuyItem, userId, (int, index), reqTime)
 IMMEDIATE_REQUEST(FlowerShopBuyCounterReq, RecordRequest<FlowerShopBuyCounterAck>, FlowerShopBuyCounter,
                   userId, reqTime)

@@ -29,6 +29,7 @@ class RoomPanel : public UIBasePanel {
   static inline std::string events, failsIn, closesItself;
   static inline int locks = 0;            // how many locks it holds while it is open
   static inline bool closesLate = false;  // it waits for an animation that never ends
+  using UIBasePanel::CloseIfOpen;
 
   void InitPanel() override
   {
@@ -149,7 +150,7 @@ TEST_F(WindowsTest, ClosedWhileLoadingStayHidden)
   windows->OpenWindow("Kitchen");
   std::string called;
   windows->CallUI("Kitchen", [&](UIController* window, const Args&) { called += window->UIName; });
-  windows->CloseWindow("Kitchen");
+  RoomPanel::CloseIfOpen("Kitchen");
   EXPECT_EQ(called, "");
   Frames();
   EXPECT_EQ(called, "Kitchen");
@@ -277,6 +278,8 @@ TEST_F(WindowsTest, KeepTheirListsOverTheirFrames)
 TEST_F(WindowsTest, WaitInLineForEachOther)
 {
   for (const char* name : {"Kitchen", "Missing", "Parlour"}) windows->GetWindow(name)->SequentialOpen();
+  Frames();
+  RoomPanel::CloseIfOpen("Parlour");  // it isn't open yet, so the line doesn't move on
   Frames();
   EXPECT_EQ(Shown(), "Kitchen 0");
   windows->CloseWindow("Kitchen");

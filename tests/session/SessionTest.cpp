@@ -55,7 +55,7 @@ class SessionTest : public RequestsTest {
 
   void EnterOwnTown()
   {
-    std::make_shared<GameInitReq>(own)->SetImmediate(true).Do();
+    std::make_shared<GameInitReq>(Args{own})->SetImmediate(true).Do();
     Answer(TownOf(own));
     time.Pass(0.1);
     // Features have questions of their own when a town is entered. Drop them: the answers here are for the
@@ -85,7 +85,7 @@ TEST_F(SessionTest, EntersTheOwnTown)
 
 TEST_F(SessionTest, AsksAFewTimesForATownThatIsStillLocked)
 {
-  std::make_shared<GameInitReq>(own)->SetImmediate(true).Do(
+  std::make_shared<GameInitReq>(Args{own})->SetImmediate(true).Do(
       {}, [this](int code, const std::string&) { Note("!" + std::to_string(code)); });
   for (int i = 1; i <= 6; i++) {
     EXPECT_EQ(sent.size(), static_cast<size_t>(i));
@@ -103,7 +103,7 @@ TEST_F(SessionTest, LeadsBackToTheLoginWhenATownCannotBeEntered)
     SCOPED_TRACE(broken);
     logins = 0;
     events.clear();
-    std::make_shared<GameInitReq>(own)->SetImmediate(true).Do([this](const Value&) { Note("told"); });
+    std::make_shared<GameInitReq>(Args{own})->SetImmediate(true).Do([this](const Value&) { Note("told"); });
     Answer(broken);
     EXPECT_EQ(logins, 1);
     EXPECT_EQ(events, "told");
@@ -176,7 +176,7 @@ TEST_F(SessionTest, ForgetsAPersonsSettingsWhenAnotherOnePlays)
 {
   constexpr const char *notices = "rechargeRewardFirstNotifyIds", *tips = "DisableOrderUseTips";
   const auto play = [&](int userId) {
-    std::make_shared<GameInitReq>(userId)->SetImmediate(true).Do();
+    std::make_shared<GameInitReq>(Args{userId})->SetImmediate(true).Do();
     Answer(TownOf(userId));
     const bool isKept = Preferences::Has(notices);
     Preferences::SetText(notices, "1");

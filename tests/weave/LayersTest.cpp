@@ -10,7 +10,7 @@ TEST(Layers, RefusesIncludesUpwards)
 {
   const Layers layers({"core", "net/records", "map+shop", "hud"});
   EXPECT_EQ(layers.folders(), (Lines{"core", "net/records", "map", "shop", "hud"}));
-  const auto faults = [&](const char* file, const char* text) { return layers.Faults({file, text}); };
+  const auto faults = [&](const char* file, const char* text) { return layers.Faults(file, text); };
 
   EXPECT_EQ(faults("map/Map.cpp", "#include \"map/Map.h\"\n\n#include \"hud/Bar.h\"\n#include <map>\n"),
             Lines{"map/Map.cpp:3: map stands below hud and can't include \"hud/Bar.h\""});

@@ -37,19 +37,19 @@ int Layers::Of(const std::string& file) const
   return layer == layers_.end() ? -1 : layer->second;
 }
 
-std::vector<std::string> Layers::Faults(const SourceFile& file) const
+std::vector<std::string> Layers::Faults(const std::string& file, const std::string& text) const
 {
-  const int own = Of(file.include);
-  if (own < 0 && !file.include.starts_with("platform/")) return {};
+  const int own = Of(file);
+  if (own < 0 && !file.starts_with("platform/")) return {};
   std::vector<std::string> faults;
-  std::istringstream text(file.text);
+  std::istringstream lines(text);
   int number = 0;
-  for (std::string line; std::getline(text, line);) {
+  for (std::string line; std::getline(lines, line);) {
     number++;
     const std::string included = Included(line);
     if (included.empty() || Of(included) <= own) continue;
-    faults.push_back(file.include + ":" + std::to_string(number) + ": " + FolderOf(file.include) +
-                     " stands below " + FolderOf(included) + " and can't include \"" + included + "\"");
+    faults.push_back(file + ":" + std::to_string(number) + ": " + FolderOf(file) + " stands below " +
+                     FolderOf(included) + " and can't include \"" + included + "\"");
   }
   return faults;
 }

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <filesystem>
 #include <fstream>
+#include <iomanip>
 #include <stdexcept>
 #include <string_view>
 #include <vector>
@@ -12,59 +14,74 @@
 
 namespace {
 
-std::vector<std::string_view> FindParts(const std::string& text)
+// The length of the part to write out that begins with this text, or 0 when none does.
+size_t LengthOfPart(std::string_view text)
+{
+  if (text.starts_with("#define ")) {
+    const std::string name(text.substr(8, text.find_first_of(" (\n", 8) - 8));
+    const std::string last = "\n#undef " + name + "\n";
+    const size_t end = text.find(last);
+    return end == std::string_view::npos ? 0 : end + last.size() - 1;
+  }
+  constexpr std::string_view macros[] = {"REQUEST(", "IMMEDIATE_REQUEST(", "EVENT_NAMES(",
+                                         "  EVENT_NAMES_IN("};
+  if (std::ranges::none_of(macros, [&](std::string_view macro) { return text.starts_with(macro); })) return 0;
+  const std::vector<Token> tokens = ReadTokens(text);
+  const size_t close = FindClosing(tokens, 1);
+  return close < tokens.size() ? static_cast<size_t>(tokens[close].text.data() + 1 - text.data()) : 0;
+}
+
+std::vector<std::string_view> FindParts(std::string_view text)
 {
   std::vector<std::string_view> parts;
-  const std::string undefine = "\n#undef ";
-  for (size_t end = 0; (end = text.find(undefine, end)) != std::string::npos; end++) {
-    const size_t name = end + undefine.size();
-    const std::string define = "\n#define " + text.substr(name, text.find('\n', name) - name) + "(";
-    const size_t begin = text.rfind(define, end);
-    if (begin < end) parts.push_back(std::string_view(text).substr(begin + 1, end - begin));
-  }
-  const std::vector<Token> tokens = ReadTokens(text);
-  for (size_t i = 0; i < tokens.size(); i++) {
-    const bool declares =
-        tokens[i] == "REQUEST" || tokens[i] == "IMMEDIATE_REQUEST" || tokens[i] == "EVENT_NAMES";
-    if (!declares || !tokens[i].startsLine) continue;
-    const size_t close = FindClosing(tokens, i + 1);
-    if (close < tokens.size()) parts.push_back({tokens[i].text.data(), tokens[close].text.data() + 1});
+  for (size_t end = text.find('\n'); end != std::string_view::npos; end = text.find('\n', end + 1)) {
+    const std::string_view rest = text.substr(end + 1);
+    const size_t length = LengthOfPart(rest);
+    if (length) parts.push_back(rest.substr(0, length));
+    end += length;
   }
   return parts;
 }
 
 }  // namespace
 
-void WriteOutMacros(std::map<std::filesystem::path, std::string>& files, const std::string& compiler,
-                    const std::filesystem::path& folder)
+void WriteOutMacros(std::map<std::string, std::string>& files, const std::string& sources,
+                    const std::string& compiler, const std::string& headers, const std::string& folder)
 {
-  constexpr char separator = '`';  // no C++ code needs it
-  const std::string macros = folder / "macros.txt", results = folder / "macros-written-out.txt";
-  std::vector<std::vector<std::string_view>> parts;  // of each file
+  constexpr char separator = '\1';  // no source file has this character
+  const std::string macros = folder + "/macros.txt", results = folder + "/macros-written-out.txt";
   std::filesystem::create_directories(folder);
+  std::map<std::string, std::vector<std::string_view>> parts;  // of each header
   std::ofstream input(macros);
   for (const auto& [path, text] : files) {
-    for (const std::string_view part : parts.emplace_back(FindParts(text))) {
+    if (!path.ends_with(".h")) continue;
+    for (const std::string_view part : parts[path] = FindParts(text)) {
       const auto line = 1 + std::count(text.data(), part.data(), '\n');
-      input << separator << "\n#line " << line << " " << path << "\n" << part << "\n";
+      input << separator << "\n#line " << line << " " << std::quoted(sources + "/" + path) << "\n"
+            << part << "\n";
     }
   }
   input.close();
 
+  // The shell takes these from variables, because they may have blanks and quotes.
+  setenv("COMPILER", compiler.c_str(), true);
+  setenv("HEADERS", headers.c_str(), true);
   const std::string command =
-      compiler + " -E -P -w -imacros net/Requests.h -imacros platform/base/EventNames.h -x c++ '" + macros +
-      "' -o '" + results + "'";
-  if (std::system(command.c_str()) != 0) throw std::runtime_error("this failed: " + command);
+      "\"$COMPILER\" -I \"$HEADERS\" -E -P -w -imacros net/RequestMacros.h "
+      "-imacros platform/base/EventNames.h -x c++ " +
+      macros + " -o " + results;
+  if (std::system(command.c_str()) != 0) throw std::runtime_error("the preprocessor has failed");
+
   std::ifstream output(results);
   std::string written;
   std::getline(output, written, separator);  // what the headers leave behind
-  for (size_t i = 0; auto& [path, text] : files) {
-    Edits edits(text);
-    for (const std::string_view part : parts[i++]) {
+  for (const auto& [path, found] : parts) {
+    Edits edits(files[path]);
+    for (const std::string_view part : found) {
       std::getline(output, written, separator);
-      std::replace(written.begin(), written.end(), '\n', ' ');
+      std::ranges::replace(written, '\n', ' ');
       edits.Put(part.data(), written.append(std::ranges::count(part, '\n'), '\n'), part.size());
     }
-    text = edits.Apply();
+    files[path] = edits.Apply();
   }
 }

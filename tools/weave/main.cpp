@@ -1,11 +1,11 @@
 // Writes a copy of each source file of the game, with the slots for patches in it:
 //
-//   weave COMPILER SOURCES OUTPUT FOLDER...
+//   weave COMPILER HEADERS SOURCES OUTPUT FOLDER...
 //
 // It reads all sources and headers in the folders SOURCES/FOLDER, and writes OUTPUT/FOLDER/*. Files that stay
 // the same aren't written. The order of the folders matters: no file may include a file of a later folder.
-// Folders that include each other are written as one, such as "map/ground+map/things". COMPILER is the
-// command for the compiler, with the option by which it finds the headers.
+// Folders that include each other are written as one, such as "map/ground+map/things". COMPILER writes out
+// macros, and finds their headers in the folder HEADERS.
 //
 // Methods that are defined inside of a class in a header move to OUTPUT/FOLDER/InlineMethods.cpp. The lists
 // by which scripts reach members go to OUTPUT/FOLDER/Members*.cpp. They have files of their own because they
@@ -73,18 +73,16 @@ void RemoveStale(const fs::path& sources, const fs::path& output)
   for (const fs::path& path : stale) fs::remove(path);
 }
 
-// Returns a `deque`, because the files must not move in memory: their tokens point into their texts.
-std::deque<SourceFile> ReadSources(const fs::path& folder, const std::string& compiler,
-                                   const fs::path& output)
+// Reads all sources and headers in the folder, by their paths in it. The map is sorted, for the same order on
+// every machine.
+std::map<std::string, std::string> ReadSources(const fs::path& folder)
 {
-  std::map<fs::path, std::string> texts;  // a sorted map, for the same order on every machine
+  std::map<std::string, std::string> files;
   for (const auto& entry : fs::recursive_directory_iterator(folder)) {
     const auto ending = entry.path().extension();
-    if (ending == ".h" || ending == ".cpp") texts[entry.path()] = ReadFile(entry.path());
+    if (ending == ".h" || ending == ".cpp")
+      files[fs::relative(entry.path(), folder)] = ReadFile(entry.path());
   }
-  WriteOutMacros(texts, compiler, output);
-  std::deque<SourceFile> files;
-  for (const auto& [path, text] : texts) files.emplace_back(fs::relative(path, folder).string(), text);
   return files;
 }
 
@@ -150,21 +148,26 @@ void Refuse(const std::string& what, const std::vector<std::string>& faults, con
   throw std::runtime_error(all);
 }
 
-void Run(const std::string& compiler, const fs::path& sources, const fs::path& output, const Layers& layers)
+void Run(const std::string& compiler, const std::string& headers, const fs::path& sources,
+         const fs::path& output, const Layers& layers)
 {
   const std::vector<std::string>& folders = layers.folders();
-  const std::deque<SourceFile> files = ReadSources(sources, compiler, output);
+  std::map<std::string, std::string> texts = ReadSources(sources);
+  std::vector<std::string> includes, names;
+  const auto append = [](auto& all, const auto& more) { all.insert(all.end(), more.begin(), more.end()); };
+  for (const auto& [path, text] : texts) append(includes, layers.Faults(path, text));
+  Refuse("includes against the order of the folders in CMakeLists.txt", includes, sources);
+  WriteOutMacros(texts, sources, compiler, headers, output);
+
+  std::deque<SourceFile> files;  // they must not move in memory, as their tokens point into their texts
+  for (const auto& [path, text] : texts) files.emplace_back(path, text);
   const auto isOfGame = [&](const SourceFile& file) {
     return std::find(folders.begin(), folders.end(), fs::path(file.include).parent_path()) != folders.end();
   };
-  std::vector<std::string> includes, names;
   LocalNames localNames;
-  const auto append = [](auto& all, const auto& more) { all.insert(all.end(), more.begin(), more.end()); };
   for (const SourceFile& file : files) {
-    append(includes, layers.Faults(file));
     if (isOfGame(file) || file.include.starts_with("platform/")) append(names, localNames.Add(file));
   }
-  Refuse("includes against the order of the folders in CMakeLists.txt", includes, sources);
   Refuse("functions or classes of source files in one folder have the same name", names, sources);
 
   Classes classes, game;
@@ -224,12 +227,12 @@ void Run(const std::string& compiler, const fs::path& sources, const fs::path& o
 
 int main(int count, char** arguments)
 {
-  if (count < 4) {
-    std::cerr << "usage: weave COMPILER SOURCES OUTPUT FOLDER...\n";
+  if (count < 5) {
+    std::cerr << "usage: weave COMPILER HEADERS SOURCES OUTPUT FOLDER...\n";
     return 2;
   }
   try {
-    Run(arguments[1], arguments[2], arguments[3], Layers({arguments + 4, arguments + count}));
+    Run(arguments[1], arguments[2], arguments[3], arguments[4], Layers({arguments + 5, arguments + count}));
   } catch (const std::exception& error) {
     std::cerr << "weave: " << error.what() << "\n";
     return 1;

@@ -57,7 +57,7 @@ void UIBasePanel::CloseIfOpen(const std::string& window)
 {
   auto* const windows = KelEngine::UI::UIModule::Instance();
   const auto state = windows->GetUIState(window);
-  if (state && (state->IsLoading || windows->IsOpen(window))) windows->CloseWindow(window);
+  if (state && state->isOpening()) windows->CloseWindow(window);
 }
 
 void UIBasePanel::OpenAgain()

@@ -1,8 +1,17 @@
 #pragma once
 
-#include "net/Requests.h"
-#include "net/records/events.h"
+#include "core/time/TownStay.h"
+#include "net/Request.h"
 
-// Asks for the state of a town's fair.
-REQUEST(ActivityGetPartyInfo, RecordRequest<Vo::ActivityPartyVo>, ActivityGetPartyInfo, userId, (int, hostId),
-        reqTime)
+class PartyProxy;
+
+// Asks for the state of the fair in the town of `pp`, which takes the answer.
+class ActivityGetPartyInfo : public Request {
+ public:
+  explicit ActivityGetPartyInfo(PartyProxy* pp);
+  void Sucess(const Value& value) override;
+
+ private:
+  PartyProxy* const pp;
+  const Ref<TownStay> stay_;
+};

@@ -141,16 +141,7 @@ void PartyProxy::Refresh()
 
 void PartyProxy::RequestInfo()
 {
-  const auto& host = UserDataManager::Same(mode)->user;
-  if (!host) return;
-  std::make_shared<ActivityGetPartyInfo>(host->userId)
-      ->Do({TownStay::Now(), [this](const std::shared_ptr<Vo::ActivityPartyVo>& info) {
-              const auto& town = DataManager::Instance()->_;
-              if (!info || !town) return;
-              town->activityPartyList = info->activityPartyList;
-              Init2(*town);
-              Refresh();
-            }});
+  if (UserDataManager::Same(mode)->user) std::make_shared<ActivityGetPartyInfo>(this)->Do();
 }
 
 void PartyProxy::GetMissionVo()

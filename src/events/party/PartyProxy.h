@@ -29,6 +29,7 @@ class PartyProxy : public Proxy<PartyProxy>, public IProxy {
   void PartyListeningStart();  // finds the next fair and waits for its beginning and end
   void PartyListeningStop();
   void RequestInfo();
+  void Refresh();       // shows what has changed
   void GetMissionVo();  // asks for the progress of the tasks
   void BeginStage();    // the same for new tasks
   // Takes the server's answer, which is the same after each action at a fair.
@@ -67,7 +68,6 @@ class PartyProxy : public Proxy<PartyProxy>, public IProxy {
   void OnTimerStart(const Args& args);
   void OnTimerEnd(const Args& args);
   void LookForGuests(const Args& args);
-  void Refresh();
 
   std::vector<std::string> mTimerList;  // the names of the timers
 };

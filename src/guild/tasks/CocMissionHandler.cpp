@@ -66,7 +66,7 @@ void ChangeMission(const char* name, int missionId, const std::vector<int>& outd
 
 CocMissionHandler::CocMissionHandler()
 {
-  On(CocMissionEvent::CocGetMission, &CocMissionHandler::GetMissionVo);
+  On(CocMissionEvent::CocGetMission, &CocMissionHandler::Get);
   On(CocMissionEvent::CocManualRefMission, &CocMissionHandler::ManualRefresh);
   On(CocMissionEvent::CocDailyRefMisson, &CocMissionHandler::DailyRefresh);
   On(CocMissionEvent::CocTakeMission, &CocMissionHandler::Take);
@@ -74,15 +74,15 @@ CocMissionHandler::CocMissionHandler()
   On(CocMissionEvent::CocFinishMission, &CocMissionHandler::Finish);
 }
 
-void CocMissionHandler::GetMissionVo(int missionId)
+void CocMissionHandler::Get(int missionId)
 {
-  MissionProxy::Ask(missionId, true, &RefreshWindows);
+  MissionProxy::Ask(missionId, true, {this, &CocMissionHandler::GetMissionVo});
 }
 
 void CocMissionHandler::DailyRefresh()
 {
   Call(APINameConst::StoryDailyRefCocMission, {AppData::USER_ID, ServerTime::Now()})
-      ->Do(&DailyRefreshMission);
+      ->Do({this, &CocMissionHandler::DailyRefreshMission});
 }
 
 void CocMissionHandler::ManualRefresh()
@@ -91,7 +91,7 @@ void CocMissionHandler::ManualRefresh()
     response.handle = response.code == CommonItemID::COCMissionRefreshTooMuch;
   };
   Call(APINameConst::StoryManualRefCocMission, {AppData::USER_ID, ServerTime::Now()})
-      ->DoWithFailHandle(&ManualRefreshMission, failed);
+      ->DoWithFailHandle({this, &CocMissionHandler::ManualRefreshMission}, failed);
 }
 
 void CocMissionHandler::Take(int missionId)
@@ -104,7 +104,8 @@ void CocMissionHandler::Take(int missionId)
 
 void CocMissionHandler::GiveUp(int missionId)
 {
-  ChangeMission(APINameConst::StoryGiveUpCocMission, missionId, {}, [=] { GiveUpMission(missionId); });
+  ChangeMission(APINameConst::StoryGiveUpCocMission, missionId, {},
+                {this, [=, this] { GiveUpMission(missionId); }});
 }
 
 void CocMissionHandler::Finish(int missionId)
@@ -112,7 +113,12 @@ void CocMissionHandler::Finish(int missionId)
   const auto info = CocMissionProxy::Instance()->GetCocMissionInfo(missionId);
   if (!info) return;
   ChangeMission(APINameConst::StoryFinishCocMission, missionId, {CommonItemID::COCMissionSubmitTooMuch},
-                [=] { FinishMission(info); });
+                {this, [=, this] { FinishMission(info); }});
+}
+
+void CocMissionHandler::GetMissionVo()
+{
+  RefreshWindows();
 }
 
 // Without missions in the answer, the player may have lost his guild. If he still has one, ask once more.
@@ -121,7 +127,7 @@ void CocMissionHandler::DailyRefreshMission(const std::shared_ptr<CocDailyRefMis
   static bool isRepeated = false;
   if (ack && ack->cocMissionVo && ack->cocMemberVo) {
     isRepeated = false;
-    return RefreshMissions(*ack);
+    return RefreshMissions(ack->cocMemberVo, ack->cocMissionVo);
   }
   const auto found = [](const std::shared_ptr<COCInfo>& guild) {
     if (guild && !std::exchange(isRepeated, true))
@@ -140,11 +146,12 @@ void CocMissionHandler::ManualRefreshMission(const std::shared_ptr<CocDailyRefMi
   DailyRefreshMission(ack);
 }
 
-void CocMissionHandler::RefreshMissions(const CocDailyRefMissionAck& ack)
+void CocMissionHandler::RefreshMissions(const std::shared_ptr<Vo::CocMember>& cocMemberVo,
+                                        const std::shared_ptr<Vo::CocMission>& cocMissionVo)
 {
   COCHelper* const guilds = COCHelper::Instance();
-  if (const auto guild = guilds->myCOCInfo()) guild->RefreshMember(ack.cocMemberVo);
-  CocMissionProxy::Instance()->UpdateAllCocMission(*ack.cocMissionVo, guilds->myCocMemberInfo());
+  if (const auto guild = guilds->myCOCInfo()) guild->RefreshMember(cocMemberVo);
+  CocMissionProxy::Instance()->UpdateAllCocMission(*cocMissionVo, guilds->myCocMemberInfo());
   RefreshWindows();
 }
 

@@ -18,19 +18,21 @@ class CocMissionHandler : public BaseCSEventHandler {
 
  private:
   // Events
-  static void GetMissionVo(int missionId);
-  static void DailyRefresh();
-  static void ManualRefresh();
+  void Get(int missionId);
+  void DailyRefresh();
+  void ManualRefresh();
   void Take(int missionId);
-  static void GiveUp(int missionId);
-  static void Finish(int missionId);
+  void GiveUp(int missionId);
+  void Finish(int missionId);
 
   // What follows when the server has done it
-  static void DailyRefreshMission(const std::shared_ptr<CocDailyRefMissionAck>& ack);
-  static void ManualRefreshMission(const std::shared_ptr<CocDailyRefMissionAck>& ack);
-  static void RefreshMissions(const CocDailyRefMissionAck& ack);
+  void GetMissionVo();
+  void DailyRefreshMission(const std::shared_ptr<CocDailyRefMissionAck>& ack);
+  void ManualRefreshMission(const std::shared_ptr<CocDailyRefMissionAck>& ack);
+  void RefreshMissions(const std::shared_ptr<Vo::CocMember>& cocMemberVo,
+                       const std::shared_ptr<Vo::CocMission>& cocMissionVo);
   void TakeMission(int missionId);
   void TakeNewCocMissionCallback();
-  static void GiveUpMission(int missionId);
-  static void FinishMission(const CocMissionInfoPtr& info);
+  void GiveUpMission(int missionId);
+  void FinishMission(const CocMissionInfoPtr& info);
 };

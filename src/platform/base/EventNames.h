@@ -11,13 +11,16 @@
 // This makes OrderEvent::FlushOrder and OrderEvent::All(), which has them in the order of declaration. For a
 // name without a text, the text is the class and the name with "::" between them. The texts can be changed
 // while the game runs.
-#define EVENT_NAMES(Class, ...)                                \
-  struct Class {                                               \
-    FOR_EACH(EVENT_NAME, Class, __VA_ARGS__)                   \
-    static std::vector<const std::string*> All()               \
-    {                                                          \
-      return {FOR_EACH(EVENT_NAME_PLACE, Class, __VA_ARGS__)}; \
-    }                                                          \
+#define EVENT_NAMES(Class, ...)         \
+  struct Class {                        \
+    EVENT_NAMES_IN(Class, __VA_ARGS__); \
+  }
+// The same inside of a class that has other members too.
+#define EVENT_NAMES_IN(Class, ...)                           \
+  FOR_EACH(EVENT_NAME, Class, __VA_ARGS__)                   \
+  static std::vector<const std::string*> All()               \
+  {                                                          \
+    return {FOR_EACH(EVENT_NAME_PLACE, Class, __VA_ARGS__)}; \
   }
 #define EVENT_NAME(Class, entry) JOIN_NAMES(EVENT_NAME_, ENTRY_KIND(entry))(Class, entry)
 #define EVENT_NAME_PLAIN(Class, name) static inline std::string name = #Class "::" #name;

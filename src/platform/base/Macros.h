@@ -1,7 +1,7 @@
 #pragma once
 
 // FOR_EACH(macro, fixed, a, b, ...) becomes macro(fixed, a) macro(fixed, b) ... It works with about 80
-// entries.
+// entries. For a longer list the compiler reports errors.
 #define FOR_EACH(macro, fixed, ...) __VA_OPT__(EXPAND_AGAIN(FOR_EACH_STEP(macro, fixed, __VA_ARGS__)))
 #define FOR_EACH_STEP(macro, fixed, first, ...) \
   macro(fixed, first) __VA_OPT__(FOR_EACH_AGAIN PARENTHESES(macro, fixed, __VA_ARGS__))

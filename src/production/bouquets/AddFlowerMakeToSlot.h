@@ -14,6 +14,9 @@ struct AddFlowerMakeAck {
 // Asks the server to begin a bouquet.
 class AddFlowerMakeToSlot : public Request {
  public:
-  using Request::Request;
+  AddFlowerMakeToSlot(const std::string& tcommand, const Args& tcommandParams)
+      : Request(tcommand, tcommandParams)
+  {
+  }
   void Sucess(const Value& value) override;
 };

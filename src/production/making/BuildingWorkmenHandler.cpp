@@ -14,6 +14,7 @@
 #include "items/goods/EntityBehaviourUtil.h"
 #include "items/goods/EntityManager.h"
 #include "items/goods/ID.h"
+#include "map/ground/MapCtrller.h"
 #include "platform/input/Input.h"
 #include "production/making/BuildingWorkmenProxy.h"
 #include "production/making/WorkmenHandlerFactory.h"
@@ -61,6 +62,20 @@ bool HasRoom(const BuildingWorkmenInfo& info)
 }
 
 }  // namespace
+
+std::string BuildingWorkmenEvent::GetWorkmenSlotTimerName(const SlotPtr& sinfo)
+{
+  const auto info = sinfo->workmenInfo();
+  const BuildingInfoPtr building = info ? info->myBuidlingInfo : nullptr;
+  if (!building) return {};
+  const auto thing = MapCtrller::I ? MapCtrller::I->GetThingOnMap([&](const ThingOnMap& other) {
+    return other.Start == building->startGrid && other.DefID == building->building->buildingDefId;
+  })
+                                   : nullptr;
+  const std::string place =
+      thing && thing->Trans ? std::to_string(thing->Trans->id()) : building->startGrid.ToString();
+  return "WorkmenDecorId_" + place + "slotId_" + std::to_string(sinfo->slotId);
+}
 
 BuildingWorkmenHandler::BuildingWorkmenHandler()
 {
@@ -205,7 +220,7 @@ void BuildingWorkmenHandler::FlushSlotTimer(const BuildingWorkmenInfoPtr& info)
 
 void BuildingWorkmenHandler::StartTimer(const SlotPtr& slot)
 {
-  const std::string name = slot->GetWorkmenSlotTimerName();
+  const std::string name = BuildingWorkmenEvent::GetWorkmenSlotTimerName(slot);
   TimerWrap::Instance()->DestroyTimer(name);
   TimerWrap::Instance()
       ->ListenToTimer(name, {}, &BuildingWorkmenHandler::ProduceTimeEnd,

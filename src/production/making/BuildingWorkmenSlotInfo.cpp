@@ -4,7 +4,6 @@
 
 #include "core/basics/Debug.h"
 #include "core/time/ServerTime.h"
-#include "map/ground/MapCtrller.h"
 #include "production/making/BuildingWorkmenInfo.h"
 #include "production/making/WorkmenUtility.h"
 
@@ -16,20 +15,6 @@ bool IsRunning(const SlotProducePtr& product)
 }
 
 }  // namespace
-
-std::string BuildingWorkmenSlotInfo::GetWorkmenSlotTimerName() const
-{
-  const auto info = workmenInfo();
-  const BuildingInfoPtr building = info ? info->myBuidlingInfo : nullptr;
-  if (!building) return {};
-  const auto thing = MapCtrller::I ? MapCtrller::I->GetThingOnMap([&](const ThingOnMap& other) {
-    return other.Start == building->startGrid && other.DefID == building->building->buildingDefId;
-  })
-                                   : nullptr;
-  const std::string place =
-      thing && thing->Trans ? std::to_string(thing->Trans->id()) : building->startGrid.ToString();
-  return "WorkmenDecorId_" + place + "slotId_" + std::to_string(slotId);
-}
 
 SlotState BuildingWorkmenSlotInfo::slotState() const
 {

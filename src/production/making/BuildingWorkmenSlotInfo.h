@@ -24,7 +24,6 @@ class BuildingWorkmenSlotInfo : public std::enable_shared_from_this<BuildingWork
   bool needAddEFX = false;  // a product was just added, and its cell must show an effect
 
   std::shared_ptr<BuildingWorkmenInfo> workmenInfo() const { return owner.lock(); }
-  std::string GetWorkmenSlotTimerName() const;  // others can listen to this countdown too
   SlotState slotState() const;
   SlotProducePtr workingProduce() const;
   std::vector<SlotProducePtr> doneProduces() const;

@@ -14,6 +14,9 @@ struct AddProductToSlotAck {
 // Asks the server to begin a product in a workshop.
 class AddProductToSlot : public Request {
  public:
-  using Request::Request;
+  AddProductToSlot(const std::string& tcommand, const Args& tcommandParams)
+      : Request(tcommand, tcommandParams)
+  {
+  }
   void Sucess(const Value& value) override;
 };

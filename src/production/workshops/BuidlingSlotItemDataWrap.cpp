@@ -62,7 +62,7 @@ void BuidlingSlotItemDataWrap::ShowTimer()
 {
   const int left = ServerTime::Until(info->workingProduce()->endTime);
   TimerUpdate(left, TimeStringFormat::Format(left, TimeStringFormat::Mode_Simple), {});
-  const std::string name = info->GetWorkmenSlotTimerName();
+  const std::string name = BuildingWorkmenEvent::GetWorkmenSlotTimerName(info);
   if (TimerWrap::Instance()->HaveTimer(name))
     TimerWrap::Instance()->ListenToTimer(name, {this, &BuidlingSlotItemDataWrap::TimerUpdate}, {}, 0);
 }

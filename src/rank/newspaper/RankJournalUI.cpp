@@ -270,7 +270,7 @@ void RankJournalUI::OnRightSlide(UISlideGesture* gesture, Vec2 offset, Vec2, flo
 
 void RankJournalUI::AskForHistory()
 {
-  std::make_shared<RankJournerGetHistoryRequest>()->Do(
+  std::make_shared<RankJournerGetHistoryRequest>(AppData::USER_ID)->Do(
       {this, [this](const std::shared_ptr<RankJournerGetHistoryAck>& ack) {
          auto* const history = RankJournalHistoryProxy::Instance();
          if (ack) history->UpdateHistoryData(*ack);

@@ -82,6 +82,7 @@ constexpr const char* reached[] = {
     "game.ItemProxy.Instance():GetItemCount(11000001) >= 0",
     "game.FriendFollowReq.new(7, 8).APIParams[2] == 8",
     "game.TransactionVisitShopReq.new(-1).visitUserId == game.AppData.USER_ID",
+    "game.TreeSpeedUpReq.new(7, game.Grid.new(3, 4), 1, 5, 6).APIParams[2] == '3x4'",
     "game.TrainOrderEvent.TrainOrderTimer(16020002) == 'NormalTrainOrderTimer'",
     "game.COCGiftUI.Close() == nil",
     "game.ServerTime.Instance():ServerSecond() > 0",

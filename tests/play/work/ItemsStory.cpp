@@ -71,7 +71,7 @@ TEST_F(ItemsStory, ServerKeepsTheSameBooks)
   EXPECT_EQ(played.at(material->itemDefId),
             (first.contains(material->itemDefId) ? first.at(material->itemDefId) : 0) + 3);
   bool isBack = false;
-  std::make_shared<GameInitReq>(AppData::USER_ID)->SetImmediate(true).Do([&](const Value&) {
+  std::make_shared<GameInitReq>(Args{AppData::USER_ID})->SetImmediate(true).Do([&](const Value&) {
     isBack = true;
   });
   ASSERT_TRUE(game.Until([&] { return isBack; }));

@@ -12,8 +12,7 @@ const std::set<std::string> coveredNamespaces = {"",
                                                  "KelEngine",
                                                  "KelEngine::Modules",
                                                  "KelEngine::Table",
-                                                 "KelEngine::UI",
-                                                 "UI::Util"};
+                                                 "KelEngine::UI"};
 // The connection to the library for accounts and payments can't be patched either, nor what replaces the
 // library: these classes know the secrets of the player's account.
 const std::set<std::string> uncoveredClasses = {"QbSDK",          "AbsQbSdk",    "QbSdkAndroidImpl",

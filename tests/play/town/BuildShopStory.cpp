@@ -1082,6 +1082,7 @@ TEST_F(BuildShopStory, KeepsCarpetsOnTheFloorOfTheShop)
   ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));
   game.Rest(1);
   EXPECT_LT(Coins(), 1000);
+  EXPECT_TRUE(game.Sees("ThingFactoryUI")) << "for the next one";
 }
 
 TEST_F(BuildShopStory, HangsIvyRoundTheDoor)

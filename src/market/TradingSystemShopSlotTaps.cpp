@@ -51,8 +51,8 @@ void TradingSystemShopSlotUI::ClickMine(Object* button)
     case State::SoldNoGet:
       return TakeMoney();
     case State::Clearing:
-      // Who taps the coins wants to collect them, not to pay. So the button shakes to show what it is for.
-      if (m_BtnSlot && button == m_BtnSlot->object().get())
+      // Whoever taps the coins wants to collect them, not to pay. So only the button pays.
+      if (m_BtnClearingSpeedUp && m_BtnClearingSpeedUp->object() != button)
         return WhyNot::Answer(m_BtnClearingSpeedUp->object().get());
       return SpeedUp();
     case State::Empty:

@@ -21,6 +21,7 @@
 #include "market/TradingSystemShopSlotUI.h"
 #include "market/TradingSystemShopUI.h"
 #include "net/AppData.h"
+#include "platform/widgets/Ui.h"
 #include "ui/tips/GameObjectExtends.h"
 
 using KelEngine::UI::UIModule;
@@ -154,6 +155,7 @@ void TradingSystemShopSlotUI::TakeBack()
 void TradingSystemShopSlotUI::TakeMoney()
 {
   EndSale(0, {});
+  Ui::ShowsNew(*object());  // one quick tap too many must not begin another sale
 }
 
 void TradingSystemShopSlotUI::SpeedUp()

@@ -412,6 +412,7 @@ TEST_F(MarketStory, AsksForTheListAgain)
   ASSERT_TRUE(game.Tap(window + "Frame/Market"));
   game.Rest(1);
   ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
+  EXPECT_EQ(game.Read(window + "m_MarketUI/Empty"), "The stalls didn't open. We'll try again soon.");
   server.Behave();
   ASSERT_TRUE(game.Tap(window + "Frame/Shop"));
   game.Rest(1);

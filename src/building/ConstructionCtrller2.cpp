@@ -172,6 +172,14 @@ bool ConstructionCtrller2::_OnIsReadyToUse()
          !info->canAutoUpgrade && !info->hasNext();
 }
 
+void ConstructionCtrller2::BeginCollecting(float seconds)
+{
+  isCollecting_ = true;
+  const Delegate<void()> end(this, &ConstructionCtrller2::EndCollecting);
+  CancelCalls(end);
+  CallLater(seconds, end);
+}
+
 // Pictures
 
 Vec2 ConstructionCtrller2::Size() const

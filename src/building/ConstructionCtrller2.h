@@ -87,12 +87,19 @@ class ConstructionCtrller2 : public ThingCtrller {
   void _PlaySkeletonAnimation(int state, const Delegate<void()>& callback, const std::string& animationName,
                               int loopCount);
 
+  // Call this when the player takes something from above the building. He may tap once too often, and that
+  // tap must not open a window. So `isCollecting_` is true for so many seconds.
+  void BeginCollecting(float seconds = quickTap);
+  virtual void EndCollecting() { isCollecting_ = false; }
+  static constexpr float quickTap = 0.4f;
+
   bool LooksLocked() const { return shownLockInfo_.lockType != ConstructionLockType::Unlock; }
 
   const BuildingInfo::Row* m_Config = nullptr;
   ConstructionLockInfo m_LockInfoCache;
   std::shared_ptr<BuildingUpgradeInfo> m_UpgradeInfo;
   int m_CurrStateCache = None;
+  bool isCollecting_ = false;
 
  private:
   struct StateCallbacks {

@@ -91,10 +91,7 @@ void DecorationRun::doOneFakeBuy(const Delegate<void()>& undo)
     return;
   }
   decoratedTimes_++;
-  if (decoratedTimes_ <= ItemProxy::Automatic()->GetItemCount(decoration_->itemDefId())) {
-    handleYes();
-    return OpenBuildShop();
-  }
+  if (decoratedTimes_ <= ItemProxy::Automatic()->GetItemCount(decoration_->itemDefId())) return handleYes();
   const int price = Module_item_storeConfigX::GetFakeRealTimePrice(storeCfg_);
   const EntityData sum(storeCfg_ ? storeCfg_->moneyType : "", cost_ + price);
   if (sum.bOk()) {
@@ -129,6 +126,7 @@ void DecorationRun::handleYes()
 {
   if (const auto shop = Shop()) shop->Commit();
   End();
+  OpenBuildShop();
 }
 
 void DecorationRun::handleNo()

@@ -341,9 +341,10 @@ void ThingFactoryUI::OnDrop(GameDragDropItem* icon, Object* surface, const PutIt
   const Grid cell = *icon->grid2Drop;
   if (!IsPaint(*put)) {
     const bool fits = ConstructionManager::Instance()->CanPut(put->itemDefId(), cell, put->orient(), {}) == 0;
+    constexpr bool wasDragged = true;
     // Over a button he can't see well where it stands.
     if (fits && (icon->IsFarFromFinger() || !IsMap(surface)))
-      return UnpaidThing::Offer(put, cell, &ThingFactoryUI::Drop);
+      return UnpaidThing::Offer(put, cell, &ThingFactoryUI::Drop, wasDragged);
     if (fits || !IsMap(surface)) return UnpaidThing::PutDown(put, cell, &ThingFactoryUI::Drop);
     // It stays there, with the reason over it.
     MapCtrller::I->SetPredictablePad({});

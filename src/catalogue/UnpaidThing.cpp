@@ -79,9 +79,12 @@ bool UnpaidThing::EndDrag()
   return true;
 }
 
-void UnpaidThing::Offer(const PutItemPtr& item, const Grid& cell, Buy buy)
+void UnpaidThing::Offer(const PutItemPtr& item, const Grid& cell, Buy buy, bool wasDragged)
 {
-  if (const auto self = New(item, cell, buy)) self->Ask();
+  const auto self = New(item, cell, buy);
+  if (!self) return;
+  self->wasDragged_ = wasDragged;
+  self->Ask();
 }
 
 bool UnpaidThing::IsTownCovered()
@@ -147,7 +150,7 @@ void UnpaidThing::Yes()
   const EntityData price = PriceOf(defId);
   // He may have moved the map since it was asked. Show him first what he buys.
   if (!MapMath::MapCamera()->view().Contains(Area().center().xy())) return Ask();
-  if (thing_->canPut() && price.bOk()) return BuyOne(item_, cell_, buy_);
+  if (thing_->canPut() && price.bOk()) return (wasDragged_ ? PutDown : BuyOne)(item_, cell_, buy_);
   StressReason();
   Ask();
   if (!thing_->canPut()) return;

@@ -17,7 +17,8 @@ class UnpaidThing : public Component {
  public:
   using Buy = bool (*)(const PutItemPtr& item, const Grid& cell);  // returns false when it couldn't be bought
 
-  static void Offer(const PutItemPtr& item, const Grid& cell, Buy buy);
+  // If the thing was dragged out of the shop, the shop opens again after the yes.
+  static void Offer(const PutItemPtr& item, const Grid& cell, Buy buy, bool wasDragged = false);
   // Buys a thing that was dragged, at the place where the player has let go of it. Then the shop opens again,
   // if he may build more of them. A path goes on by itself.
   static void PutDown(PutItemPtr item, Grid cell, Buy buy);
@@ -64,6 +65,7 @@ class UnpaidThing : public Component {
   Grid cell_;
   Vec2 grip_;  // from the finger to the middle of the first cell
   bool isBesideShop_ = false;
-  bool isDragged_ = false;  // from beside the shop to another place
-  Ref<TownStay> stay_;      // the stay in the town during which it waits
+  bool isDragged_ = false;   // from beside the shop to another place
+  bool wasDragged_ = false;  // out of the shop
+  Ref<TownStay> stay_;       // the stay in the town during which it waits
 };

@@ -120,16 +120,18 @@ void PlantUI::__AdjustPositionByTarget(const Ref<ThingCtrller>& target, const Re
                                        float cameraZoom)
 {
   if (!target || !ui || !Focus::I || !MapCtrller::I) return;
-  PutBeside(*target, *ui, offset);
+  // The player may have tapped the sign over a tree that stands below the screen. Then the tree moves up.
+  const float place = target->GetCenterScreenPosByGrid().y, hidden = std::max(-place, 0.0f);
+  PutBeside(*target, *ui, offset - Vec3(0, hidden * Ui::pixelSize(), 0));
   // At the upper edge of the screen the tool is lower than usual, and would cover its thing.
   constexpr float nearest = 120;
-  const float height = Ui::camera()->WorldToScreen(ui->position()).y - target->GetCenterScreenPosByGrid().y;
+  const float height = Ui::camera()->WorldToScreen(ui->position()).y - (place + hidden);
   const float covered = std::max(nearest / Ui::pixelSize() - height, 0.0f);
   const Vec2 middle(static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2);
   // Without a way to go, this stops the camera, as the tool doesn't follow it.
   Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin,
-                                  Vec3(MapCtrller::I->ScreenToWorldPoint(middle + Vec2(0, covered))), {},
-                                  cameraZoom);
+                                  Vec3(MapCtrller::I->ScreenToWorldPoint(middle + Vec2(0, covered - hidden))),
+                                  {}, cameraZoom);
 }
 
 void PlantUI::PutBeside(const ThingCtrller& target, Object& ui, Vec3 offset)

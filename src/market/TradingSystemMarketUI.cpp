@@ -82,9 +82,9 @@ void TradingSystemMarketUI::FetchList(bool force)
       m_BuildingDefId, {this, [this](int, const std::string&) {
                           m_MarketCacheData.SetmarketData({});
                           EndRequest();
-                          // Without a list, the label still says "loading".
-                          if (!m_LBNoMarketData->text().empty())
-                            m_LBNoMarketData->SetText(TextOf("market_hint_txt7"));
+                          // Instead of "loading". An older list stays.
+                          if (m_GridBusiness->GetChildList().empty())
+                            m_LBNoMarketData->SetText(TextOf("market_hint_noList"));
                         }});
 }
 

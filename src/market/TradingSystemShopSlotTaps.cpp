@@ -21,6 +21,7 @@
 #include "market/TradingSystemShopSlotUI.h"
 #include "market/TradingSystemShopUI.h"
 #include "net/AppData.h"
+#include "platform/widgets/Ui.h"
 #include "ui/tips/GameObjectExtends.h"
 
 using KelEngine::UI::UIModule;
@@ -51,8 +52,8 @@ void TradingSystemShopSlotUI::ClickMine(Object* button)
     case State::SoldNoGet:
       return TakeMoney();
     case State::Clearing:
-      // Who taps the coins wants to collect them, not to pay. So the button shakes to show what it is for.
-      if (m_BtnSlot && button == m_BtnSlot->object().get())
+      // Whoever taps the coins wants to collect them, not to pay. So only the button pays.
+      if (m_BtnClearingSpeedUp && m_BtnClearingSpeedUp->object() != button)
         return WhyNot::Answer(m_BtnClearingSpeedUp->object().get());
       return SpeedUp();
     case State::Empty:
@@ -154,6 +155,7 @@ void TradingSystemShopSlotUI::TakeBack()
 void TradingSystemShopSlotUI::TakeMoney()
 {
   EndSale(0, {});
+  Ui::ShowsNew(*object());  // one quick tap too many must not begin another sale
 }
 
 void TradingSystemShopSlotUI::SpeedUp()

@@ -59,7 +59,7 @@ void TradingSystemShopSlotUI::RefreshUI(const TradingSystemShopInfoPtr& shopInfo
   if (m_SlotData)
     m_ItemTradingConfig = ConfigManager::Find(&Vd_item_tradeConfig::itemDefId, m_SlotData->itemDefId);
   const State before = std::exchange(state_, m_ShopInfo->GetSlotState(slotNum));
-  // Somebody has just bought the goods. A tap to take them back would now pay for the wait.
+  // Somebody has just bought the goods. A tap to take them back could now pay for the wait.
   if (state_ == State::Clearing && before != State::Clearing) Ui::ShowsNew(*object());
   Draw();
 }

@@ -4,7 +4,6 @@
 
 #include "core/news/Messenger.h"
 #include "core/news/SessionParts.h"
-#include "core/time/ServerTime.h"
 #include "core/time/Timer.h"
 #include "core/time/TownStay.h"
 #include "items/town/FeatureAnswers.h"
@@ -17,6 +16,7 @@
 #include "missions/GlobalextDropProxy.h"
 #include "missions/MissionProxy.h"
 #include "missions/PartyEvent.h"
+#include "missions/StoryProxy.h"
 #include "missions/StoryTipUI.h"
 #include "platform/base/Text.h"
 
@@ -156,9 +156,7 @@ void MissionConditionManager::FinishedCallback(const MissionInfoPtr& info)
     AchievementProxy::Instance()->RefreshBuilding();
     AchievementTipUI::ShowTip(info);
   } else if (info->Type == MissionInfo::MissionType::Story) {
-    // After the travel's end, the mission can't be handed in any more.
-    const auto record = MissionProxy::Instance()->GetMissionData(info->MissionId);
-    if (record && record->missionEndTime > ServerTime::Now()) StoryTipUI::ShowTip(info);
+    if (StoryProxy::Instance()->IsOnTheWay(info->MissionId)) StoryTipUI::ShowTip(info);
   } else if (info->Type == MissionInfo::MissionType::CocMission) {
     CocMissionTipUI::ShowTip(info);
   }

@@ -121,6 +121,15 @@ StoryProxy::StoryState StoryProxy::GetStoryState(int storyId) const
   return isNext ? StoryState::CanStart : StoryState::Locked;
 }
 
+bool StoryProxy::IsOnTheWay(std::int64_t missionId) const
+{
+  return std::ranges::any_of(StoryDict, [=, this](const auto& entry) {
+    const Story& story = entry.second;
+    return story && GetStoryState(story->storyId) == StoryState::Running &&
+           std::ranges::count(story->missions, missionId, [](const auto& mission) { return mission.second; });
+  });
+}
+
 std::vector<StoryProxy::Mission> StoryProxy::GetMissionList(int storyId) const
 {
   std::vector<Mission> missions;

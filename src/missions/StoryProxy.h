@@ -51,6 +51,8 @@ class StoryProxy : public Proxy<StoryProxy>, public IProxy {
   const Vd_storyConfig* GetCurrentStoryConfig() const { return GetStoryConfig(CurrentStoryID); }
   Mission GetCurrentMissionData() const;
   StoryState GetStoryState(int storyId) const;
+  // Whether a running travel still needs this mission. After its end, nobody can hand in its missions.
+  bool IsOnTheWay(std::int64_t missionId) const;
   std::vector<Mission> GetMissionList(int storyId) const;  // the missions that are left, the next one first
 
   int AirTicketCount() const { return airTicketCount; }

@@ -88,6 +88,7 @@ void ActivityManager::Init()
   Dispose();
   ShowOffer(false);
   if (!DataManager::Instance()->Available()) return;
+  if (!DataManager::IsGameLoggedIn) knownLevel_ = Level();
   signConfig = ConfigManager::Find(&Event::type, static_cast<int32_t>(GEType::Sign));
   std::make_shared<Request>(APINameConst::ActivityGetActivityLibInfo, Args{AppData::USER_ID})
       ->Do({TownStay::Now(), this, &ActivityManager::OnGetGMDataSuccess});
@@ -187,7 +188,7 @@ bool ActivityManager::HasLevelGiftPackActivity()
     if (isOpen) lgpExpTime = (*known)->expireTime;
     return isOpen;
   }
-  const bool isMissed = lgpConfig->triggerLv != Level();
+  const bool isMissed = lgpConfig->triggerLv < knownLevel_;
   lgpExpTime = isMissed ? now - 1 : now + lgpConfig->duration;
   if (isMissed) return false;
   (*offers)[KeyOf(*lgpConfig)] = std::make_shared<Vo::ActivityVoLP>(
@@ -288,22 +289,23 @@ void ActivityManager::EndLevelGiftPack()
 
 // Actions of the player
 
+// Several levels may have come at once.
 void ActivityManager::OnUserLevelUp()
 {
-  const int level = Level();
-  // Several levels may have come at once. Without its visitor, the event has only just begun.
-  if (HasSignActivity() && !GetNPC(GEType::Sign)) {
+  if (HasSignActivity() && signConfig->triggerLv > knownLevel_) {
     PopupProxy::Instance()->AddPopUpPanel(WindowName::ActivitySignPanel, PopupPriority::SevenDayPopup,
                                           {signConfig, signActivatedTime});
     BeginSign();
   }
-  if (HasLevelGiftPackActivity() && level == lgpConfig->triggerLv) {
+  if (HasLevelGiftPackActivity() && lgpConfig->triggerLv > knownLevel_) {
     PopupProxy::Instance()->AddPopUpPanel(WindowName::ActivityLevelGiftPackPanel,
                                           PopupPriority::LevelUpSevenDayPopup, {lgpConfig, lgpExpTime});
     BeginLevelGiftPack();
   }
-  if (ActivityProxy::Instance()->FindRechargeRewardActivityLevelOpen(level))
-    ActivityProxy::Instance()->parseRechargeRewardData();
+  while (knownLevel_ < Level()) {
+    if (ActivityProxy::Instance()->FindRechargeRewardActivityLevelOpen(++knownLevel_))
+      ActivityProxy::Instance()->parseRechargeRewardData();
+  }
 }
 
 void ActivityManager::OpenActivityPanel(GEType activityType)

@@ -89,6 +89,8 @@ void MineCtrller::_OnClicked(int state)
                                           static_cast<float>(m_NormalSourceSize));
   if (MineProxy::Instance()->AvailableRewordCount() > 0) {
     HavestAllProduct();
+  } else if (isCollecting_) {
+    BeginCollecting();  // he taps one find after the other, but the first tap has taken them all
   } else if (state == static_cast<int>(ConstructionState::Finish) && !MineProxy::Instance()->isWorking) {
     ShowMinePanel();
   }
@@ -136,6 +138,7 @@ void MineCtrller::TakeAll()
   holder->InfoData->Rewards.clear();
   const int experience = Experience() * count;
   FinishedMine();
+  BeginCollecting();
   // Tell the server first: a new level may open features that send requests too.
   Messenger::Broadcast(MineEvent::ReceiveMine);
   UserDataManager::Instance()->AddUserExp(experience, true);

@@ -152,18 +152,16 @@ void BuildingWorkmenCtrller::UpdateBubbles()
 // tap once too often, but a later tap is for what he sees behind the row.
 void BuildingWorkmenCtrller::KeepRow()
 {
-  constexpr float aMoment = 1.2f, quick = 0.4f;
-  isCollecting_ = true;
-  const Delegate<void()> closeUp(this, &BuildingWorkmenCtrller::CloseUp);
-  CancelCalls(closeUp);
+  constexpr float aMoment = 1.2f;
   // Don't ask here whether the depots have room for the others: that tells the player when they are full.
-  CallLater(BuildingWorkmenProxy::Automatic()->GetDoneProduces(workmenInfo()).empty() ? quick : aMoment,
-            closeUp);
+  const bool isEmpty = BuildingWorkmenProxy::Automatic()->GetDoneProduces(workmenInfo()).empty();
+  BeginCollecting(isEmpty ? quickTap : aMoment);
 }
 
-void BuildingWorkmenCtrller::CloseUp()
+// The row closes up.
+void BuildingWorkmenCtrller::EndCollecting()
 {
-  isCollecting_ = false;
+  ConstructionCtrller2::EndCollecting();
   UpdateBubbles();
 }
 

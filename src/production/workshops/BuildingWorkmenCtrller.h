@@ -22,6 +22,7 @@ class BuildingWorkmenCtrller : public ConstructionCtrller2 {
  protected:
   void Awake() override;
   void Start() override;
+  void EndCollecting() override;
 
  private:
   BuildingWorkmenInfoPtr workmenInfo() const;
@@ -32,12 +33,10 @@ class BuildingWorkmenCtrller : public ConstructionCtrller2 {
   void OnProduction(const std::string& eventType, const Args& param);
   void UpdateBubbles();
   void KeepRow();
-  void CloseUp();
   static Args WithGaps(const GridList& list, const std::vector<SlotProducePtr>& done);
   void PlaceBubbles();
   void UpdateAnimation();
   void UpdateWorkingFX();
 
-  std::string shown_;          // the last animation that was started
-  bool isCollecting_ = false;  // the player has just taken a product, and the row still shows its gap
+  std::string shown_;  // the last animation that was started
 };

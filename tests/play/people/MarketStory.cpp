@@ -138,8 +138,11 @@ TEST_F(MarketStory, SellsToAnotherPlayer)
   game.Rest(2);
   game.TakePicture("market-hall");
   ASSERT_TRUE(OpenMarket());
-  ASSERT_TRUE(game.Tap(Shelves::Place(1)));
+  const auto money = Finger::Find(*Shelves::Place(1).object()).point;
+  ASSERT_TRUE(money);
+  for (int i = 0; i < 2; i++) Finger::Tap(*money);
   game.Rest(2);
+  EXPECT_TRUE(game.Misses("TradingSystemSellGoodsUI")) << "the second tap begins another sale";
   EXPECT_EQ(Coins(), 1000 + price);
   EXPECT_EQ(MyShop()->GetSlotState(1), State::Empty);
   EXPECT_EQ(ben.Owned(tulip), tulips + 10);
@@ -409,6 +412,7 @@ TEST_F(MarketStory, AsksForTheListAgain)
   ASSERT_TRUE(game.Tap(window + "Frame/Market"));
   game.Rest(1);
   ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
+  EXPECT_EQ(game.Read(window + "m_MarketUI/Empty"), "The stalls didn't open. We'll try again soon.");
   server.Behave();
   ASSERT_TRUE(game.Tap(window + "Frame/Shop"));
   game.Rest(1);

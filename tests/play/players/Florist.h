@@ -52,6 +52,7 @@ class Florist {
   bool Sow();
   // Workshops and the shop
   bool Collect();
+  bool Take(const std::string& what, const Target& house);  // what lies above it
   bool Make();
   bool Sell();
   bool Sell(int item);  // on a free stand

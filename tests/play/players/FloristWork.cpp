@@ -50,9 +50,7 @@ bool Florist::Collect()
   for (const auto& workshop : BuildingWorkmenProxy::Instance()->workmenList()) {
     const auto done = BuildingWorkmenProxy::Instance()->GetDoneProduces(workshop);
     if (done.empty() || Supplies::RoomFor(done.back()->produceId()) < 1) continue;
-    const bool isTaken = Did("goods", game_.Tap(Sight::Thing(workshop->myBuidlingInfo->startGrid)));
-    game_.Rest(0.2);  // after the last one, the workshop ignores a quick tap too many
-    return isTaken;
+    return Take("goods", Sight::Thing(workshop->myBuidlingInfo->startGrid));
   }
   for (const auto& info : BuildingProxy::Instance()->GetBuildingListWithFilterItemSubType(stand)) {
     const Ref<Object> thing = Sight::Thing(info->startGrid).object();
@@ -70,6 +68,13 @@ bool Florist::Collect()
   const auto till = Target(cashRegister).object();
   const auto money = till ? till->Get<MoneyCheckAccount>() : Ref<MoneyCheckAccount>();
   return money && money->money() >= 20 && Did("register", game_.Tap(till));
+}
+
+bool Florist::Take(const std::string& what, const Target& house)
+{
+  const bool isTaken = Did(what, game_.Tap(house));
+  game_.Rest(0.2);  // after the last product, the house ignores a quick tap too many
+  return isTaken;
 }
 
 bool Florist::Make()
@@ -214,7 +219,7 @@ bool Florist::Dig()
   constexpr int mine = MineProxy::mine, firstTool = 42070001, room = 30, mostFinds = 14;
   if (Level() < 4) return false;
   if (MineProxy::Instance()->AvailableRewordCount() > 0)
-    return Supplies::RoomFor(firstTool) >= mostFinds && Did("finds", game_.Tap(mine));
+    return Supplies::RoomFor(firstTool) >= mostFinds && Take("finds", mine);
   // It also counts as working until the finds are taken.
   if (MineProxy::Instance()->isWorking || Supplies::RoomFor(firstTool) < room) return false;
   for (int tool = 0; tool < 3; tool++) {

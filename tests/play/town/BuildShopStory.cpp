@@ -864,7 +864,10 @@ TEST_F(BuildShopStory, PaintsTheFlowerShop)
   game.Rest(1);
   EXPECT_EQ(Count(tiles), before + 2);
   EXPECT_LT(Coins(), 1000);
+  game.TakePicture("build-painted-next");
 
+  EXPECT_TRUE(game.Sees("ThingFactoryUI")) << "for the next floor";
+  ASSERT_TRUE(game.Tap("UI Root/ThingFactoryUI/LeftAnchor/Frame/Close"));
   ASSERT_TRUE(game.Hold(bench, 0.7));
   game.Rest(0.5);
   EXPECT_TRUE(game.Misses("ThingFactoryUI"));
@@ -1079,6 +1082,7 @@ TEST_F(BuildShopStory, KeepsCarpetsOnTheFloorOfTheShop)
   ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));
   game.Rest(1);
   EXPECT_LT(Coins(), 1000);
+  EXPECT_TRUE(game.Sees("ThingFactoryUI")) << "for the next one";
 }
 
 TEST_F(BuildShopStory, HangsIvyRoundTheDoor)

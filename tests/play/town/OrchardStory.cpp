@@ -253,7 +253,8 @@ TEST_F(OrchardStory, WatersATreeOfANeighbour)
   game.Rest(3);
 }
 
-// The crown of this tree hides beds with flowers. A tool that misses the tree can be taken again.
+// The tree stands below the screen, but the sign above it can be tapped. Its crown hides beds with flowers. A
+// tool that misses the tree can be taken again.
 TEST_F(OrchardStory, WatersTheCrownInFrontOfBeds)
 {
   constexpr int tick = 1001;
@@ -265,9 +266,16 @@ TEST_F(OrchardStory, WatersTheCrownInFrontOfBeds)
   }));
   game.Rest(1);
   ASSERT_TRUE(PlantProxy::Automatic()->GetBuildableObject(bedBehind));
-  ASSERT_TRUE(game.Tap(TreeCtrller::At(thirsty)));
+  const auto tree = TreeCtrller::At(thirsty);
+  const auto isBelowTheScreen = [&] { return tree->GetCenterScreenPosByGrid().y < -1; };
+  ASSERT_TRUE(isBelowTheScreen());
+  const auto sign = Finger::Find(*tree->AssistantMark).point;
+  ASSERT_TRUE(sign);
+  Finger::Tap(*sign);
   ASSERT_TRUE(game.Sees("TreeUI"));
   game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("tree-below-the-screen"));
+  EXPECT_FALSE(isBelowTheScreen());
   const Vec2 besideTheTree(1000, 600);
   ASSERT_TRUE(game.Swipe({tools + "Kettle", besideTheTree}));
   game.Rest(0.5);

@@ -7,6 +7,7 @@
 #include "engine/messages/GlobalBubble.h"
 #include "engine/windows/JumpCenter.h"
 #include "engine/windows/UIModule.h"
+#include "gallery/Finger.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
@@ -74,9 +75,14 @@ TEST_F(MineStory, GivesWhatAToolFinds)
   EXPECT_EQ(Waiting(), 4);
 
   const int experience = UserDataManager::Instance()->UserExp();
-  ASSERT_TRUE(game.Tap(mine));
-  game.Rest(0.4);
+  const auto place = Finger::Find(*Target(mine).object()).point;
+  ASSERT_TRUE(place);
+  for (int i = 0; i < 4; i++) {  // a tap for each find, but the first one takes them all
+    Finger::Tap(*place);
+    game.Rest(0.2);
+  }
   EXPECT_TRUE(game.TakePicture("mine-taken"));
+  EXPECT_TRUE(game.Misses("MinePanel"));
   EXPECT_EQ(Waiting(), 0);
   EXPECT_EQ(UserDataManager::Instance()->UserExp(), experience + 4 * 2);
   game.Rest(3);

@@ -4,6 +4,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/data/missions.h"
+#include "core/time/ServerTime.h"
 #include "items/town/TownLook.h"
 #include "missions/AchievementCtrller.h"
 #include "missions/AchievementProxy.h"
@@ -147,6 +148,30 @@ TEST_F(MissionsStory, TellsOfOneMissionAtATime)
   };
   for (int waits = 0; waits < 300 && !isOver(); waits++) game.Rest(0.1);
   EXPECT_EQ(seen, "t_95010002, t_90010001, t_95010001, ");
+}
+
+// Other servers may not write when a mission ends.
+TEST_F(MissionsStory, TellsOnlyOfTravelsThatAreNotOver)
+{
+  for (const bool isOver : {false, true}) {
+    ASSERT_TRUE(game.LogIn("Robin", {.level = 9}));
+    ASSERT_TRUE(game.Tap(office));
+    ASSERT_TRUE(game.Tap("UI Root/StoryPanel/Office/Frame/List/View/Lines/line0/Card"));
+    ASSERT_TRUE(game.Tap("UI Root/StoryPanel/Departure/Frame/Go"));
+    ASSERT_TRUE(game.Sees("StoryDetailPanel"));
+    ASSERT_TRUE(game.Tap("UI Root/StoryDetailPanel/Frame/Close"));
+    if (isOver) game.Pass(ServerTime::Until(StoryProxy::Instance()->GetStoryData(coast)->storyEndTime) + 1);
+    const auto mission = StoryProxy::Instance()->GetMissionList(coast).front();
+    mission->missionEndTime = 0;
+    for (auto& [condition, reached] : mission->conditionsProgress) reached = 1000;
+    MissionConditionManager::RefreshConditionData(mission->missionId);
+    game.Rest(1);
+    const auto tip = Scene::Find("UI Root/StoryTipUI");
+    EXPECT_EQ(tip && tip->activeSelf(), !isOver);
+    game.exceptions = {""};
+    ASSERT_TRUE(game.Leave());
+    game.exceptions = {};
+  }
 }
 
 // The first travel is free. Each mission can be completed for gems.

@@ -41,6 +41,14 @@ class PresentsStory : public Play {
     const Ref<Object> bubble = olive()->Bubble;
     return game.Tap(bubble->activeSelf() ? bubble : olive()->object());
   }
+  // Robin cuts her tulips, and the experience for them brings new levels.
+  Player::Result Rise()
+  {
+    if (const auto result = game.Tap(tulip); !result) return result;
+    const auto result = game.Drag({"UI Root/PlantUI/Scissors/Scissor", Grid(48, 54), Grid(52, 54)});
+    Player::isCurious = true;  // she doesn't close what the visitors offer
+    return result ? game.Celebrate() : result;
+  }
   bool IsWaiting() const { return ActivityProxy::Instance()->loginHintState(); }
 };
 
@@ -153,10 +161,8 @@ TEST_F(PresentsStory, BeginsOlivesWeekWithTheNewLevel)
 {
   ASSERT_TRUE(game.LogIn("Robin", {.level = 2, .almostLevel = 3, .items = {{tulip, 0}}}));
   EXPECT_FALSE(ActivityManager::Instance()->GetNPC(GEType::Sign));
-  ASSERT_TRUE(game.Tap(tulip));
-  ASSERT_TRUE(game.Drag({"UI Root/PlantUI/Scissors/Scissor", Grid(48, 54), Grid(52, 54)}));
-  ASSERT_TRUE(game.Celebrate());
-  ASSERT_TRUE(OpenWeek());
+  ASSERT_TRUE(Rise());
+  ASSERT_TRUE(game.Sees("ActivitySignPanel"));
   ASSERT_TRUE(game.Tap("UI Root/ActivitySignPanel/Frame/Close"));
   game.Pass(day);
   ActivityManager::Instance()->OnUserLevelUp();
@@ -164,6 +170,35 @@ TEST_F(PresentsStory, BeginsOlivesWeekWithTheNewLevel)
   ASSERT_TRUE(OpenWeek());
   ASSERT_TRUE(game.Tap(week + "2/button/state2/Take"));
   EXPECT_TRUE(game.Until([&] { return Owned(sunflower) == before + 5; }));
+}
+
+// The level in between has a visitor too.
+TEST_F(PresentsStory, MeetsTheVisitorAlsoWhenTwoLevelsComeTogether)
+{
+  const struct {
+    int level;
+    GEType visitor;
+    std::string window;
+  } cases[] = {{2, GEType::Sign, "ActivitySignPanel"},
+               {5, GEType::LevelGiftPack, "ActivityLevelGiftPackPanel"}};
+  for (const auto& [level, visitor, window] : cases) {
+    ASSERT_TRUE(game.LogIn("Robin", {.level = level, .almostLevel = level + 2}));
+    ASSERT_TRUE(Rise());
+    EXPECT_TRUE(game.Sees(window));
+    EXPECT_TRUE(ActivityManager::Instance()->GetNPC(visitor)) << window;
+    ASSERT_TRUE(game.Leave());
+  }
+}
+
+// After the login the server tells late since when Olive has been there. Meanwhile Robin reaches a new level.
+TEST_F(PresentsStory, BeginsOlivesWeekOnlyOnce)
+{
+  server.Begin("Robin", {.level = 4, .almostLevel = 5});
+  server.Delay(20, {.call = "activity.getLoginInfo", .times = 1});
+  ASSERT_TRUE(game.LogIn("Robin"));
+  ASSERT_TRUE(Rise());
+  game.Rest(2);
+  EXPECT_TRUE(game.Misses("ActivitySignPanel"));
 }
 
 // Robin closes the window and opens it again before the server has answered.

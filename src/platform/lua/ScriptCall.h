@@ -247,6 +247,10 @@ class ScriptCall {
       auto* thing = dynamic_cast<Thing*>(At(index).As<Tracked*>());
       if (!thing && !At(index).isNone()) Refuse(index, typeid(Thing));
       return T(thing);
+    } else if constexpr (std::is_pointer_v<T>) {
+      T record = RecordAt<std::remove_pointer_t<T>>(index);
+      if (!record && !At(index).isNone()) Refuse(index, typeid(T));
+      return record;
     } else if constexpr (isList<T>) {
       T list;
       for (const Value& element : ListAt(index)) list.push_back(element.As<typename T::value_type>());
@@ -255,6 +259,15 @@ class ScriptCall {
       if (!At(index).isNone() && !At(index).Is<T>()) Refuse(index, typeid(T));
       return At(index).As<T>();
     }
+  }
+  // Also finds a scene object or a component that has `T` as another base.
+  template <class T>
+  T* RecordAt(size_t index) const
+  {
+    if constexpr (std::is_polymorphic_v<T>) {
+      if (auto* thing = At(index).As<Tracked*>()) return dynamic_cast<T*>(thing);
+    }
+    return At(index).As<T*>();
   }
   // An element of a list or a map.
   template <class T>
@@ -269,7 +282,7 @@ class ScriptCall {
   {
     if constexpr (isOptional<T>)
       return Keep(At(index).isNone() ? T() : T(Get<typename T::value_type>(index)));
-    if (T* record = At(index).As<T*>()) return *record;
+    if (T* record = RecordAt<T>(index)) return *record;
     if constexpr (isMadeMap<T>) {
       T& made = Keep(T());
       for (const auto& [key, element] : EntriesAt(index))

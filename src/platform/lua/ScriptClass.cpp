@@ -92,6 +92,7 @@ Value ScriptClass::Resolve(const Value& value)
   const ScriptClass* seen = handle ? ByType(handle->type) : nullptr;
   if (!seen || !seen->actual_) return value;
   const Actual actual = seen->actual_(handle->record);
+  if (actual.thing && !handle->owner) return Value(actual.thing);
   if (!ByType(actual.type)) return value;
   return Value::OfRecord({handle->owner, actual.object, actual.type, handle->isJson});
 }

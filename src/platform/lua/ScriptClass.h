@@ -44,7 +44,7 @@ class ScriptClass {
     if constexpr (std::is_polymorphic_v<T>) {
       return ScriptClass(name, typeid(T), list, use, [](void* object) {
         T* seen = static_cast<T*>(object);
-        return Actual{dynamic_cast<void*>(seen), typeid(*seen)};
+        return Actual{dynamic_cast<void*>(seen), typeid(*seen), dynamic_cast<Tracked*>(seen)};
       });
     } else {
       return ScriptClass(name, typeid(T), list, use, nullptr);
@@ -67,13 +67,15 @@ class ScriptClass {
 
   static const ScriptClass* ByName(std::string_view name);  // the full name or its last part
   static const ScriptClass* ByType(std::type_index type);
-  // Returns a record with its real class, if there is a list for that class.
+  // Returns a record with its real class, if there is a list for that class. A scene object or a component
+  // may have been seen as another base; it is returned as what it is, so that scripts notice when it is gone.
   static Value Resolve(const Value& value);
 
  private:
   struct Actual {
     void* object;
     std::type_index type;
+    Tracked* thing;  // none if it isn't one
   };
 
   ScriptClass(const char* name, const std::type_info& type, List list, Use use, Actual (*actual)(void*));

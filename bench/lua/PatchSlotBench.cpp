@@ -15,7 +15,10 @@ struct Counter {
 PatchSlot slot("Counter", "AddPatched", 0);
 void Counter::AddPatched(int n)
 {
-  if (slot && slot.Call<void>(*this, n)) return;
+  if (slot) {
+    const auto own = [](Counter& self, int& n) { self.Counter::AddPatched(n); };
+    if (slot.Call<void>(own, *this, n)) return;
+  }
   count += n;
 }
 

@@ -72,7 +72,7 @@ int FactoryThingItem::Built() const
   return static_cast<int>(BuildingProxy::Automatic()->GetBuildingListWithFilterItemSubType(id).size());
 }
 
-// Called each time it is shown, as numbers and levels may have changed.
+// Called each time it is shown, as numbers and levels may have changed, and when the player's money changes.
 void FactoryThingItem::Refresh()
 {
   if (!row_ || !item_) return;

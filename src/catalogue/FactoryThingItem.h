@@ -24,13 +24,13 @@ class FactoryThingItem : public Component {
   int lockLv() const { return row_->level; }
   int curItemCount() const { return item_ ? item_->itemCount() : 0; }
   int Built() const;  // how many count against the limit
+  void Refresh();
 
  protected:
   void OnEnable() override { Refresh(); }
 
  private:
   bool isMissing() const;  // the player must collect it first
-  void Refresh();
   void updateView();
   void lockView(const std::string& reason, bool hasLock);
   void unlockView();

@@ -231,6 +231,8 @@ void ThingFactoryUI::__OnCurrencyChanged(const UserCurrencyChangedData& change)
                       : change.type == static_cast<int>(ItemType::CocMoney)     ? m_LBCOCCoin
                                                                                 : Ref<Label>();
   if (label) label->SetText(std::to_string(change.newCount));
+  // A price that the player couldn't pay before is no longer red.
+  for (const auto& thing : object()->GetInChildren<FactoryThingItem>(false)) thing->Refresh();
 }
 
 void ThingFactoryUI::RefreshAllToggles()

@@ -5,6 +5,7 @@
 #include <optional>
 #include <tuple>
 
+#include "catalogue/FactoryThingItem.h"
 #include "catalogue/GameDragDropThing.h"
 #include "catalogue/HintManager.h"
 #include "catalogue/UnpaidThing.h"
@@ -18,6 +19,7 @@
 #include "gallery/Finger.h"
 #include "items/town/BlockProxy.h"
 #include "items/town/BuildingProxy.h"
+#include "items/town/UserDataManager.h"
 #include "map/ground/Focus.h"
 #include "map/ground/LevelUnlockTip.h"
 #include "map/ground/MapCtrller.h"
@@ -808,6 +810,18 @@ TEST_F(BuildShopStory, SellsNothingToWhoCannotPay)
   game.TakePicture("build-poor");
   EXPECT_EQ(Count(bakery), 0u);
   EXPECT_EQ(Coins(), 1);
+}
+
+// A price that the player couldn't pay turns green when he gets coins while "Build" is open.
+TEST_F(BuildShopStory, ShowsWhichPriceCanBePaid)
+{
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{coins, 1}}}));
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
+  const auto offer = Scene::Find(oven)->parent()->Get<FactoryThingItem>();
+  const std::string red = offer->AffordNum->text();
+  UserDataManager::Instance()->AddCurrency(coins, 100000, false);
+  EXPECT_NE(offer->AffordNum->text(), red);
 }
 
 // The player leaves the town while his finger still holds a new building.

@@ -44,6 +44,7 @@ class PresentsStory : public Play {
   // Robin cuts her tulips, and the experience for them brings new levels.
   Player::Result Rise()
   {
+    Player::isCurious = false;  // she closes the present of the day
     if (const auto result = game.Tap(tulip); !result) return result;
     const auto result = game.Drag({"UI Root/PlantUI/Scissors/Scissor", Grid(48, 54), Grid(52, 54)});
     Player::isCurious = true;  // she doesn't close what the visitors offer

@@ -191,6 +191,16 @@ TEST_F(PresentsStory, MeetsTheVisitorAlsoWhenTwoLevelsComeTogether)
   }
 }
 
+// After the login the server tells late which events there are. Meanwhile Robin reaches two new levels.
+TEST_F(PresentsStory, MeetsTheVisitorAlsoOnASlowLine)
+{
+  server.Begin("Robin", {.level = 5, .almostLevel = 7});
+  server.Delay(9, {.call = "activity.getActivityLibInfo", .times = 1});
+  ASSERT_TRUE(game.LogIn("Robin"));
+  ASSERT_TRUE(Rise());
+  EXPECT_TRUE(game.Until([] { return !!ActivityManager::Instance()->GetNPC(GEType::LevelGiftPack); }));
+}
+
 // After the login the server tells late since when Olive has been there. Meanwhile Robin reaches a new level.
 TEST_F(PresentsStory, BeginsOlivesWeekOnlyOnce)
 {

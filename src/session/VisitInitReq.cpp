@@ -15,6 +15,6 @@ void VisitInitReq::Sucess(const Value& value)
 {
   std::shared_ptr<GameInitAck> town;
   Guard(APIName, [&] { town = GameInitAck::FromReply(value); });
-  if (!town) return Fail(NetworkConst::EMPTY_ERROR_CODE, "");
+  if (!town || !town->profile) return Fail(NetworkConst::EMPTY_ERROR_CODE, "");
   OnSuccessCallback(town);
 }

@@ -88,7 +88,7 @@ void ActivityManager::Init()
   Dispose();
   ShowOffer(false);
   if (!DataManager::Instance()->Available()) return;
-  if (!DataManager::IsGameLoggedIn) knownLevel_ = Level();
+  if (!DataManager::IsGameLoggedIn) firstLevel_ = knownLevel_ = Level();
   signConfig = ConfigManager::Find(&Event::type, static_cast<int32_t>(GEType::Sign));
   std::make_shared<Request>(APINameConst::ActivityGetActivityLibInfo, Args{AppData::USER_ID})
       ->Do({TownStay::Now(), this, &ActivityManager::OnGetGMDataSuccess});
@@ -188,7 +188,7 @@ bool ActivityManager::HasLevelGiftPackActivity()
     if (isOpen) lgpExpTime = (*known)->expireTime;
     return isOpen;
   }
-  const bool isMissed = lgpConfig->triggerLv < knownLevel_;
+  const bool isMissed = lgpConfig->triggerLv < firstLevel_;
   lgpExpTime = isMissed ? now - 1 : now + lgpConfig->duration;
   if (isMissed) return false;
   (*offers)[KeyOf(*lgpConfig)] = std::make_shared<Vo::ActivityVoLP>(

@@ -22,7 +22,7 @@ REGISTER FeatureAnswers::Answer(FeatureAnswers::OpenRecharge, [](int currencyDef
 
 void RechargePanel::Open(int currencyDefId, bool showTip)
 {
-  // For scripts an enum is a plain number, so they also get here with a `Type`.
+  // Scripts pass a `Type` as a plain number, so it can also come here.
   if (currencyDefId == static_cast<int>(Type::Gold)) return Open(Type::Gold, showTip);
   switch (static_cast<ItemType>(currencyDefId)) {
     case ItemType::CollectionCoin:

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <functional>
+
 #include "building/StorageFullTip.h"
 #include "core/news/Messenger.h"
 #include "engine/messages/GlobalBubble.h"
@@ -547,18 +549,22 @@ TEST_F(FriendsStory, LeadFromTownToTown)
   ASSERT_TRUE(GoHome());
 }
 
-// If the server refuses a visit, or if its answer can't be read, the player stays in his own town and hears
-// why. If the reply is lost, the visit works after another try.
+// If the server refuses a visit, or if its answer can't be read or is empty, the player stays in his own town
+// and hears why. If the reply is lost, the visit works after another try.
 TEST_F(FriendsStory, StayAtHomeWhenAVisitFails)
 {
+  const CallFilter visit{.call = "visit.init", .times = 1};
+  const std::pair<const char*, std::function<void()>> failures[] = {
+      {"being rebuilt", [&] { server.Refuse(20014, visit); }},
+      {"Try again", [&] { server.Garble(visit); }},
+      {"Try again", [&] { server.Reword("null", visit); }}};
   ASSERT_TRUE(game.LogIn("Robin", {.level = 8}));
-  for (const bool isRefused : {true, false}) {
-    SCOPED_TRACE(isRefused);
-    if (isRefused) server.Refuse(20014, {.call = "visit.init", .times = 1});
-    if (!isRefused) server.Garble({.call = "visit.init", .times = 1});
+  for (const auto& [reason, fail] : failures) {
+    SCOPED_TRACE(reason);
+    fail();
     ASSERT_TRUE(OpenFriends());
     ASSERT_TRUE(game.Tap(CellOf(1001)));
-    ASSERT_TRUE(game.Answer(isRefused ? "being rebuilt" : "Try again"));
+    ASSERT_TRUE(game.Answer(reason));
     EXPECT_TRUE(IsAtHome());
     game.Rest(3);
   }

@@ -44,6 +44,7 @@ class PresentsStory : public Play {
   // Robin cuts her tulips, and the experience for them brings new levels.
   Player::Result Rise()
   {
+    Player::isCurious = false;  // she closes the present of the day
     if (const auto result = game.Tap(tulip); !result) return result;
     const auto result = game.Drag({"UI Root/PlantUI/Scissors/Scissor", Grid(48, 54), Grid(52, 54)});
     Player::isCurious = true;  // she doesn't close what the visitors offer
@@ -188,6 +189,16 @@ TEST_F(PresentsStory, MeetsTheVisitorAlsoWhenTwoLevelsComeTogether)
     EXPECT_TRUE(ActivityManager::Instance()->GetNPC(visitor)) << window;
     ASSERT_TRUE(game.Leave());
   }
+}
+
+// After the login the server tells late which events there are. Meanwhile Robin reaches two new levels.
+TEST_F(PresentsStory, MeetsTheVisitorAlsoOnASlowLine)
+{
+  server.Begin("Robin", {.level = 5, .almostLevel = 7});
+  server.Delay(9, {.call = "activity.getActivityLibInfo", .times = 1});
+  ASSERT_TRUE(game.LogIn("Robin"));
+  ASSERT_TRUE(Rise());
+  EXPECT_TRUE(game.Until([] { return !!ActivityManager::Instance()->GetNPC(GEType::LevelGiftPack); }));
 }
 
 // After the login the server tells late since when Olive has been there. Meanwhile Robin reaches a new level.

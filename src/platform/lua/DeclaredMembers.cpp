@@ -43,9 +43,7 @@ void PushAnswer(lua_State* lua, const ScriptCall& call, bool hasObject)
   const Value object = ReadLuaHandle(lua, 1);
   const auto* whole = object.Get<Value::RecordHandle>();
   if (whole && whole->As(record->type) == record->record) return lua_pushvalue(lua, 1);
-  NewLuaHandle(lua, call.answer);
-  lua_pushvalue(lua, 1);
-  lua_setiuservalue(lua, -2, 1);
+  PushLuaPart(lua, call.answer);
 }
 
 void PushDeclared(lua_State* lua, const ScriptClass::Found& found, bool isOfClass)

@@ -196,6 +196,10 @@ TEST_F(PatchTest, ChangesWhatTheMethodAnswers)
   Run("patch('Barn', 'ByFruit', function(self) local all = builtin(self) all.nut = {count = 2} return all "
       "end)");
   EXPECT_EQ(barn.ByFruit()["nut"].count, 2);
+  Run("patch('Barn', 'Largest', function(self) return self:Find('plum') end)");
+  const Crate* plums = barn.Largest();
+  Run("collectgarbage() for i = 1, 100 do game.Barn.new():Find('apple') end");
+  EXPECT_EQ(plums->fruit, "plum");
   Run("patch('Barn', 'Find', function() return nil end)");
   EXPECT_FALSE(barn.Find("plum"));
   Run("patch('Barn', 'Count', function(self, crates)"

@@ -6,6 +6,7 @@
 #include "platform/lua/PatchSlot.h"
 #include "tests/TestTime.h"
 #include "tests/samples/Barn.h"
+#include "tests/samples/Garden.h"
 #include "tests/samples/Gardener.h"
 #include "tests/samples/Shrub.h"
 
@@ -215,6 +216,24 @@ TEST_F(PatchTest, LendsARecordForTheTimeOfTheCall)
   EXPECT_EQ(seed.count, 6);
   EXPECT_THROW(Run("kept.count = 1"), LuaError);
   EXPECT_TRUE(lua.global().Get("kept").isNone());
+}
+
+// Unlike parts of the record, it may exist longer.
+TEST_F(PatchTest, LendsNoThingToWhichARecordPoints)
+{
+  struct Helper : Tracked, Guest {
+    Helper() : Guest("Ida") {}
+  };
+  auto helper = std::make_unique<Helper>();
+  Garden garden;
+  garden.helper = helper.get();
+  Run("patch('Garden', 'Receive', function(self) helper = self.helper return 0 end)");
+  garden.Receive({});
+  Run("known = alive(helper)");
+  EXPECT_TRUE(lua.global().Get("known").As<bool>());
+  helper.reset();
+  Run("known = alive(helper)");
+  EXPECT_FALSE(lua.global().Get("known").As<bool>());
 }
 
 TEST_F(PatchTest, ReplacesRoutinesByCoroutines)

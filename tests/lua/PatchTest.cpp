@@ -265,6 +265,8 @@ TEST_F(PatchTest, ThrowsTheErrorOfAScriptToTheCaller)
     EXPECT_NE(std::string(error.what()).find("test:1: too tall\nstack traceback:"), std::string::npos)
         << error.what();
   }
+  Run("patch('Barn', 'At', function(self, place) pcall(builtin, self, place) error('no crate') end)");
+  EXPECT_THROW(Barn().At(2), LuaError);
 }
 
 TEST_F(PatchTest, SurvivesEndlessRecursion)

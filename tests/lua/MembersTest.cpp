@@ -4,6 +4,7 @@
 #include "platform/lua/LuaError.h"
 #include "platform/scene/Object.h"
 #include "platform/scene/Scene.h"
+#include "tests/samples/Barn.h"
 #include "tests/samples/Garden.h"
 #include "tests/samples/Gardener.h"
 
@@ -80,6 +81,15 @@ TEST_F(MembersTest, ListensToEventsWithRecords)
   EXPECT_EQ(Eval("last"), "Zoe");
   lua.Run("unlisten(garden, 'onVisit', thank)", "test");
   EXPECT_TRUE(Garden::Instance()->onVisit.empty());
+}
+
+TEST_F(MembersTest, GoesOnFromObjectToObject)
+{
+  std::vector<Barn> barns(50000);
+  for (size_t i = 1; i < barns.size(); i++) barns[i - 1].next = &barns[i];
+  lua.global().Set("barn", &barns[0]);
+  lua.Run("while barn.next do barn = barn.next end", "test");
+  EXPECT_EQ(lua.global().Get("barn").As<Barn*>(), &barns.back());
 }
 
 TEST_F(MembersTest, SaysWhatIsWrong)

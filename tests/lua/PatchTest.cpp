@@ -6,6 +6,7 @@
 #include "platform/lua/PatchSlot.h"
 #include "tests/TestTime.h"
 #include "tests/samples/Barn.h"
+#include "tests/samples/Garden.h"
 #include "tests/samples/Gardener.h"
 #include "tests/samples/Shrub.h"
 
@@ -196,6 +197,10 @@ TEST_F(PatchTest, ChangesWhatTheMethodAnswers)
   Run("patch('Barn', 'ByFruit', function(self) local all = builtin(self) all.nut = {count = 2} return all "
       "end)");
   EXPECT_EQ(barn.ByFruit()["nut"].count, 2);
+  Run("patch('Barn', 'Largest', function(self) return self:Find('plum') end)");
+  const Crate* plums = barn.Largest();
+  Run("collectgarbage() for i = 1, 100 do game.Barn.new():Find('apple') end");
+  EXPECT_EQ(plums->fruit, "plum");
   Run("patch('Barn', 'Find', function() return nil end)");
   EXPECT_FALSE(barn.Find("plum"));
   Run("patch('Barn', 'Count', function(self, crates)"
@@ -211,6 +216,24 @@ TEST_F(PatchTest, LendsARecordForTheTimeOfTheCall)
   EXPECT_EQ(seed.count, 6);
   EXPECT_THROW(Run("kept.count = 1"), LuaError);
   EXPECT_TRUE(lua.global().Get("kept").isNone());
+}
+
+// Unlike parts of the record, it may exist longer.
+TEST_F(PatchTest, LendsNoThingToWhichARecordPoints)
+{
+  struct Helper : Tracked, Guest {
+    Helper() : Guest("Ida") {}
+  };
+  auto helper = std::make_unique<Helper>();
+  Garden garden;
+  garden.helper = helper.get();
+  Run("patch('Garden', 'Receive', function(self) helper = self.helper return 0 end)");
+  garden.Receive({});
+  Run("known = alive(helper)");
+  EXPECT_TRUE(lua.global().Get("known").As<bool>());
+  helper.reset();
+  Run("known = alive(helper)");
+  EXPECT_FALSE(lua.global().Get("known").As<bool>());
 }
 
 TEST_F(PatchTest, ReplacesRoutinesByCoroutines)
@@ -242,6 +265,8 @@ TEST_F(PatchTest, ThrowsTheErrorOfAScriptToTheCaller)
     EXPECT_NE(std::string(error.what()).find("test:1: too tall\nstack traceback:"), std::string::npos)
         << error.what();
   }
+  Run("patch('Barn', 'At', function(self, place) pcall(builtin, self, place) error('no crate') end)");
+  EXPECT_THROW(Barn().At(2), LuaError);
 }
 
 TEST_F(PatchTest, SurvivesEndlessRecursion)

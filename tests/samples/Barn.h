@@ -20,6 +20,8 @@ class Barn {
  public:
   using Crates = std::vector<Crate>;
 
+  Barn* next = nullptr;  // in the same street
+
   std::optional<Crate> Find(const std::string& fruit) const;
   bool Has(const std::optional<Crate>& crate) const;
   Crates FindAll(const std::function<bool(const Crate&)>& isWanted) const;

@@ -62,6 +62,7 @@ class Garden : public OnlyOne<Garden> {
   Visit best{"Robin", 9};
   std::map<int, std::string> beds{{4, "tulips"}};
   std::shared_ptr<Guest> guest = std::make_shared<Child>();
+  Guest* helper = nullptr;
   std::shared_ptr<Barrow> barrow = std::make_shared<Barrow>();
   std::function<void()> work;
   int (*price)(int flowers) = nullptr;

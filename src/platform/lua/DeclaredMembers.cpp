@@ -34,18 +34,17 @@ bool IsOverload(const ScriptMember& member, const ScriptMember& of)
 
 void PushAnswer(lua_State* lua, const ScriptCall& call, bool hasObject)
 {
-  const auto* record = hasObject ? call.answer.Get<Value::RecordHandle>() : nullptr;
+  const Value answer = ScriptClass::Resolve(call.answer);  // a thing tells itself when it is gone
+  const auto* record = hasObject ? answer.Get<Value::RecordHandle>() : nullptr;
   // So is a class of the game to which the object only points. But rows of tables exist as long as the game.
   const bool isPart =
       record && (call.liesInside || (!record->owner && ScriptClass::ByType(record->type) != nullptr));
-  if (!isPart) return PushValue(lua, call.answer);
+  if (!isPart) return PushValue(lua, answer);
   // The first part of an object has the same address, but another type.
   const Value object = ReadLuaHandle(lua, 1);
   const auto* whole = object.Get<Value::RecordHandle>();
   if (whole && whole->As(record->type) == record->record) return lua_pushvalue(lua, 1);
-  NewLuaHandle(lua, call.answer);
-  lua_pushvalue(lua, 1);
-  lua_setiuservalue(lua, -2, 1);
+  PushLuaPart(lua, answer);
 }
 
 void PushDeclared(lua_State* lua, const ScriptClass::Found& found, bool isOfClass)

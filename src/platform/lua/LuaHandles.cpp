@@ -20,10 +20,14 @@ Value* HandleAt(lua_State* lua, int index)
 // handle.
 bool IsAlive(lua_State* lua, int index)
 {
-  const Value* handle = HandleAt(lua, index);
-  if (!handle || handle->isNone()) return false;
   const LuaStackGuard guard(lua);
-  return lua_getiuservalue(lua, index, 1) != LUA_TUSERDATA || IsAlive(lua, lua_gettop(lua));
+  lua_pushvalue(lua, index);
+  for (;;) {
+    const Value* handle = HandleAt(lua, -1);
+    if (!handle || handle->isNone()) return false;
+    if (lua_getiuservalue(lua, -1, 1) != LUA_TUSERDATA) return true;
+    lua_remove(lua, -2);
+  }
 }
 
 int GetMember(lua_State* lua)
@@ -179,6 +183,19 @@ void NewLuaHandle(lua_State* lua, const Value& value)
 {
   new (lua_newuserdatauv(lua, sizeof(Value), 1)) Value(ScriptClass::Resolve(value));
   luaL_setmetatable(lua, metatable);
+}
+
+void PushLuaPart(lua_State* lua, const Value& part)
+{
+  NewLuaHandle(lua, part);
+  const int made = lua_gettop(lua);
+  // If the object is itself only a part of another one, use that. Otherwise the handles become a longer and
+  // longer chain when a script goes on from object to object.
+  const auto* object = HandleAt(lua, 1)->Get<Value::RecordHandle>();
+  const bool isPart = object && !object->owner && lua_getiuservalue(lua, 1, 1) == LUA_TUSERDATA;
+  if (!isPart) lua_pushvalue(lua, 1);
+  lua_setiuservalue(lua, made, 1);
+  lua_settop(lua, made);
 }
 
 void EndLuaHandle(lua_State* lua, int index)

@@ -16,6 +16,9 @@ Value ReadLuaHandle(lua_State* lua, int index);  // none when the value isn't a 
 Value LuaReceiver(lua_State* lua, std::string_view member);
 Args ReadArguments(lua_State* lua, int first);
 
+// Makes a handle for a part of the object at the bottom of the stack. It is valid only as long as that.
+void PushLuaPart(lua_State* lua, const Value& part);
+
 // A handle for something that exists only during a call. `EndLuaHandle` makes it invalid.
 void NewLuaHandle(lua_State* lua, const Value& value);
 void EndLuaHandle(lua_State* lua, int index);

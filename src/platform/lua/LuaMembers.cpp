@@ -50,9 +50,7 @@ void PushField(lua_State* lua, const Field& field, void* object)
     if (field.type->get) return PushValue(lua, field.Get(object));
     return PushTyped(lua, *field.type, field.In(object));
   }
-  NewLuaHandle(lua, field.Get(object));
-  lua_pushvalue(lua, 1);
-  lua_setiuservalue(lua, -2, 1);
+  PushLuaPart(lua, field.Get(object));
 }
 
 // The function's upvalues are the type and the name. If there are overloads, the arguments decide which one

@@ -1,7 +1,6 @@
 #include "platform/lua/PatchCall.h"
 
 #include <cstring>
-#include <string>
 
 #include "platform/lua/DeclaredMembers.h"
 #include "platform/lua/LuaCalls.h"
@@ -84,8 +83,9 @@ int CallBuiltin(lua_State* lua)
     }
   } catch (const LuaError&) {
     throw;
-  } catch (...) {
+  } catch (const std::exception& error) {
     call->error = std::current_exception();
+    call->problem = error.what();
     throw;
   }
   if (!call->slot.TakeBackPass()) return 1;

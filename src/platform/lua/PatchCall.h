@@ -2,6 +2,7 @@
 
 #include <exception>
 #include <memory>
+#include <string>
 #include <utility>
 
 #include "platform/lua/PatchSlot.h"
@@ -17,6 +18,7 @@ struct PatchCall {
   std::shared_ptr<void> answer = {};  // of `method`
   Value shown = {};                   // the same for the script
   std::exception_ptr error = {};      // what the method itself has thrown
+  std::string problem = {};           // its text
 
   PatchCall* before = std::exchange(innermost, this);
   ~PatchCall() { innermost = before; }

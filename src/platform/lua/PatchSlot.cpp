@@ -73,8 +73,11 @@ PatchAnswer PatchSlot::Run(const Args& arguments, unsigned lent, unsigned things
   Value answer;
   try {
     answer = function->CallLending(arguments, lent, read);
-  } catch (const LuaError&) {
-    if (call.error) std::rethrow_exception(call.error);  // the caller may expect just this one
+  } catch (const LuaError& error) {
+    // The caller may expect just the method's own error. But the script may have caught that, and then failed
+    // itself.
+    const bool isOwnError = std::string_view(error.what()).find(call.problem) != std::string_view::npos;
+    if (call.error && isOwnError) std::rethrow_exception(call.error);
     throw;
   }
   if (isOwn) return PatchAnswer(call.answer);

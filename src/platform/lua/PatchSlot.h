@@ -18,8 +18,8 @@ class PatchAnswer {
   explicit PatchAnswer(std::shared_ptr<void> own) : own_(std::move(own)), isGiven_(true) {}
 
   explicit operator bool() const { return isGiven_; }
-  // Converts the result to the method's return type. A reference refers to the record that the script
-  // returned. Simple values are stored first, so that a reference is possible.
+  // Converts the result to the method's return type. A reference or a pointer refers to the record that the
+  // script returned. Simple values are stored first, so that a reference is possible.
   template <class R>
   R As() const
   {
@@ -33,6 +33,7 @@ class PatchAnswer {
       Keep(kept);
       return *kept;
     } else {
+      if constexpr (std::is_pointer_v<T>) Keep(value_);
       return value_.As<T>();
     }
   }

@@ -58,7 +58,7 @@ int CallBuiltin(lua_State* lua)
   lua_pop(lua, 1);
   if (!call || isCoroutine)
     throw LuaError("'builtin' is only there while a patch runs, and not in its coroutines");
-  if (!call->method) throw LuaError("the constructor has already run");
+  if (!call->original) throw LuaError("the constructor has already run");
 
   Args arguments = ReadArguments(lua, 1);
   const Args& own = call->arguments;
@@ -77,8 +77,8 @@ int CallBuiltin(lua_State* lua)
       CallWithOthers(lua, call->slot, std::move(arguments));
     } else {
       ScriptCall script(ScriptCall::Use::Call, arguments);
-      call->answer = call->method(script);
-      call->shown = script.answer;
+      call->ownAnswer = call->original(script);
+      call->answerForScript = script.answer;
       PushAnswer(lua, script, lua_isuserdata(lua, 1));
     }
   } catch (const LuaError&) {

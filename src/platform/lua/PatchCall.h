@@ -14,11 +14,11 @@ struct lua_State;
 struct PatchCall {
   const PatchSlot& slot;
   const Args& arguments;  // the object and the arguments, as the script gets them
-  const PatchSlot::Method& method;
-  std::shared_ptr<void> answer = {};  // of `method`
-  Value shown = {};                   // the same for the script
-  std::exception_ptr error = {};      // what the method itself has thrown
-  std::string problem = {};           // its text
+  const PatchSlot::Original& original;
+  std::shared_ptr<void> ownAnswer = {};  // of the method itself
+  Value answerForScript = {};            // the same answer
+  std::exception_ptr error = {};         // what the method itself has thrown
+  std::string problem = {};              // its text
 
   PatchCall* before = std::exchange(innermost, this);
   ~PatchCall() { innermost = before; }

@@ -54,8 +54,8 @@ PatchSlot* PatchSlot::Find(std::string_view type, std::string_view method, int o
   return nullptr;
 }
 
-PatchAnswer PatchSlot::Run(const Args& arguments, unsigned lent, unsigned things, const Method& method,
-                           bool (*fits)(Value&, bool)) const
+PatchAnswer PatchSlot::Run(const Args& arguments, unsigned lent, unsigned things, const Original& original,
+                           bool (*convert)(Value&, bool)) const
 {
   // Only the main thread may use the interpreter.
   if (std::this_thread::get_id() != mainThread || TakeBackPass()) return {};
@@ -63,11 +63,11 @@ PatchAnswer PatchSlot::Run(const Args& arguments, unsigned lent, unsigned things
     if (things >> i & 1 && arguments[i].isNone()) return {};  // scripts can't get what is being destroyed
   }
   const auto function = *function_;  // a copy, as the script may remove the patch during the call
-  PatchCall call{*this, arguments, method};
-  bool isSaid = false, isOwn = false;
+  PatchCall call{*this, arguments, original};
+  bool isAnswered = false, isOwn = false;
   const auto read = [&](lua_State* lua, int index) {
-    isSaid = true;
-    isOwn = call.answer && IsSame(lua, index, call.shown);
+    isAnswered = true;
+    isOwn = call.ownAnswer && IsSame(lua, index, call.answerForScript);
     return isOwn ? Value() : ReadValue(lua, index);
   };
   Value answer;
@@ -80,10 +80,10 @@ PatchAnswer PatchSlot::Run(const Args& arguments, unsigned lent, unsigned things
     if (call.error && isOwnError) std::rethrow_exception(call.error);
     throw;
   }
-  if (isOwn) return PatchAnswer(call.answer);
-  if (fits(answer, isSaid)) return PatchAnswer(std::move(answer));
+  if (isOwn) return PatchAnswer(call.ownAnswer);
+  if (convert(answer, isAnswered)) return PatchAnswer(std::move(answer));
   Log::Write(Log::Level::Error,
-             "the patch of " + std::string(type) + "." + this->method +
+             "the patch of " + std::string(type) + "." + method +
                  " doesn't answer the object that it should, so the method itself answers");
-  return call.answer ? PatchAnswer(call.answer) : PatchAnswer();
+  return call.ownAnswer ? PatchAnswer(call.ownAnswer) : PatchAnswer();
 }

@@ -37,10 +37,11 @@ class PatchAnswer {
       return value_.As<T>();
     }
   }
-  // Whether the script returned a value of the right type. For an object that may be missing, nil is
-  // accepted. A table becomes a record, a list or a map.
+  // Makes a record, a list or a map from a table that the script returned. False when the value has the wrong
+  // type. `isAnswered` tells whether the script returned something: nil is a valid answer for an object that
+  // may be missing.
   template <class R>
-  static bool Fits(Value& value, bool isSaid)
+  static bool Convert(Value& value, bool isAnswered)
   {
     using T = std::remove_cvref_t<R>;
     if constexpr (std::is_void_v<R>) {
@@ -50,11 +51,11 @@ class PatchAnswer {
       // The caller may change what a reference refers to, so that can't be made now.
       constexpr bool isMade = !std::is_reference_v<R> || std::is_const_v<std::remove_reference_t<R>>;
       if constexpr (isMade) {
-        if (isSaid) value = ScriptCall::Make<T>(value);
+        if (isAnswered) value = ScriptCall::Make<T>(value);
       }
       return value.As<T*>() != nullptr;
     } else if constexpr (isObject<T>) {
-      return value.isNone() ? isSaid : value.Is<T>();
+      return value.isNone() ? isAnswered : value.Is<T>();
     } else {
       return true;
     }
@@ -81,11 +82,11 @@ class PatchSlot {
   // Runs the method itself with the arguments of the game. It tells the script the answer, and returns the
   // same answer for the caller. This only refers to a function, because a `std::function` for each method of
   // the game would take long to compile.
-  class Method {
+  class Original {
    public:
-    Method() = default;
+    Original() = default;
     template <class F>
-    explicit Method(const F& function)
+    explicit Original(const F& function)
         : function_(&function), run_([](const void* function, ScriptCall& script) {
             return (*static_cast<const F*>(function))(script);
           })
@@ -119,7 +120,8 @@ class PatchSlot {
         return Share<R>(script, method(arguments...));
       }
     };
-    return Run({ToValue(arguments)...}, lent, things, method ? Method(run) : Method(), &PatchAnswer::Fits<R>);
+    return Run({ToValue(arguments)...}, lent, things, method ? Original(run) : Original(),
+               &PatchAnswer::Convert<R>);
   }
   // For constructors that move their parameter. If there is a patch, it needs the parameter afterwards, so it
   // is copied.
@@ -181,8 +183,8 @@ class PatchSlot {
       return answer;
     }
   }
-  PatchAnswer Run(const Args& arguments, unsigned lent, unsigned things, const Method& method,
-                  bool (*fits)(Value&, bool isSaid)) const;
+  PatchAnswer Run(const Args& arguments, unsigned lent, unsigned things, const Original& original,
+                  bool (*convert)(Value&, bool isAnswered)) const;
 
   const std::shared_ptr<const LuaFunction>* function_ = nullptr;
   mutable bool isPassed_ = false;

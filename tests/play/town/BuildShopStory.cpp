@@ -822,6 +822,8 @@ TEST_F(BuildShopStory, ShowsWhichPriceCanBePaid)
   const std::string red = offer->AffordNum->text();
   UserDataManager::Instance()->AddCurrency(coins, 100000, false);
   EXPECT_NE(offer->AffordNum->text(), red);
+  UserDataManager::Instance()->AddCurrency(coins, -100000, false);  // the server doesn't know of them
+  EXPECT_EQ(offer->AffordNum->text(), red);
 }
 
 // The player leaves the town while his finger still holds a new building.

@@ -34,9 +34,10 @@ bool IsOverload(const ScriptMember& member, const ScriptMember& of)
 
 void PushAnswer(lua_State* lua, const ScriptCall& call, bool hasObject)
 {
-  const Value answer = ScriptClass::Resolve(call.answer);  // a thing tells itself when it is gone
+  const Value answer = ScriptClass::Resolve(call.answer);  // things have handles that notice their end
   const auto* record = hasObject ? answer.Get<Value::RecordHandle>() : nullptr;
-  // So is a class of the game to which the object only points. But rows of tables exist as long as the game.
+  // An object of the game to which this object only points counts as a part of it, too. A row of a table
+  // doesn't, because it exists as long as the game.
   const bool isPart =
       record && (call.liesInside || (!record->owner && ScriptClass::ByType(record->type) != nullptr));
   if (!isPart) return PushValue(lua, answer);

@@ -208,6 +208,27 @@ TEST_F(PatchTest, ChangesWhatTheMethodAnswers)
   EXPECT_EQ(barn.Count({{"nut", 2}, {"fig", 3}}), 7);
 }
 
+TEST_F(PatchTest, ConvertsNumbers)
+{
+  plant->height_ = 7;
+  Run("patch('Shrub', 'height', function(self) return builtin(self) / 2 end)");
+  EXPECT_EQ(plant->height(), 3);
+  Run("patch('Shrub', 'size', function(self) return 1.5 end)");
+  EXPECT_EQ(plant->size(), Shrub::Size::Large);
+  Run("patch('Shrub', 'Describe', function(self) return 12 end)");
+  EXPECT_EQ(plant->Describe({}, nullptr), "12");
+  Run("patch('Shrub', 'Describe', function(self) return 3 * 1.1 end)");
+  EXPECT_EQ(plant->Describe({}, nullptr), "3.3");
+  Run("patch('Shrub', 'Water', function(self, seed) seed.kind = 3 seed.count = seed.count / 2 end)");
+  Seed seed{"oak", 5};
+  plant->Water(seed);
+  EXPECT_EQ(seed.kind + std::to_string(seed.count), "32");
+  for (const char* wrong : {"count = 'many'", "count = 3e9", "count = 0 / 0", "count = nil", "kind = {}"}) {
+    Run("patch('Shrub', 'Water', function(self, seed) seed." + std::string(wrong) + " end)");
+    EXPECT_THROW(plant->Water(seed), LuaError) << wrong;
+  }
+}
+
 TEST_F(PatchTest, LendsARecordForTheTimeOfTheCall)
 {
   Run("patch('Shrub', 'Water', function(self, seed) seed.count = seed.count + 5 kept = seed end)");

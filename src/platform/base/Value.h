@@ -81,6 +81,7 @@ class Value {
 
   Kind kind() const;
   bool isNone() const { return kind() == Kind::None; }
+  bool isNumber() const { return kind() >= Kind::Int && kind() <= Kind::Double; }
 
   template <class T>
   bool Is() const

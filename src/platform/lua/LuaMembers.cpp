@@ -53,6 +53,46 @@ void PushField(lua_State* lua, const Field& field, void* object)
   PushLuaPart(lua, field.Get(object));
 }
 
+// Converts a value for a field of this kind. Throws if it doesn't fit.
+Value Fit(Type::Kind kind, Value value, std::string_view field)
+{
+  using Kind = Type::Kind;
+  const auto need = [&](bool fits, const char* wanted) {
+    if (!fits) throw LuaError("'" + std::string(field) + "' has to be " + wanted);
+  };
+  switch (kind) {
+    case Kind::Bool:
+      need(value.Is<bool>(), "true or false");
+      break;
+    case Kind::Int:
+    case Kind::Enum:
+      CutFraction(value);
+      need(value.Is<std::int32_t>(), "a whole number");
+      break;
+    case Kind::Long:
+      CutFraction(value);
+      need(value.isNumber() && !value.Is<double>(), "a whole number");
+      break;
+    case Kind::Float:
+    case Kind::Double:
+      need(value.isNumber(), "a number");
+      return value.As<double>();
+    case Kind::Text:
+      WriteNumber(value);
+      need(value.Is<std::string>(), "a text");
+      break;
+    case Kind::Vec2:
+    case Kind::Vec3:
+    case Kind::Vec4:
+    case Kind::Color:
+      need(value.Is<Vec4>(), "a table with x and y");
+      break;
+    default:
+      break;
+  }
+  return value;
+}
+
 // The function's upvalues are the type and the name. If there are overloads, the arguments decide which one
 // is called.
 int CallListed(lua_State* lua)
@@ -121,7 +161,7 @@ void LuaMembers::Push(lua_State* lua, std::string_view member) const
 void LuaMembers::Set(std::string_view member, const Value& value) const
 {
   const Field* field = listed_ ? listed_->FindField(member) : nullptr;
-  if (field && field->type->set) return field->Set(object_, value);
+  if (field && field->type->set) return field->Set(object_, Fit(field->type->kind, value, member));
   const auto found = Declared(member);
   if (!found.member || !found.member->isField())
     throw LuaError(name() + " has no field '" + std::string(member) + "' that a script can set");

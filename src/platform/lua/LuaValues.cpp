@@ -85,15 +85,18 @@ void PushRecord(lua_State* lua, const Value& value)
   }
 }
 
+Value WholeNumber(std::int64_t whole)
+{
+  const auto narrow = static_cast<std::int32_t>(whole);
+  return narrow == whole ? Value(narrow) : Value(whole);
+}
+
 Value ReadNumber(lua_State* lua, int index)
 {
   // A number without a fraction is always treated as a whole number.
-  const lua_Number number = lua_tonumber(lua, index);
   int isWhole = 0;
   const lua_Integer whole = lua_tointegerx(lua, index, &isWhole);
-  if (!isWhole) return number;
-  const auto narrow = static_cast<std::int32_t>(whole);
-  return narrow == whole ? Value(narrow) : Value(static_cast<std::int64_t>(whole));
+  return isWhole ? WholeNumber(whole) : Value(lua_tonumber(lua, index));
 }
 
 // Reads x, y, z and w from a table. It needs at least x and y.
@@ -273,4 +276,22 @@ bool IsSame(lua_State* lua, int index, const Value& value)
   const LuaStackGuard guard(lua);
   PushValue(lua, value);
   return HaveSameEntries(lua, index, lua_gettop(lua));
+}
+
+void CutFraction(Value& value)
+{
+  if (value.kind() != Value::Kind::Double) return;
+  const double whole = std::trunc(value.As<double>());
+  if (std::abs(whole) < 1e18) value = WholeNumber(static_cast<std::int64_t>(whole));
+}
+
+void WriteNumber(Value& value)
+{
+  if (value.Is<double>()) {
+    char text[64];
+    lua_number2str(text, sizeof text, value.As<double>());  // 50 * 1.1 becomes 55, not 55.00000000000001
+    value = std::string(text);
+  } else if (value.isNumber()) {
+    value = value.ToText();
+  }
 }

@@ -18,3 +18,7 @@ void PushValue(lua_State* lua, const Value& value);
 Value ReadValue(lua_State* lua, int index);
 // Whether the script still has just what `PushValue` gave it for this value.
 bool IsSame(lua_State* lua, int index, const Value& value);
+
+// Convert a script's number for a place that needs a whole number or a text. Other values stay as they are.
+void CutFraction(Value& value);
+void WriteNumber(Value& value);

@@ -26,10 +26,7 @@ std::int64_t ScriptCall::WholeAt(size_t index) const
 
 double ScriptCall::NumberAt(size_t index) const
 {
-  const Value::Kind kind = At(index).kind();
-  if (kind != Value::Kind::Float && kind != Value::Kind::Double && kind != Value::Kind::Int &&
-      kind != Value::Kind::Long)
-    Refuse(index, "a number");
+  if (!At(index).isNumber()) Refuse(index, "a number");
   return At(index).As<double>();
 }
 

@@ -208,6 +208,28 @@ TEST_F(PatchTest, ChangesWhatTheMethodAnswers)
   EXPECT_EQ(barn.Count({{"nut", 2}, {"fig", 3}}), 7);
 }
 
+// A script may change a part of a server's reply. The rest stays exactly the same.
+TEST_F(PatchTest, PassesOnAChangedReply)
+{
+  const std::pair<const char*, const char*> changes[] = {
+      {"reply.a = 8.9", R"({"rows":[{"c":1,"d":{}},{"c":2.5,"d":[]}],"a":8,"z":null,"x":[]})"},
+      {"reply.rows[2].c = nil", R"({"rows":[{"c":1,"d":{}},{"d":[]}],"a":1,"z":null,"x":[]})"},
+      {"table.remove(reply.rows, 1)", R"({"rows":[{"c":2.5,"d":[]}],"a":1,"z":null,"x":[]})"},
+      {"reply.x.n = {{}, 'new'}",
+       R"({"rows":[{"c":1,"d":{}},{"c":2.5,"d":[]}],"a":1,"z":null,"x":{"n":[[],"new"]}})"},
+      {"reply = '{}'", "null"}};  // a text stays a text
+  const auto reply = Json::Parse(R"({"rows":[{"c":1,"d":{}},{"c":2.5,"d":[]}],"a":1,"z":null,"x":[]})");
+  const auto patch = [&](const std::string& change) {
+    Run("patch('Barn', 'Read', function(self, reply) " + change + " return builtin(self, reply) end)");
+  };
+  for (const auto& [change, expected] : changes) {
+    patch(change);
+    EXPECT_EQ(Barn().Read(*reply), expected) << change;
+  }
+  patch("reply.a = reply");
+  EXPECT_THROW(Barn().Read(*reply), LuaError);
+}
+
 TEST_F(PatchTest, ConvertsNumbers)
 {
   plant->height_ = 7;

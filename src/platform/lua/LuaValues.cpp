@@ -3,7 +3,7 @@
 #include <cmath>
 #include <limits>
 
-#include "platform/base/Json.h"
+#include "platform/base/RecordJson.h"
 #include "platform/base/Reflection.h"
 #include "platform/lua/LuaCalls.h"
 #include "platform/lua/LuaClasses.h"
@@ -130,12 +130,18 @@ bool IsList(lua_State* lua, int table)
   return length > 0;
 }
 
+// `depth` is the number of tables around this one.
+void BeginTable(lua_State* lua, int depth)
+{
+  if (depth > 50) throw LuaError("lists of a script are nested too deep, or hold themselves");
+  MakeRoom(lua);
+}
+
 Value Read(lua_State* lua, int index, int depth);
 
 Value ReadTable(lua_State* lua, int table, int depth)
 {
-  if (depth > 50) throw LuaError("lists of a script are nested too deep, or hold themselves");
-  MakeRoom(lua);
+  BeginTable(lua, depth);
   if (IsList(lua, table)) {
     Args list;
     for (lua_Unsigned i = 1; i <= lua_rawlen(lua, table); i++) {
@@ -276,6 +282,46 @@ bool IsSame(lua_State* lua, int index, const Value& value)
   const LuaStackGuard guard(lua);
   PushValue(lua, value);
   return HaveSameEntries(lua, index, lua_gettop(lua));
+}
+
+Json ReadJson(lua_State* lua, int index, const Json& own, int depth)
+{
+  index = lua_absindex(lua, index);
+  if (IsSame(lua, index, &own)) return own;
+  if (!lua_istable(lua, index)) {
+    Value value = ReadValue(lua, index);
+    if (own.isWhole()) CutFraction(value);
+    return RecordJson::Write(value);
+  }
+  BeginTable(lua, depth);
+  const size_t length = lua_rawlen(lua, index);
+  if (!own.isObject() && length > 0) {
+    std::vector<Json> elements;
+    for (size_t i = 0; i < length; i++) {
+      lua_rawgeti(lua, index, static_cast<lua_Integer>(i + 1));
+      // If the script has removed or added an element before this one, it had another place.
+      const bool isInPlace = IsSame(lua, lua_gettop(lua), &own[i]);
+      elements.push_back(ReadJson(lua, -1, own[isInPlace ? i : own.size() - length + i], depth + 1));
+      lua_pop(lua, 1);
+    }
+    return Json::List(std::move(elements));
+  }
+  Json object = Json::Object();
+  if (own.isObject()) {
+    for (const auto& [name, member] : own.members()) {
+      lua_pushlstring(lua, name.data(), name.size());
+      // The order stays the same. Scripts don't see a null, so it stays too.
+      if (lua_rawget(lua, index) != LUA_TNIL || member.isNone()) object[name] = Json();
+      lua_pop(lua, 1);
+    }
+  }
+  for (lua_pushnil(lua); lua_next(lua, index); lua_pop(lua, 1)) {
+    const std::string name = ReadValue(lua, -2).ToText();
+    object[name] = ReadJson(lua, -1, own[name], depth + 1);
+  }
+  // Records and maps can be read from an empty list, but lists can't be read from an empty object.
+  if (object.size() == 0 && !own.isObject()) return Json::List();
+  return object;
 }
 
 void CutFraction(Value& value)

@@ -5,6 +5,7 @@
 
 #include "platform/base/Value.h"
 
+class Json;
 struct lua_State;
 
 // The entries of a map. For scripts they become a table.
@@ -18,6 +19,9 @@ void PushValue(lua_State* lua, const Value& value);
 Value ReadValue(lua_State* lua, int index);
 // Whether the script still has just what `PushValue` gave it for this value.
 bool IsSame(lua_State* lua, int index, const Value& value);
+// Makes JSON again from the table that a script got for `own` and has changed. What it hasn't changed stays
+// exactly the same.
+Json ReadJson(lua_State* lua, int index, const Json& own, int depth = 0);
 
 // Convert a script's number for a place that needs a whole number or a text. Other values stay as they are.
 void CutFraction(Value& value);

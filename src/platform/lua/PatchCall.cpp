@@ -2,6 +2,7 @@
 
 #include <cstring>
 
+#include "platform/base/Json.h"
 #include "platform/lua/DeclaredMembers.h"
 #include "platform/lua/LuaCalls.h"
 #include "platform/lua/LuaHandles.h"
@@ -66,9 +67,11 @@ int CallBuiltin(lua_State* lua)
   for (size_t i = 0; i < arguments.size(); i++) {
     if (i < own.size() && IsSame(lua, static_cast<int>(i + 1), own[i])) {
       arguments[i] = own[i];  // it may be more exact than what the script has
-    } else {
-      isOwn = false;
+      continue;
     }
+    isOwn = false;
+    if (i < own.size() && own[i].kind() == Value::Kind::Json && lua_istable(lua, static_cast<int>(i + 1)))
+      arguments[i] = ReadJson(lua, static_cast<int>(i + 1), *own[i].As<const Json*>());
   }
   const Pass pass(call->slot);
   call->error = nullptr;

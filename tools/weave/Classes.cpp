@@ -22,6 +22,24 @@ SourceFile::SourceFile(std::string include, std::string text)
 {
 }
 
+std::string SourceFile::TextOf(size_t first, size_t last) const
+{
+  const std::string_view end = tokens[last].text;
+  std::string line(tokens[first].text.data(), end.data() + end.size());
+  std::replace(line.begin(), line.end(), '\n', ' ');
+  return line;
+}
+
+std::string SourceFile::ParametersOf(const Function& function) const
+{
+  std::string list;
+  for (const auto& parameter : function.parameters) {
+    if (!list.empty()) list += ", ";
+    list += TextOf(parameter.first, parameter.last);
+  }
+  return list;
+}
+
 void Classes::Learn(const SourceFile& file, bool isOfGame)
 {
   const auto& [types, enumerations, variables, aliases, named, functions] = file.declarations;

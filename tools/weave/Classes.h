@@ -11,6 +11,8 @@
 // A source file of the game, with its tokens and declarations.
 struct SourceFile {
   SourceFile(std::string include, std::string text);
+  std::string TextOf(size_t first, size_t last) const;       // the text of these tokens on one line
+  std::string ParametersOf(const Function& function) const;  // such as "int index, bool isOpen"
 
   std::string include;  // such as "orders/OrderPanel.h"
   std::string text;

@@ -9,27 +9,10 @@
 
 namespace {
 
-// Joins the tokens to one line.
-std::string Join(const std::vector<Token>& tokens, size_t first, size_t last)
-{
-  std::string text;
-  for (size_t i = first; i <= last; i++) {
-    if (i > first && tokens[i].isWord() && tokens[i - 1].isWord()) text += " ";
-    text += tokens[i].text;
-  }
-  return text;
-}
-
 std::string Signature(const SourceFile& file, const Function& method)
 {
   std::string text = method.result.empty() ? "" : "auto ";
-  text += method.owner + "::" + method.name + "(";
-  std::string separator;
-  for (const auto& parameter : method.parameters) {
-    text += separator + Join(file.tokens, parameter.first, parameter.last);
-    separator = ", ";
-  }
-  text += ")" + method.qualifiers;
+  text += method.owner + "::" + method.name + "(" + file.ParametersOf(method) + ")" + method.qualifiers;
   // The result is written after the name, because it may be one of the class's own types.
   if (!method.result.empty()) text += " -> " + std::string(method.result);
   std::replace(text.begin(), text.end(), '\n', ' ');
@@ -86,7 +69,7 @@ Outline::Outline(const Classes& classes, const SourceFile& file, const std::stri
       std::string slot = "made_" + name;
       std::replace(slot.begin(), slot.end(), '.', '_');
       definitions += "static PatchSlot " + slot + "(\"" + name + "\", \"(made)\", 0);\n";
-      covered.push_back(name + ".new 0");
+      covered.push_back(name + ".new 0 ()");
     } else {
       uncovered.push_back(name + ".new is left to the compiler");
     }

@@ -8,19 +8,9 @@
 
 namespace {
 
-// The text of these tokens on one line.
-std::string Text(const SourceFile& file, size_t first, size_t last)
-{
-  const std::string_view end = file.tokens[last].text;
-  const char* begin = file.tokens[first].text.data();
-  std::string text(begin, end.data() + end.size());
-  std::replace(text.begin(), text.end(), '\n', ' ');
-  return text;
-}
-
 std::string TypeOf(const SourceFile& file, const Function::Parameter& parameter)
 {
-  return Text(file, parameter.first, parameter.name.empty() ? parameter.last : parameter.last - 1);
+  return file.TextOf(parameter.first, parameter.name.empty() ? parameter.last : parameter.last - 1);
 }
 
 // Scripts can't pass things that can't be copied, arrays, and functions that may run in another thread.
@@ -169,14 +159,13 @@ void ScriptList::AddMethod(const SourceFile& file, const Function& method, const
                            int overload)
 {
   const bool isStatic = method.isStatic || name == "new";
-  std::string arguments, shown, separator;
+  std::string arguments, separator;
   int count = 0;
   for (const auto& parameter : method.parameters) {
     if (parameter.type == "void") continue;
     const std::string type = TypeOf(file, parameter);
     const std::string otherwise = parameter.value.empty() ? "" : ", " + std::string(parameter.value);
     arguments += separator + "call.Get<" + type + ">(" + std::to_string(count++) + otherwise + ")";
-    shown += separator + Text(file, parameter.first, parameter.last);
     separator = ", ";
   }
   const auto call = [&](const std::string& object) {
@@ -196,7 +185,7 @@ void ScriptList::AddMethod(const SourceFile& file, const Function& method, const
   }
   AddMember(file, method.begin, method.signature, name, isStatic ? "StaticMethod" : "Method", overload, count,
             body);
-  members.push_back(WithDots(owner_) + (isStatic ? "." : ":") + name + "(" + shown + ")");
+  members.push_back(WithDots(owner_) + (isStatic ? "." : ":") + name + "(" + file.ParametersOf(method) + ")");
 }
 
 void ScriptList::AddVariable(const SourceFile& file, const Variable& variable)

@@ -17,7 +17,7 @@ std::string TypeOf(const SourceFile& file, const Function::Parameter& parameter)
 bool IsPassed(const Function::Parameter& parameter)
 {
   constexpr std::string_view others[] = {
-      "unique_ptr", "initializer_list", "function<void()", "&&", "(*", "(&", "[", "..."};
+      "unique_ptr", "initializer_list", "function<void()", "AsyncThread", "&&", "(*", "(&", "[", "..."};
   return std::none_of(std::begin(others), std::end(others), [&](std::string_view other) {
     return parameter.type.find(other) != std::string::npos;
   });

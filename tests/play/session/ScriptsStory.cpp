@@ -99,6 +99,7 @@ constexpr const char* reached[] = {
     "game.LoadStatistics.Instance():Enter() == nil",
     "game.TransactionDownColumnReq.new(3).columnNumber == 3",
     "panel.myPanelParam.panelName == 'CreditsPanel'",
+    "game['KelEngine.KAsync'].Start().Thread == nil",  // scripts run in one thread
     "panel.InitPanel ~= nil and game.UIBasePanel.InitPanel ~= panel.InitPanel",
 };
 

@@ -208,6 +208,18 @@ TEST_F(TimersTest, MayBeDestroyedByTheirFirstWord)
   EXPECT_EQ(calls, 1);
 }
 
+// A script may replace `Destroy` by a function that fails.
+TEST_F(TimersTest, EndWhenTheyAreFreed)
+{
+  auto timer = std::make_shared<TimerWrapData>();
+  timer->TimerSecondLeft = 9;
+  timer->UpdateFunction += [&](int, const std::string&, const Args&) { told += "still there"; };
+  timer->StartTimer(false);
+  timer.reset();
+  time.Pass(3);
+  EXPECT_EQ(told, "");
+}
+
 TEST_F(TimersTest, DeferByFramesAndSeconds)
 {
   std::string done;

@@ -18,8 +18,7 @@ void TimerWrapData::StartTimer(bool bUpdateNow)
   // Changed before the listeners are called, as a listener may destroy this object.
   if (std::exchange(bEnd, false)) {
     end_ = Clock::source().Seconds() + TimerSecondLeft;
-    Heartbeat::HeartBeat::Instance()->RegistFunByTime(1, TimerSecond,
-                                                      {this, &TimerWrapData::UpdateByHeartBeat});
+    Heartbeat::HeartBeat::Instance()->RegistFunByTime(1, TimerSecond, beat_);
   }
   if (bUpdateNow) Update();
 }
@@ -49,7 +48,7 @@ void TimerWrapData::End()
 
 void TimerWrapData::Destroy()
 {
-  Heartbeat::HeartBeat::Instance()->Cancel({this, &TimerWrapData::UpdateByHeartBeat});
+  Heartbeat::HeartBeat::Instance()->Cancel(beat_);
 }
 
 std::shared_ptr<TimerWrapData> TimerWrap::ListenToTimer(const std::string& timerName,

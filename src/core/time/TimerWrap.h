@@ -32,6 +32,10 @@ struct TimerWrapData : std::enable_shared_from_this<TimerWrapData> {
   void Update();
 
   double end_ = 0;  // in `Clock::source().Seconds()`
+  // A script's `Destroy` may fail. Then the heart beat notices by `life_` that this object is gone.
+  Tracked life_;
+  const Delegate<void(int firecount, const Args& param)> beat_{
+      &life_, [this](int firecount, const Args& param) { UpdateByHeartBeat(firecount, param); }};
 };
 
 // Countdowns by name. If a countdown with that name is running, the caller joins it, and it isn't started

@@ -182,8 +182,8 @@ TEST_F(WindowsTest, DestroyedOrReloadedAreMadeAnew)
 
 TEST_F(WindowsTest, GoBackOneByOne)
 {
-  Open("GameMainUI", PanelMode::Cover, false);
   Open("Parlour");
+  Open("GameMainUI", PanelMode::Cover, false);  // the town can be tapped before
   Open("Attic", PanelMode::Cover);
   // This window asks a question.
   windows->GetWindow("Cellar")->SetPanelMode(PanelMode::Cover, true, false)->Open();

@@ -36,7 +36,8 @@ void OpenPanelManager::OpenWindow(const PanelParamPtr& param)
   const bool isOpen = isMeOpening(name);
   param->DontOpenWhenOpened = false;
   RemoveRecord(name);
-  m_OpenedPanels.push_back(param);
+  // The main screen always lies below the other windows, even if one of them was opened earlier.
+  m_OpenedPanels.insert(param->isMainPanel ? m_OpenedPanels.begin() : m_OpenedPanels.end(), param);
   if (isOpen) {
     if (before && before->openMode == param->openMode) param->panelDepth = before->panelDepth;
     windows->OnOpen(state, args);

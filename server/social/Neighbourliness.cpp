@@ -25,15 +25,15 @@ Intentions& IntentionsOf(World& world, int neighbour)
 // A time between 10 minutes and an hour from now.
 int Soon(const World& world, int neighbour, int player)
 {
-  constexpr int minute = 60;
   return world.now() + minute * (10 + 7 * (neighbour + player) % 45);
 }
 
-void Plan(World& world, int neighbour, int player, Vo::IntMap Intentions::*list)
+// It happens after `within` seconds at the latest.
+void Plan(World& world, int neighbour, int player, Vo::IntMap Intentions::*list, int within = hour)
 {
   if (Store::IsPlayer(neighbour) || !Store::IsPlayer(player)) return;
   int& moment = (IntentionsOf(world, neighbour).*list)[std::to_string(player)];
-  const int soon = Soon(world, neighbour, player);
+  const int soon = std::min(Soon(world, neighbour, player), world.now() + within);
   if (moment == 0 || soon < moment) moment = soon;
 }
 
@@ -110,7 +110,7 @@ void Neighbourliness::LikeBack(World& world, int neighbour, int player)
 
 void Neighbourliness::ThankFor(World& world, int neighbour, int player)
 {
-  Plan(world, neighbour, player, &Intentions::thanks);
+  Plan(world, neighbour, player, &Intentions::thanks, 3 * minute);  // the game has just promised a letter
 }
 
 // The robot Tick is everybody's friend.

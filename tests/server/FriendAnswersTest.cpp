@@ -362,4 +362,17 @@ TEST_F(FriendAnswersTest, ThankForWater)
   EXPECT_EQ(thanks["annexList"], Json::Object({{"721111000001", 60}}));
 }
 
+// The player has just read that a letter will come.
+TEST_F(FriendAnswersTest, AreThankedByNeighboursAfterThreeMinutes)
+{
+  constexpr int cloverdale = 1002;
+  const auto letters = [&] { return ann_.Town()["unreadMailList"].size(); };
+  const size_t before = letters();
+  ann_.Do("tree.helpRevive", {cloverdale, "62x53", 3});
+  server_.Pass(120);
+  EXPECT_EQ(letters(), before);
+  server_.Pass(60);
+  EXPECT_EQ(letters(), before + 1);
+}
+
 }  // namespace

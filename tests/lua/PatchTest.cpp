@@ -215,6 +215,8 @@ TEST_F(PatchTest, PassesOnAChangedReply)
       {"reply.a = 8.9", R"({"rows":[{"c":1,"d":{}},{"c":2.5,"d":[]}],"a":8,"z":null,"x":[]})"},
       {"reply.rows[2].c = nil", R"({"rows":[{"c":1,"d":{}},{"d":[]}],"a":1,"z":null,"x":[]})"},
       {"table.remove(reply.rows, 1)", R"({"rows":[{"c":2.5,"d":[]}],"a":1,"z":null,"x":[]})"},
+      {"reply.rows[1].c = 1.5 reply.rows[3] = 'new'",
+       R"({"rows":[{"c":1,"d":{}},{"c":2.5,"d":[]},"new"],"a":1,"z":null,"x":[]})"},
       {"reply.x.n = {{}, 'new'}",
        R"({"rows":[{"c":1,"d":{}},{"c":2.5,"d":[]}],"a":1,"z":null,"x":{"n":[[],"new"]}})"},
       {"reply = '{}'", "null"}};  // a text stays a text

@@ -300,8 +300,9 @@ Json ReadJson(lua_State* lua, int index, const Json& own, int depth)
     for (size_t i = 0; i < length; i++) {
       lua_rawgeti(lua, index, static_cast<lua_Integer>(i + 1));
       // If the script has removed or added an element before this one, it had another place.
-      const bool isInPlace = IsSame(lua, lua_gettop(lua), &own[i]);
-      elements.push_back(ReadJson(lua, -1, own[isInPlace ? i : own.size() - length + i], depth + 1));
+      size_t place = own.size() + i - length;
+      if (own.size() + i < length || IsSame(lua, lua_gettop(lua), &own[i])) place = i;
+      elements.push_back(ReadJson(lua, -1, own[place], depth + 1));
       lua_pop(lua, 1);
     }
     return Json::List(std::move(elements));

@@ -24,9 +24,12 @@ SourceFile::SourceFile(std::string include, std::string text)
 
 std::string SourceFile::TextOf(size_t first, size_t last) const
 {
-  const std::string_view end = tokens[last].text;
-  std::string line(tokens[first].text.data(), end.data() + end.size());
-  std::replace(line.begin(), line.end(), '\n', ' ');
+  std::string line;
+  for (size_t i = first; i <= last; i++) {
+    // A space stands for all that is between two tokens, also for a comment.
+    if (i > first && tokens[i - 1].text.end() != tokens[i].text.begin()) line += ' ';
+    line += tokens[i].text;
+  }
   return line;
 }
 

@@ -7,6 +7,8 @@
 #include "platform/scene/Object.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/EventListener.h"
+#include "platform/widgets/ProgressBar.h"
+#include "platform/widgets/Sprite.h"
 #include "tests/samples/Shrub.h"
 
 namespace {
@@ -75,6 +77,23 @@ TEST_F(LuaEnvTest, ReachesListedMembersOfLivingThings)
   plant->DestroyNow();
   EXPECT_FALSE(Eval("alive(x)", plant).As<bool>());
   EXPECT_THROW(Eval("notes.gone:height()"), LuaError);
+}
+
+TEST_F(LuaEnvTest, SetsAndEmptiesFieldsThatReferToObjects)
+{
+  const Ref<Object> bed = Object::New("bed");
+  const auto bar = bed->Add<ProgressBar>();
+  const auto picture = bed->Add<Sprite>();
+  picture->image = std::make_shared<Image>();
+  lua.global().Set("bar", bar);
+  lua.global().Set("picture", picture);
+  lua.Run("bar.thumb = bar:object()", "test");
+  EXPECT_EQ(bar->thumb, bed);
+  EXPECT_THROW(lua.Run("bar.thumb = picture", "test"), LuaError);
+  EXPECT_EQ(bar->thumb, bed);
+  lua.Run("bar.thumb = nil picture.image = nil", "test");
+  EXPECT_FALSE(bar->thumb);
+  EXPECT_FALSE(picture->image);
 }
 
 TEST_F(LuaEnvTest, ListensToEvents)

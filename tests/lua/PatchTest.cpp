@@ -228,6 +228,9 @@ TEST_F(PatchTest, PassesOnAChangedReply)
     patch(change);
     EXPECT_EQ(Barn().Read(*reply), expected) << change;
   }
+  patch("for _, id in ipairs({2, 4, 7, 9, 12, 31}) do reply[id] = 0 end");  // the names are texts
+  EXPECT_EQ(Barn().Read(*Json::Parse(R"({"7":1,"2":1,"9":1,"4":1,"12":1,"31":1})")),
+            R"({"7":0,"2":0,"9":0,"4":0,"12":0,"31":0})");
   patch("reply.a = reply");
   EXPECT_THROW(Barn().Read(*reply), LuaError);
 }
@@ -243,10 +246,16 @@ TEST_F(PatchTest, ConvertsNumbers)
   EXPECT_EQ(plant->Describe({}, nullptr), "12");
   Run("patch('Shrub', 'Describe', function(self) return 3 * 1.1 end)");
   EXPECT_EQ(plant->Describe({}, nullptr), "3.3");
-  Run("patch('Shrub', 'Water', function(self, seed) seed.kind = 3 seed.count = seed.count / 2 end)");
-  Seed seed{"oak", 5};
+  Run("patch('Shrub', 'names', function() return {1, 2.5} end)");
+  EXPECT_EQ(plant->names(true, {}), (Shrub::Names{"1", "2.5"}));
+  Run("patch('Shrub', 'names', function(self, all) return builtin(self, all, {1, 2.5}) end)");
+  EXPECT_EQ(plant->names(true, {}).back(), "2.5");
+  Run("patch('Shrub', 'Water', function(self, seed) seed.kind = 3 seed.count = seed.count / 2 "
+      "seed.days = {seed.days[1] / 2, 4} end)");
+  Seed seed{"oak", 5, {7}};
   plant->Water(seed);
   EXPECT_EQ(seed.kind + std::to_string(seed.count), "32");
+  EXPECT_EQ(seed.days, (std::vector<int>{3, 4}));
   for (const char* wrong : {"count = 'many'", "count = 3e9", "count = 0 / 0", "count = nil", "kind = {}"}) {
     Run("patch('Shrub', 'Water', function(self, seed) seed." + std::string(wrong) + " end)");
     EXPECT_THROW(plant->Water(seed), LuaError) << wrong;

@@ -4,7 +4,7 @@
 
 REFLECT(Shrub, Component, height, (name, &Shrub::name_), (Grow, OVERLOAD(Grow, void, int)))
 REFLECT(Fern, Shrub, fronds)
-REFLECT_RECORD(Seed, kind, count)
+REFLECT_RECORD(Seed, kind, count, days)
 
 #define LEAVES 4
 

@@ -60,6 +60,7 @@ struct Seed {
   REFLECTED_RECORD
   std::string kind;
   int count = 0;
+  std::vector<int> days;
 };
 
 namespace Kel::tool {

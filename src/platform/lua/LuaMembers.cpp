@@ -53,14 +53,14 @@ void PushField(lua_State* lua, const Field& field, void* object)
   PushLuaPart(lua, field.Get(object));
 }
 
-// Converts a value for a field of this kind. Throws if it doesn't fit.
-Value Fit(Type::Kind kind, Value value, std::string_view field)
+// Converts a value for a field of this type. Throws if it doesn't fit.
+Value Fit(const Type& type, Value value, std::string_view field)
 {
   using Kind = Type::Kind;
   const auto need = [&](bool fits, const char* wanted) {
     if (!fits) throw LuaError("'" + std::string(field) + "' has to be " + wanted);
   };
-  switch (kind) {
+  switch (type.kind) {
     case Kind::Bool:
       need(value.Is<bool>(), "true or false");
       break;
@@ -87,10 +87,34 @@ Value Fit(Type::Kind kind, Value value, std::string_view field)
     case Kind::Color:
       need(value.Is<Vec4>(), "a table with x and y");
       break;
+    case Kind::List:
+      if (value.Is<Args>()) {
+        Args list = value.As<Args>();
+        for (Value& element : list) element = Fit(type.element(), element, field);
+        return list;
+      }
+      break;
     default:
       break;
   }
   return value;
+}
+
+// Sets a field that refers to an object, a record or a callback. Nil empties it.
+void Refer(const Field& field, void* object, const Value& value)
+{
+  const Type& type = *field.type;
+  const std::shared_ptr<void> made = type.make();
+  type.set(made.get(), value);
+  if (!value.isNone() && type.get(made.get()).isNone())
+    throw LuaError("'" + field.name + "' can't be set to this value");
+  field.isProperty() ? field.write(object, made.get()) : type.assign(field.In(object), made.get());
+}
+
+bool Refers(Type::Kind kind)
+{
+  using Kind = Type::Kind;
+  return kind == Kind::Thing || kind == Kind::Asset || kind == Kind::Callback || kind == Kind::Pointer;
 }
 
 // The function's upvalues are the type and the name. If there are overloads, the arguments decide which one
@@ -161,7 +185,8 @@ void LuaMembers::Push(lua_State* lua, std::string_view member) const
 void LuaMembers::Set(std::string_view member, const Value& value) const
 {
   const Field* field = listed_ ? listed_->FindField(member) : nullptr;
-  if (field && field->type->set) return field->Set(object_, Fit(field->type->kind, value, member));
+  if (field && Refers(field->type->kind) && field->type->set) return Refer(*field, object_, value);
+  if (field && field->type->set) return field->Set(object_, Fit(*field->type, value, member));
   const auto found = Declared(member);
   if (!found.member || !found.member->isField())
     throw LuaError(name() + " has no field '" + std::string(member) + "' that a script can set");

@@ -316,9 +316,14 @@ Json ReadJson(lua_State* lua, int index, const Json& own, int depth)
       lua_pop(lua, 1);
     }
   }
-  for (lua_pushnil(lua); lua_next(lua, index); lua_pop(lua, 1)) {
-    const std::string name = ReadValue(lua, -2).ToText();
-    object[name] = ReadJson(lua, -1, own[name], depth + 1);
+  // The names of JSON are texts, also "12". If the script has set the entry 12 too, it must count, so numbers
+  // come last.
+  for (const bool isNumber : {false, true}) {
+    for (lua_pushnil(lua); lua_next(lua, index); lua_pop(lua, 1)) {
+      if ((lua_type(lua, -2) == LUA_TNUMBER) != isNumber) continue;
+      const std::string name = ReadValue(lua, -2).ToText();
+      object[name] = ReadJson(lua, -1, own[name], depth + 1);
+    }
   }
   // Records and maps can be read from an empty list, but lists can't be read from an empty object.
   if (object.size() == 0 && !own.isObject()) return Json::List();

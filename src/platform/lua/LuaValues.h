@@ -26,3 +26,17 @@ Json ReadJson(lua_State* lua, int index, const Json& own, int depth = 0);
 // Convert a script's number for a place that needs a whole number or a text. Other values stay as they are.
 void CutFraction(Value& value);
 void WriteNumber(Value& value);
+// Converts a number, or each number in a list, for a place that needs a `T`.
+template <class T>
+void ConvertNumbers(Value& value)
+{
+  if constexpr (std::is_same_v<T, std::string>) {
+    WriteNumber(value);
+  } else if constexpr ((std::is_integral_v<T> && !std::is_same_v<T, bool>) || std::is_enum_v<T>) {
+    CutFraction(value);
+  } else if constexpr (std::is_same_v<T, std::vector<int>> || std::is_same_v<T, std::vector<std::string>>) {
+    Args list = value.As<Args>();
+    for (Value& element : list) ConvertNumbers<typename T::value_type>(element);
+    value = std::move(list);
+  }
+}

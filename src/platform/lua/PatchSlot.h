@@ -57,9 +57,7 @@ class PatchAnswer {
     } else if constexpr (isObject<T>) {
       return value.isNone() ? isAnswered : value.Is<T>();
     } else {
-      if constexpr ((std::is_integral_v<T> && !std::is_same_v<T, bool>) || std::is_enum_v<T>)
-        CutFraction(value);
-      if constexpr (std::is_same_v<T, std::string>) WriteNumber(value);
+      ConvertNumbers<T>(value);
       return true;
     }
   }

@@ -252,9 +252,9 @@ class ScriptCall {
       if (!record && !At(index).isNone()) Refuse(index, typeid(T));
       return record;
     } else if constexpr (isList<T>) {
-      T list;
-      for (const Value& element : ListAt(index)) list.push_back(element.As<typename T::value_type>());
-      return list;
+      Value list = ListAt(index);
+      ConvertNumbers<T>(list);
+      return list.As<T>();
     } else {
       if (!At(index).isNone() && !At(index).Is<T>()) Refuse(index, typeid(T));
       return At(index).As<T>();

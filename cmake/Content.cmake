@@ -6,10 +6,13 @@ set(CONTENT_FOLDER ${CMAKE_BINARY_DIR}/content)
 # pictures.
 file(GLOB sheets CONFIGURE_DEPENDS content/tables/*.py content/tables/*.js content/tables/*.tsv content/texts/*.tsv content/towns/*.tsv)
 file(GLOB things CONFIGURE_DEPENDS content/things/*.tsv)
+# This file changes when a sheet is removed. Otherwise ninja wouldn't notice that.
+set(SHEETS ${CMAKE_BINARY_DIR}/sheets.txt)
+file(CONFIGURE OUTPUT ${SHEETS} CONTENT "${sheets};${things}" @ONLY)
 set(TABLES ${CONTENT_FOLDER}/tables.made ${CONTENT_FOLDER}/texts.made)
 add_custom_command(OUTPUT ${TABLES}
   COMMAND ${PYTHON} ${CMAKE_SOURCE_DIR}/content/tables/make.py ${CONTENT_FOLDER}
-  DEPENDS ${sheets} ${things} COMMENT "Making tables, texts and towns" VERBATIM)
+  DEPENDS ${sheets} ${things} ${SHEETS} COMMENT "Making tables, texts and towns" VERBATIM)
 add_custom_target(tables DEPENDS ${TABLES})
 
 # The icons and fonts from other authors.

@@ -62,7 +62,7 @@ def map_pictures():
     """Things of the town, as they look on the map."""
     families = (buildings, workshops, shop, decorations, sights, plants, trees, vehicles)
     found = {picture.name: picture for family in families for picture in family.pictures()}
-    found |= {row["id"]: found[f"a{row['id']}{GROWN}"] for row in rows("trees")}
+    found |= {row["id"]: found[f"a{row['id']}{GROWN}"] for row in rows("trees") if f"a{row['id']}{GROWN}" in found}
     found |= {row["id"]: found[f"{row['id']}l"] for row in rows("decorations") if f"{row['id']}l" in found}
     return found
 

@@ -2,13 +2,18 @@
 placeholders."""
 import re
 import sys
+from collections import Counter
 from fnmatch import fnmatch
 
 import worth
-from source import CONTENT, ITEMS, MODULES, cell, kind, read
-from things import WRAPPERS, levels, wrapping
+from goals import ACHIEVEMENT, FAIR, GUILD, TRAVEL, mission_type
+from production import bouquets, goods
+from shops import is_tool
+from source import CONTENT, GAIN, ITEMS, MODULES, amounts, cell, entity, kind, read, subtype, things, whole
+from things import WRAPPERS, collected, depots, levels, wrapping
 
 NOTHING = ("", "-1")
+NEW_FLOWERS = 4  # as many as the window for the new flowers of a level shows
 
 
 def names_in(value):
@@ -57,6 +62,7 @@ def dangling(tables, texts):
 
 def bad_texts(languages):
     first, *others = languages
+    yield from (f"texts: there is no {name} in {first}" for name in sorted(languages[first].missing))
     for other in others:
         for name in sorted(languages[first].keys() ^ languages[other].keys()):
             yield f"texts: {name} is only in {first if name in languages[first] else other}"
@@ -70,7 +76,7 @@ def misworded(languages):
     """Texts that call a thing by another word than texts/glossary.tsv does."""
     for thing in read(CONTENT / "texts" / "glossary.tsv"):
         for language, texts in languages.items():
-            for word in filter(None, thing[f"not {language}"].split(";")):
+            for word in filter(None, thing.get(f"not {language}", "").split(";")):
                 # English words also stand inside others ("ad" in "bread"), Chinese has no spaces.
                 pattern = re.compile(rf"\b{word}s?\b" if word.isascii() else word, re.IGNORECASE)
                 for name, text in texts.items():
@@ -107,17 +113,54 @@ def unpriced_land(tables):
 
 
 def free_money():
-    """Shops must ask for more than anybody pays. Otherwise players could buy and sell the same things to
-    get coins."""
-    wrapped = max(int(row["adds"]) - int(row["price"]) / WRAPPERS for row in wrapping.values())
-    for thing in [*worth.flowers, *worth.fruits]:
-        if worth.shop_price(thing) <= max(worth.value(thing), worth.stand_price(thing) + wrapped):
-            yield f"{thing} sells for more than shops ask for it"
+    """Neighbours must ask for more than customers pay, with wrapping and tip. Otherwise players could buy and
+    sell the same things to get coins. Shops never ask for less than neighbours."""
+    gains = {thing: int(row["adds"]) - int(row["price"]) / WRAPPERS for thing, row in wrapping.items()}
+    # One wrapping, and any gifts.
+    added = (max(gain for thing, gain in gains.items() if subtype(thing) == 5001)
+             + sum(gain for thing, gain in gains.items() if subtype(thing) == 5002 and gain > 0))
+    for thing in levels:
+        if not worth.value(thing) or is_tool(thing):
+            continue
+        if worth.market_prices(thing)[1] <= max(worth.value(thing), 1.1 * worth.stand_price(thing) + added):
+            yield (f"{thing} is worth too little: players could buy it from neighbours and sell it for more. Things "
+                   "that take longer are worth more")
+
+
+def without_seeds(tables):
+    """Each new level brings seeds of its flowers. But players begin with level 1, so they must own these."""
+    owned = names_in(tables["Vd_gameConfig"][0]["initItems"])
+    for thing, flower in worth.flowers.items():
+        if whole(flower["level"]) <= 1 and thing not in collected and entity(GAIN, thing) not in owned:
+            yield f"flowers.tsv: {thing} opens at the start, but initItems in constants.tsv gives no seed of it"
+
+
+def crowded():
+    """Cells with more things than a window shows, and levels with more flowers."""
+    missions = {kind_of_mission: {} for kind_of_mission in (TRAVEL, FAIR, GUILD, ACHIEVEMENT)}
+    for mission, row in things("missions").items():
+        missions[mission_type(mission)][mission] = row
+    trains = things("trains")
+    for name, rows, column, room in (
+            ("letters", things("letters"), "asks", 4), ("cafe_orders", things("cafe_orders"), "pays", 3),
+            ("recipes", goods, "needs", 2), ("recipes", bouquets, "needs", 3),
+            ("collected", collected, "needs", 1), ("collected", collected, "gives", 3),
+            ("depots", {row["step"]: row for row in depots}, "needs", 3), ("ruins", things("ruins"), "needs", 3),
+            ("missions", missions[TRAVEL], "reward", 5), ("missions", missions[FAIR], "reward", 2),
+            ("missions", missions[GUILD], "reward", 3), ("missions", missions[ACHIEVEMENT], "reward", 2),
+            *(("trains", trains, f"brings_{wagon}", 1) for wagon in range(1, 6))):
+        for thing, row in rows.items():
+            if len(amounts(row[column])) > room:
+                yield f"{name}.tsv, {thing}, {column}: there is only room for {room}"
+    for level, count in Counter(whole(flower["level"]) for flower in worth.flowers.values()).items():
+        if level > 1 and count > NEW_FLOWERS:
+            yield f"flowers.tsv: level {level} has {count} flowers, but its window shows only {NEW_FLOWERS}"
 
 
 def check(tables, languages):
     texts = next(iter(languages.values()))
     faults = [*dangling(tables, texts), *bad_texts(languages), *misworded(languages), *misnamed(texts),
-              *misnamed_land(texts), *unpriced_land(tables), *free_money()]
+              *misnamed_land(texts), *unpriced_land(tables), *free_money(),
+              *without_seeds(tables), *crowded()]
     if faults:
         sys.exit("\n".join(faults))

@@ -1,6 +1,7 @@
 """The table of the beginner's guide: June, her arrow, and what ends each step."""
-from source import CONTENT, read, whole
-from things import placeable
+import worth
+from source import CONTENT, read, subtype, whole
+from things import collected, levels, placeable
 
 # The ways to show a step.
 DIALOG, ON_THE_MAP, WINDOW, ANIMATION, WINDOW_AND_MAP, OPENED_WINDOW, NARRATION, TRUCK, THING, SCRIPT = (
@@ -42,10 +43,11 @@ CUT_OUT = {("1", "3"): "PlantUI/Scissors"}
 OVER = {("1", "3"): 40010001, ("1", "5"): 21010001}
 # On the left June would cover the blue arrow, about which she speaks.
 ON_THE_RIGHT = [("20", "1")]
+SEED_MENU, SEEDS_ON_A_PAGE = "PlantUI/Menu/Frame/List", 7
 # All widgets that end the step, if the hand shows only one of them: products, seeds, wagons.
 ANY_OF = {
     ("4", "5"): ("BuildingWorkmenPanel/CenterAnchor/PageGridList/GridList/children_{}", 2),
-    ("6", "3"): ("PlantUI/Menu/Frame/List/Seed{}", 7),
+    ("6", "3"): (f"{SEED_MENU}/Seed{{}}", SEEDS_ON_A_PAGE),
     ("14", "3"): ("TrainStationPanel/CenterAnchor/Normal/TrainOrder/children_{}/Open/Sprite", 5),
 }
 # What the player chooses first, as the widget is gray until then. The hand shows that first too.
@@ -53,6 +55,20 @@ BEFORE = {("11", "4"): "TradingSystemSellGoodsUI/Frame/List/View/Grid/0"}
 DEMONSTRATIONS = {4: "drag_build", 32: "wrap"}
 CROP_CELLS = [2, 2]
 SIZES = {row["buildingDefId"]: row["areas"] for row in placeable()}
+
+
+def widget(path):
+    """The path with a seed's place in the menu instead of its id. The menu sorts the seeds by level, and those that
+    must be collected first come last."""
+    menu, _, seed = path.rpartition("/")
+    if menu != SEED_MENU or not seed.isdigit():
+        return path
+    bed = [flower for flower in worth.flowers if subtype(flower) == subtype(int(seed))]
+    first_page = sorted(bed, key=lambda flower: (flower in collected, levels[flower]))[:SEEDS_ON_A_PAGE]
+    if int(seed) not in first_page:
+        raise SystemExit(f"guide.tsv: June can't point at {seed}: it isn't on the first page of the seed menu. Give "
+                         "flowers before it a higher level, or let her show another seed")
+    return f"{menu}/Seed{first_page.index(int(seed)) + 1}"
 
 
 def middle(thing):
@@ -85,7 +101,7 @@ def in_a_window(row, text):
     """In the first lessons the player can touch only this widget."""
     step = (row["group"], row["step"])
     (x, y), *ways = BUBBLES.get(step, FROM_THE_SHOP if int(row["type"]) == OPENED_WINDOW else BESIDE)
-    path = row["path"]
+    path = widget(row["path"])
     cut_out = CUT_OUT.get(step, path) if text and row["group"] in FIRST_LESSONS else ""
     name, count = ANY_OF.get(step, ("", 0))
     targets = [BEFORE[step]] if step in BEFORE else [name.format(number + 1) for number in range(count)]

@@ -39,6 +39,10 @@ def main(folder):
     languages = {name: texts.language(name) for name in texts.LANGUAGES}
     places = towns.all_towns(tables)
     check.check(tables, languages)
+    for kind, names in (("towns", places), ("texts", languages)):
+        for path in (folder / kind).glob("*.tsv"):
+            if path.stem not in names:
+                path.unlink()  # or the server would still read it, and players download it
     renew(folder / "tables.made", {
         folder / kind / f"{name}.tsv": rows
         for kind, sheets in (("tables", tables), ("towns", places)) for name, rows in sheets.items()

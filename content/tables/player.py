@@ -6,7 +6,6 @@ from things import collected, decorations, depot_levels, levels
 GEMS_A_LEVEL, GEMS_EVERY_FIFTH = 5, 20
 COINS_A_LEVEL = 20
 SEEDS = 3
-SHOWN_AT_MOST = 8
 GOAL_PRICE = 1000
 RESTORED_INN = 28990002
 # The last row isn't a real level. It only tells where the last level ends.
@@ -17,7 +16,7 @@ table = read(CONTENT / "things" / "levels.tsv")
 
 def curve():
     rows = [{"level": int(row["level"]), "exp": int(row["exp"])} for row in table]
-    return rows + [{"level": len(rows) + 1, "exp": CLOSING_EXPERIENCE}]
+    return rows + [{"level": len(rows) + 1, "exp": max(CLOSING_EXPERIENCE, rows[-1]["exp"] * 3 // 2)}]
 
 
 def is_goal(thing):
@@ -40,10 +39,9 @@ def level_up(row):
     # collection.
     seeds = [(thing, SEEDS) for thing in new if thing in worth.flowers and thing not in collected]
     rewards = [(GEMS, gems), (COINS, COINS_A_LEVEL * level)] + seeds + amounts(row["extra"])
-    shown = new[:SHOWN_AT_MOST]
     # A count of 0 means that the thing is only unlocked, not given.
-    return {"level": level, "rewards": gains(rewards), "unlockResources": shown, "counts": [0] * len(shown),
-            "isNews": [1] * len(shown) + [0] * len(rewards)}
+    return {"level": level, "rewards": gains(rewards), "unlockResources": new, "counts": [0] * len(new),
+            "isNews": [1] * len(new) + [0] * len(rewards)}
 
 
 def level_ups():

@@ -43,12 +43,11 @@ def market_goods():
 def shop_goods():
     """The goods that the robot's shop and the little stall can offer: flowers, fruit and building
     materials."""
-    groups = [(16960001, list(worth.flowers)), (16960021, list(worth.fruits)),
-              (16960031, [thing for thing in worth.materials if subtype(thing) == 4102])]
-    return [{"luckyGoodsId": first + number, "luckyShopId": ROBOT_SHOP, "weight": 10,
+    goods = [*worth.flowers, *worth.fruits, *(thing for thing in worth.materials if subtype(thing) == 4102)]
+    return [{"luckyGoodsId": thing, "luckyShopId": ROBOT_SHOP, "weight": 10,
              "itemId": entity(GAIN, thing), "level": levels[thing], "count": BATCH,
              "moneyType": entity(COST, COINS), "cost": BATCH * worth.shop_price(thing), "discount": 0}
-            for first, things in groups for number, thing in enumerate(things)]
+            for thing in goods]
 
 
 def waiting():

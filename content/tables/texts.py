@@ -7,7 +7,18 @@ import worth
 from source import CONTENT, kind, read, subtype, things
 from things import decorations, buildings, levels
 
-LANGUAGES = ("en", "zhcn")
+LANGUAGES = [row["form"] for row in read(CONTENT / "tables" / "Vd_game_languageConfig.tsv")]
+
+
+class Texts(dict):
+    """Gives the id of a missing text, and remembers it. check.py tells about all of them later."""
+    def __init__(self, texts):
+        super().__init__(texts)
+        self.missing = set()
+
+    def __missing__(self, name):
+        self.missing.add(name)
+        return name
 
 
 def source(thing, texts):
@@ -32,7 +43,7 @@ def words(texts):
 
 
 def language(name):
-    texts = {row["txtId"]: row["value"] for row in read(CONTENT / "texts" / f"{name}.tsv")}
+    texts = Texts((row["txtId"], row["value"]) for row in read(CONTENT / "texts" / f"{name}.tsv"))
     for thing in levels:
         if kind(thing) != 14:
             texts.setdefault(f"s_{thing}", source(thing, texts))

@@ -106,12 +106,15 @@ def what_all_have(constants):
 def all_towns(tables):
     buildings = sizes(tables)
     everywhere = what_all_have(tables["Vd_gameConfig"][0])
-    towns, faults = {}, []
+    towns, players, faults = {}, {}, []
     for path in sorted(CONTENT.glob("towns/*.tsv")):
         rows = town(path.stem, buildings)
         own = {(row["what"], row["id"]) for row in rows}
         rows += [row for row in everywhere if (row["what"], row["id"]) not in own]
         faults += [*misplaced(path.stem, rows, buildings), *without_bed(path.stem, rows)]
+        for player in (row["id"] for row in rows if row["what"] == "player"):
+            if players.setdefault(player, path.stem) != path.stem:
+                faults.append(f"towns/{path.stem}.tsv: player {player} lives in {players[player]} already")
         towns[path.stem] = [{column: row.get(column) for column in COLUMNS} for row in rows]
     if faults:
         sys.exit("\n".join(dict.fromkeys(faults)))

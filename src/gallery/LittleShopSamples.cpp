@@ -14,14 +14,14 @@ constexpr int64_t inCoins = 741111000001;
 
 Args LittleStall(int goods, int bought, int friends)
 {
-  const int firstGoods = 16960001, lucky = 1;
+  const int lucky = 1;
   const auto stall = std::make_shared<Vo::FlowerShop>();
   stall->lastTime = ServerTime::Now() - 3000;
   stall->costCount = bought;
   stall->friendCount = friends;
   for (int i = 0; i < goods; i++) {
-    stall->flowerItemList[i] = std::make_shared<Vo::FlowerItemList>(
-        Vo::FlowerItemList{firstGoods + i, lucky, 3, inCoins, 30, i == 1});
+    stall->flowerItemList[i] =
+        std::make_shared<Vo::FlowerItemList>(Vo::FlowerItemList{tulip + i, lucky, 3, inCoins, 30, i == 1});
   }
   const auto& shop = FlowerLittleShopProxy::Instance()->shopData;
   shop->InitShopConfig(0);

@@ -75,10 +75,10 @@ const TownSheet::Row* TownSheet::Find(const std::string& what) const
   return nullptr;
 }
 
-int TownSheet::Number(const std::string& what) const
+int TownSheet::Number(const std::string& what, int otherwise) const
 {
   const Row* row = Find(what);
-  return row ? row->thing() : 0;
+  return row ? row->thing() : otherwise;
 }
 
 const std::string* TownSheet::Translated(const std::string& what, const std::string& language) const

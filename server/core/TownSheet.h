@@ -11,6 +11,7 @@
 // get "start"; the others are for the neighbours.
 class TownSheet {
  public:
+  TownSheet() = default;
   explicit TownSheet(const std::string& file);
   // Adds rows to the sheet. A row for the same thing or place replaces the old one.
   TownSheet With(const std::string& rows) const;
@@ -29,9 +30,9 @@ class TownSheet {
   std::vector<int> sold() const { return Things("sells"); }
   bool advertises() const { return Find("advert"); }
   int freeSeats() const { return Count("fair"); }  // free places at the neighbour's fair, each day
-  // These read any other rows. A missing row has the number 0 and the count 0.
+  // These read any other rows. A missing row has the number `otherwise` and the count 0.
   std::vector<int> Things(const std::string& what) const;
-  int Number(const std::string& what) const;
+  int Number(const std::string& what, int otherwise = 0) const;
   int Count(const std::string& what) const;
 
  private:

@@ -203,6 +203,13 @@ std::vector<int> World::Neighbours() const
   return people;
 }
 
+const TownSheet& World::SheetOf(int neighbour) const
+{
+  static const TownSheet none;
+  const auto found = neighbours_.find(neighbour);
+  return found == neighbours_.end() ? none : found->second;
+}
+
 std::vector<int> World::People() const
 {
   std::vector<int> people = Neighbours();

@@ -47,8 +47,8 @@ class World {
   std::string ShortName(const std::string& typed) const;  // the beginning that fits into a town's name
 
   std::vector<int> Neighbours() const;
-  const TownSheet& SheetOf(int neighbour) const { return neighbours_.at(neighbour); }
-  std::vector<int> People() const;  // the neighbours, then the players
+  const TownSheet& SheetOf(int neighbour) const;  // empty if an update has removed this neighbour
+  std::vector<int> People() const;                // the neighbours, then the players
 
   // Records that don't belong to a single town. `Shared` makes a missing one; `FindShared` returns none.
   //   Vo::Coc* guild = world.FindShared<Vo::Coc>("12");

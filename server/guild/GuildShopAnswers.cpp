@@ -5,6 +5,7 @@
 #include "server/core/Chance.h"
 #include "server/guild/GuildStatus.h"
 #include "server/guild/Guilds.h"
+#include "server/items/Offers.h"
 #include "server/net/Answers.h"
 
 namespace {
@@ -51,7 +52,9 @@ void Fill(const Call& call, Vo::RandomShop& shop)
 Vo::RandomShop& Shop(const Call& call)
 {
   auto& shop = call.town.Private<GuildShelf>().shop;
-  if (call.world.now() >= shop.lastTime + Rules(call).intervalValue) Fill(call, shop);
+  if (Offers::AreOutdated(call.data(), &Vd_item_coc_goodsConfig::luckyGoodsId, shop.itemIdList) ||
+      call.world.now() >= shop.lastTime + Rules(call).intervalValue)
+    Fill(call, shop);
   return shop;
 }
 

@@ -76,10 +76,10 @@ void Guilds::Begin()
     const TownSheet& sheet = world_.SheetOf(userId);
     if (!sheet.isGuildHead()) continue;
     Guild& guild = Create(userId, sheet.guild());
-    guild.coc.logoId = sheet.Number("guild_sign");
-    guild.coc.countryId = sheet.Number("guild_colours");
-    guild.coc.joinType = sheet.Number("guild_join");
-    guild.coc.joinLevelRequire = std::max(sheet.Number("guild_join_level"), 1);
+    guild.coc.logoId = sheet.Number("guild_sign", guild.coc.logoId);
+    guild.coc.countryId = sheet.Number("guild_colours", guild.coc.countryId);
+    guild.coc.joinType = sheet.Number("guild_join", guild.coc.joinType);
+    guild.coc.joinLevelRequire = sheet.Number("guild_join_level", guild.coc.joinLevelRequire);
     AddExperience(guild, sheet.Number("guild_experience"));
     ids[sheet.guild()] = guild.coc.cocId;
   }

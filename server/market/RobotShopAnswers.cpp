@@ -6,6 +6,7 @@
 #include "net/records/market.h"
 #include "server/collection/Collections.h"
 #include "server/core/Chance.h"
+#include "server/items/Offers.h"
 #include "server/net/Answers.h"
 
 namespace {
@@ -35,7 +36,9 @@ Reply GetShop(const Call& call)
   const auto* row = call.data().Find(&Vd_item_lucky_shopConfig::luckyShopId, robotShop);
   if (!row) throw Refused{};
   auto& shop = call.town.Private<Vo::RandomShop>();
-  if (shop.itemIdList.empty() || call.HasPassed(shop.lastTime + row->intervalValue, 1)) {
+  if (shop.itemIdList.empty() ||
+      Offers::AreOutdated(call.data(), &Vd_item_lucky_goodsConfig::luckyGoodsId, shop.itemIdList) ||
+      call.HasPassed(shop.lastTime + row->intervalValue, 1)) {
     shop = {call.town.userId(), robotShop, {}, call.Time(1)};
     Restock(call, shop, row->shelfCount);
   }

@@ -9,6 +9,7 @@
 #include "net/records/littleShop.h"
 #include "server/collection/Collections.h"
 #include "server/core/Chance.h"
+#include "server/items/Offers.h"
 #include "server/net/Answers.h"
 #include "server/social/Friends.h"
 
@@ -106,7 +107,9 @@ Reply GetShopInfo(const Call& call)
   const auto opened =
       std::count_if(needed.begin(), needed.end(), [&](int count) { return count <= friends; });
   stall.friendCount = std::max(stall.friendCount, std::min(static_cast<int>(opened), row.counterFriendLimit));
-  if (call.HasPassed(stall.lastTime + row.refreshCd, 2)) {
+  if (Offers::AreOutdated(call.data(), &Vd_item_lucky_goodsConfig::luckyGoodsId, stall.flowerItemList,
+                          &Vo::FlowerItemList::id) ||
+      call.HasPassed(stall.lastTime + row.refreshCd, 2)) {
     BeginPeriod(call, stall, call.Time(2));
   } else {
     FillCounters(call, stall);
@@ -155,6 +158,9 @@ Vo::PartnerShop& PartnerOf(const Call& call, int now)
 {
   NeedFeature(call, partnerFeature);
   auto& partner = call.town.Private<Vo::PartnerShop>();
+  if (Offers::AreOutdated(call.data(), &Module_item_defConfig::itemDefId, partner.partnerItemList,
+                          &Vo::PartnerItemList::itemId))
+    partner.partnerItemList.clear();  // the player can send him again
   if (partner.partnerId) return partner;
   const auto& row = PartnerRow(call);
   partner.userId = call.town.userId();

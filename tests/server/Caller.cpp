@@ -1,5 +1,7 @@
 #include "tests/server/Caller.h"
 
+#include <sqlite3.h>
+
 #include "platform/base/Text.h"
 #include "server/guild/GuildStatus.h"
 #include "tests/play/game/Connect.h"
@@ -40,6 +42,26 @@ int Caller::CreateGuild(const std::string& name)
   return static_cast<int>(guild["cocId"].whole());
 }
 
+int Caller::FindGuild(const std::string& name)
+{
+  const Json guilds = Do("coc.recommendedList", {0, 50})["recommendedList"];
+  for (const auto& [key, guild] : guilds.members()) {
+    if (guild["name"] == name) return static_cast<int>(guild["cocId"].whole());
+  }
+  return -1;
+}
+
+void Caller::EnlargeCellar(const Server& server, const std::string& name)
+{
+  constexpr int cellar = 24020001, largestCellar = 24020006;
+  Json depots;
+  const Json town = Caller(server, name).Town();
+  for (const auto& [cell, building] : town["buildingList"].members()) {
+    if (building["buildingDefId"] == cellar) depots["buildingList"][cell]["buildingDefId"] = largestCellar;
+  }
+  server.Change(name, depots);
+}
+
 int Caller::Owned(int thing)
 {
   const Json town = Town();
@@ -77,4 +99,14 @@ Json Caller::Send(const std::vector<Json>& calls) const
 Json Caller::Call(const std::string& name, const Parameters& parameters)
 {
   return Json::List({name, Json::List(parameters)});
+}
+
+int AnswersTest::Edit(const std::string& statement) const
+{
+  sqlite3* database = nullptr;
+  EXPECT_EQ(sqlite3_open((folder_ / "practice.db").c_str(), &database), SQLITE_OK);
+  EXPECT_EQ(sqlite3_exec(database, statement.c_str(), nullptr, nullptr, nullptr), SQLITE_OK);
+  const int changed = sqlite3_changes(database);
+  sqlite3_close(database);
+  return changed;
 }

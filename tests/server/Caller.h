@@ -29,8 +29,12 @@ class Caller {
   int Refusal(const std::string& name, Parameters parameters = {});  // its error code; 0 when it succeeds
   int Status(const std::string& name, Parameters parameters = {});   // the `GuildStatus` in the answer
   int CreateGuild(const std::string& name);                          // returns its id; everybody can join it
+  int FindGuild(const std::string& name);
   Json Town() { return Do("game.init"); }
   int Owned(int thing);  // as the server tells it after a new login
+
+  // Gives the player the largest cellar for flowers. The game gets it at its next login.
+  static void EnlargeCellar(const Server& server, const std::string& name);
 
   // The whole reply of the server. `Ask` sends one call, `Repeat` sends one with the number of the call
   // before, and `Send` sends any calls.
@@ -50,6 +54,9 @@ class Caller {
 class AnswersTest : public testing::Test {
  protected:
   int now() const { return static_cast<int>(server_.time()); }
+  // Changes the saved world with an SQL statement, as if it was damaged or older. Returns how many rows have
+  // changed.
+  int Edit(const std::string& statement) const;
 
   const TestFolder folder_;
   Server server_{folder_.path()};

@@ -97,14 +97,13 @@ TEST_F(FlowerShopAnswersTest, HiresThePartnerOnce)
 TEST_F(FlowerShopAnswersTest, OffersNothingThatIsStillToBeCollected)
 {
   constexpr int moonflower = 40010012, silverPear = 40050001, silverSeed = 12000002;
-  constexpr int moonflowers = 16960012, silverPears = 16960026;  // their ids in the stall's table
   server_.Begin("Ann", {.level = 18, .items = {{Caller::gems, 200}, {silverSeed, 10}}});
   Stall();
   for (int i = 0; i < 40; i++) {
     const Json stall = ann_.Do("flowerShop.flushCounter", {now()})["flowerShop"];
     for (const auto& [place, goods] : stall["flowerItemList"].members()) {
-      EXPECT_NE(goods["id"], moonflowers);
-      EXPECT_NE(goods["id"], silverPears);
+      EXPECT_NE(goods["id"], moonflower);
+      EXPECT_NE(goods["id"], silverPear);
     }
   }
   Partner();

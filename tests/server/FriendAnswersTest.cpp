@@ -1,5 +1,3 @@
-#include <sqlite3.h>
-
 #include <algorithm>
 
 #include "tests/play/game/Start.h"
@@ -82,15 +80,10 @@ TEST_F(FriendAnswersTest, KnowTickByHisFace)
   };
   isHis();
   server_.Pass(60);
-  sqlite3* database = nullptr;
-  ASSERT_EQ(sqlite3_open((folder_ / "practice.db").c_str(), &database), SQLITE_OK);
   for (const char* older :
        {R"(UPDATE shared SET state = replace(state, '"headImgId":13', '"headImgId":2') WHERE key = '1001')",
-        R"(UPDATE towns SET state = replace(state, '"info":"13"', '"info":"2"') WHERE userId = 1001)"}) {
-    EXPECT_EQ(sqlite3_exec(database, older, nullptr, nullptr, nullptr), SQLITE_OK);
-    EXPECT_GT(sqlite3_changes(database), 0);
-  }
-  sqlite3_close(database);
+        R"(UPDATE towns SET state = replace(state, '"info":"13"', '"info":"2"') WHERE userId = 1001)"})
+    EXPECT_GT(Edit(older), 0);
   isHis();
 
   EXPECT_EQ(ann_.Refusal("user.updateHeadImg", {his}), Caller::notPossible);
@@ -277,10 +270,7 @@ TEST_F(LetterAnswersTest, MoveFromAnOldBox)
                     box = R"({"unread":{"9":)" + letter + R"(,"10":)" + letter + R"(},"read":{}})",
                     save = "UPDATE shared SET state = '" + box + "' WHERE type = 'LetterBox' AND key = '" +
                            std::to_string(ben_.userId) + "'";
-  sqlite3* database = nullptr;
-  ASSERT_EQ(sqlite3_open((folder_ / "practice.db").c_str(), &database), SQLITE_OK);
-  EXPECT_EQ(sqlite3_exec(database, save.c_str(), nullptr, nullptr, nullptr), SQLITE_OK);
-  sqlite3_close(database);
+  EXPECT_EQ(Edit(save), 1);
   const Json letters = Unread(ben_, 0);
   ASSERT_EQ(letters.size(), 3u) << "and the welcome";
   EXPECT_EQ(letters["9"]["title"], "Old");
@@ -336,7 +326,12 @@ TEST_F(FriendAnswersTest, ReturnWhatPlayersDoForThem)
 
 TEST_F(FriendAnswersTest, AreFollowedByNeighboursOfTheirLevel)
 {
-  const auto fans = [&] { return Ids(Lists(ann_)["fansInfoList"]); };
+  constexpr int last = 1009;  // this test knows the levels up to this neighbour
+  const auto fans = [&] {
+    std::vector<int> ids = Ids(Lists(ann_)["fansInfoList"]);
+    std::erase_if(ids, [](int neighbour) { return neighbour > last; });
+    return ids;
+  };
   server_.Pass(60);
   EXPECT_EQ(fans(), std::vector{1002});
   server_.Begin("Ann", {.level = 9});

@@ -3,7 +3,7 @@
 
 namespace {
 
-constexpr int earlyBirds = 10001, tooFewGems = 30500;
+constexpr int tooFewGems = 30500;
 constexpr int hours = 3600;
 
 class GuildShopAnswersTest : public AnswersTest {
@@ -12,7 +12,7 @@ class GuildShopAnswersTest : public AnswersTest {
   {
     server_.Begin("Ann", {.level = 9, .items = {{Caller::medals, 200}, {Caller::gems, 7}}});
     EXPECT_EQ(ann_.Do("shop.getCocRandomShopList")["status"], GuildStatus::InNone);
-    ann_.Do("coc.request", {earlyBirds});
+    ann_.Do("coc.request", {ann_.FindGuild("Early Birds")});
   }
   Json Shop() { return ann_.Do("shop.getCocRandomShopList")["randomShop"]; }
 };
@@ -50,7 +50,7 @@ TEST_F(GuildShopAnswersTest, OffersOthersInTimeOrForGems)
 // What neighbours do in guilds.
 class GuildLifeTest : public AnswersTest {
  protected:
-  static constexpr int slowSnails = 10002, nightOwls = 10003, pebblebrook = 1008, minute = 60;
+  static constexpr int pebblebrook = 1008, minute = 60;
   void SetUp() override { server_.Begin("Ann", {.level = 9, .items = {{Caller::coins, 5000}}}); }
   int Guild() { return static_cast<int>(ann_.Do("game.bubble")["cocId"].whole()); }
   size_t Members() { return ann_.Do("coc.memberList")["memberList"].size(); }
@@ -58,6 +58,7 @@ class GuildLifeTest : public AnswersTest {
 
 TEST_F(GuildLifeTest, AnswersRequestsAfterSomeMinutes)
 {
+  const int slowSnails = ann_.FindGuild("Slow Snails");
   ann_.Do("coc.request", {slowSnails});
   server_.Pass(2 * minute);
   EXPECT_EQ(Guild(), -1);
@@ -69,7 +70,7 @@ TEST_F(GuildLifeTest, InvitesEveryPlayerOnce)
 {
   server_.Pass(2 * minute);
   EXPECT_EQ(ann_.Do("coc.getInviteList")["inviteList"].size(), 1u);
-  ann_.Do("coc.cancelInvite", {nightOwls});
+  ann_.Do("coc.cancelInvite", {ann_.FindGuild("Night Owls")});
   server_.Pass(20 * minute);
   EXPECT_EQ(ann_.Do("coc.getInviteList")["inviteList"].size(), 0u);
 }
@@ -86,6 +87,24 @@ TEST_F(GuildLifeTest, JoinsTheGuildOfAPlayer)
     Guild();
     EXPECT_EQ(Members(), members);
   }
+}
+
+// An update has removed the town of a neighbour who is a member.
+TEST_F(GuildLifeTest, GoesOnWithoutATownThatIsGone)
+{
+  ann_.Do("coc.create", {"Ferns"});
+  ann_.Do("coc.invite", {pebblebrook});
+  server_.Pass(10 * minute);
+  ASSERT_EQ(Members(), 2u);
+  // Its records stay. No town has the number 1999.
+  EXPECT_GT(Edit("INSERT INTO shared (type, key, state) SELECT type, '1999', replace(state, '1008', '1999') "
+                 "FROM shared WHERE key = '1008'"),
+            0);
+  EXPECT_EQ(Edit("UPDATE shared SET state = replace(state, '1008', '1999') WHERE state LIKE '%\"Ferns\"%'"),
+            1);
+  server_.Pass(24 * hours);
+  Guild();
+  EXPECT_EQ(Members(), 3u);
 }
 
 }  // namespace

@@ -31,17 +31,6 @@ class HardTimesTest : public AnswersTest {
     int socket_;
   };
 
-  // Changes the saved towns with an SQL statement. Returns how many it has changed.
-  int Spoil(const std::string& statement)
-  {
-    sqlite3* database = nullptr;
-    EXPECT_EQ(sqlite3_open((folder_ / "practice.db").c_str(), &database), SQLITE_OK);
-    EXPECT_EQ(sqlite3_exec(database, statement.c_str(), nullptr, nullptr, nullptr), SQLITE_OK);
-    const int changed = sqlite3_changes(database);
-    sqlite3_close(database);
-    return changed;
-  }
-
   // Starts another server, which must fail, and returns what it says.
   static std::string Complaint(const std::string& options)
   {
@@ -84,32 +73,32 @@ TEST_F(HardTimesTest, LetsAPlayerWithoutATownBeginAnew)
        {"DELETE FROM towns", "UPDATE towns SET state = ''", "UPDATE towns SET state = '{}'",
         "UPDATE towns SET state = '{\"profile\": {}}'", "UPDATE towns SET state = 'moths'"}) {
     server_.Begin("Ann", {.level = 9});
-    EXPECT_EQ(Spoil(spoil + player), 1) << spoil;
+    EXPECT_EQ(Edit(spoil + player), 1) << spoil;
     Caller ann(server_, "Ann");
     EXPECT_EQ(ann.userId, ann_.userId);
     const Json town = ann.Town();
     EXPECT_EQ(town["profile"]["level"], 1) << spoil;
     EXPECT_EQ(town["townName"], "Ann") << spoil;
   }
-  EXPECT_EQ(Spoil("DELETE FROM towns WHERE state = 'moths'"), 1) << "it is still there";
+  EXPECT_EQ(Edit("DELETE FROM towns WHERE state = 'moths'"), 1) << "it is still there";
 }
 
 TEST_F(HardTimesTest, LetsANeighbourBeginAnew)
 {
   constexpr int birchwater = 1003;
   ann_.Do("visit.init", {birchwater, 0});
-  ASSERT_EQ(Spoil("UPDATE towns SET state = 'moths' WHERE userId = " + std::to_string(birchwater)), 1);
+  ASSERT_EQ(Edit("UPDATE towns SET state = 'moths' WHERE userId = " + std::to_string(birchwater)), 1);
   EXPECT_EQ(ann_.Do("visit.init", {birchwater, 0})["profile"]["level"], 12);
 }
 
 TEST_F(HardTimesTest, LetsSharedRecordsBeginAnew)
 {
   for (const char* state : {"moths", "5"}) {
-    EXPECT_GT(Spoil("UPDATE shared SET state = '" + std::string(state) + "'"), 9) << state;
+    EXPECT_GT(Edit("UPDATE shared SET state = '" + std::string(state) + "'"), 9) << state;
     Caller ann(server_, "Ann");
     EXPECT_EQ(ann.Town()["townName"], "Ann") << state;
   }
-  EXPECT_GT(Spoil("DELETE FROM shared WHERE type LIKE '-%' AND state = '5'"), 9) << "they are still there";
+  EXPECT_GT(Edit("DELETE FROM shared WHERE type LIKE '-%' AND state = '5'"), 9) << "they are still there";
 }
 
 TEST_F(HardTimesTest, KeepsWhatOnlyBelongsToADamagedRecord)
@@ -119,8 +108,8 @@ TEST_F(HardTimesTest, KeepsWhatOnlyBelongsToADamagedRecord)
   const int guild = ben.CreateGuild("Ferns");
   for (Caller* other : {&ben, &ann_}) other->Do("friend.follow", {(other == &ben ? ann_ : ben).userId, 0});
   const size_t letters = ann_.Town()["unreadMailList"].size();
-  EXPECT_GE(Spoil("UPDATE shared SET state = 'moths' WHERE type IN"
-                  " ('GuildNumbers', 'GuildPerson', 'WorldNumbers')"),
+  EXPECT_GE(Edit("UPDATE shared SET state = 'moths' WHERE type IN"
+                 " ('GuildNumbers', 'GuildPerson', 'WorldNumbers')"),
             3);
   ben.Do("mail.send", {ann_.userId, "Hi", "Ann"});
   EXPECT_EQ(ann_.Town()["unreadMailList"].size(), letters + 1) << "the letter has a new number";

@@ -202,10 +202,7 @@ TEST_F(BigOrderAnswersTest, GetsHelpFromNeighbours)
   Await(HandIn);
   const Json start = ann_.Do("coc.bigOrder");
   Caller cleo(server_, "Cleo", Rich());
-  const Json guilds = cleo.Do("coc.recommendedList", {0, 20})["recommendedList"];
-  for (const auto& [key, guild] : guilds.members()) {
-    if (guild["name"] == "Early Birds") cleo.Do("coc.request", {guild["cocId"]});
-  }
+  cleo.Do("coc.request", {cleo.FindGuild("Early Birds")});
   const auto points = [&] {
     return cleo.Do("coc.bigOrder")["cocMemberList"][std::to_string(earlyBird)]["points"].whole();
   };

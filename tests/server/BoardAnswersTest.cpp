@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr int earlyBirds = 10001, honeyfield = 1007, minute = 60, day = 86400;
+constexpr int honeyfield = 1007, minute = 60, day = 86400;
 constexpr int notInGuild = 21112;
 
 // The message boards of guilds.
@@ -117,7 +117,7 @@ TEST_F(BoardAnswersTest, TellsWhoComesAndGoes)
 
 TEST_F(BoardAnswersTest, NeighboursWriteOneToThreeMessagesADay)
 {
-  ann_.Do("coc.request", {earlyBirds});
+  ann_.Do("coc.request", {ann_.FindGuild("Early Birds")});
   int newest = Newest(ann_);
   std::set<std::string> texts;
   for (int today = 0; today < 7; today++) {
@@ -145,7 +145,7 @@ TEST_F(BoardAnswersTest, NeighboursWriteOneToThreeMessagesADay)
 TEST_F(BoardAnswersTest, NeighboursWriteAboutWhatHappened)
 {
   server_.Begin("Ann", {.level = 30, .items = {{Caller::coins, 1'000'000}}});
-  ann_.Do("coc.request", {earlyBirds});
+  ann_.Do("coc.request", {ann_.FindGuild("Early Birds")});
   const std::string ann = ann_.Town()["townName"].text();
   // Whether a neighbour names Ann and says this within some time.
   int newest = Newest(ann_);
@@ -169,8 +169,8 @@ TEST_F(BoardAnswersTest, NeighboursWriteAboutWhatHappened)
 // The messages of neighbours are in the language of the reader.
 TEST_F(BoardAnswersTest, SpeakTheLanguageOfTheReader)
 {
-  ann_.Do("coc.request", {earlyBirds});
-  ben_.Do("coc.request", {earlyBirds});
+  ann_.Do("coc.request", {ann_.FindGuild("Early Birds")});
+  ben_.Do("coc.request", {ben_.FindGuild("Early Birds")});
   constexpr int chinese = 2;
   ben_.Do("user.updateLanguage", {chinese});
   const Json english = Read(ann_).back(), translated = Read(ben_).back();

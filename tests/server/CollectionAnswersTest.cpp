@@ -117,6 +117,16 @@ TEST_F(CollectionAnswersTest, RecordsFlowersAndFindsTheFinishedSeries)
   std::map<int, int> flowers;
   for (const int flower : garden) flowers[flower] = 12;
   Begin(15, flowers);
+  // The flowers that were added to this page later are recorded already.
+  Json later;
+  for (const int first : {40010014, 40020003}) {
+    for (int flower = first; flower < first + 100; flower++) {
+      Json& page = later["handbookInfoList"][std::to_string(flower)];
+      page["collectionId"] = flower;
+      page["progress"]["0"] = 10;
+    }
+  }
+  server_.Change("Ann", later);
   const int gems = ann_.Owned(Caller::gems);
   EXPECT_EQ(Record(tulip, 4), 0);
   EXPECT_EQ(Record(tulip, 7), Caller::notPossible);

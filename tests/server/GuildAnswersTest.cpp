@@ -201,7 +201,7 @@ TEST_F(GuildAnswersTest, KnowsTheGuildsOfTheNeighbours)
   EXPECT_EQ(found["Slow Snails"]["joinLevelRequire"], 8);
   EXPECT_EQ(found["Slow Snails"]["chairmanUserId"], fernwick);
   EXPECT_EQ(found["Night Owls"]["joinType"], 3);
-  EXPECT_EQ(ann_.Do("coc.recommendedList", {2, 20})["recommendedList"].size(), 1u);
+  EXPECT_EQ(ann_.Do("coc.recommendedList", {2, 20})["recommendedList"].size(), guilds.size() - 2);
 
   const Json snails = found["Slow Snails"]["cocId"];
   ann_.Do("user.updateLanguage", {2});

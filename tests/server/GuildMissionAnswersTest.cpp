@@ -2,7 +2,6 @@
 
 namespace {
 
-constexpr int earlyBirds = 10001;
 constexpr int offered = 0, done = 1, taken = 2;
 constexpr int notOffered = 21112, noneLeft = 21113, noRedraw = 21115, hasOther = 21116, notDone = 21118;
 
@@ -11,7 +10,7 @@ class GuildMissionAnswersTest : public AnswersTest {
   void SetUp() override
   {
     server_.Begin("Ann", {.level = 9, .items = {{Caller::gems, 20}}});
-    ann_.Do("coc.request", {earlyBirds});
+    ann_.Do("coc.request", {ann_.FindGuild("Early Birds")});
   }
   Json Today() { return ann_.Do("story.dailyRefCocMission", {now()}); }
   // The missions with this state.

@@ -79,14 +79,14 @@ TEST_F(StoryAnswersTest, CountsAnyNumberOfTickets)
 // They come back with time until there are five. Presents may go over this limit.
 TEST_F(StoryAnswersTest, AddsBoughtTicketsToThoseThatHaveComeBack)
 {
-  constexpr int interval = 14400, earlyBirds = 10001, ticketInGuildShop = 16970007;
+  constexpr int interval = 14400, ticketInGuildShop = 16970007;
   const auto buyInGuildShop = [this] {
     while (ann_.Refusal("shop.buyCocRandomShop", {ticketInGuildShop}) != 0)
       ann_.Do("shop.resetCocRandomShopCount");
   };
   const auto tickets = [this] { return ann_.Do("StoryGetTicketInfo", {now()})["info"]; };
   server_.Begin("Ann", {.level = 10, .items = {{Caller::gems, 1000}, {Caller::medals, 100}}});
-  ann_.Do("coc.request", {earlyBirds});
+  ann_.Do("coc.request", {ann_.FindGuild("Early Birds")});
   for (const int travels : {1, 2, 3}) {  // the first is free
     ann_.Do("story.open", {coast, now()});
     server_.Pass(travels < 3 ? 4 * 86400 : 0);

@@ -268,8 +268,8 @@ TEST_F(BoardStory, VisitsWhoWrote)
 // Sunny Hollow is a neighbour, a friend, and the head of this guild.
 TEST_F(BoardStory, NeighboursWriteToo)
 {
-  constexpr int earlyBirds = 10001, sunnyHollow = 1004;
-  ASSERT_NO_FATAL_FAILURE(Begin(earlyBirds));
+  constexpr int sunnyHollow = 1004;
+  ASSERT_NO_FATAL_FAILURE(Begin(ben.FindGuild("Early Birds")));
   game.Pass(600);
   ASSERT_NO_FATAL_FAILURE(Open());
   EXPECT_TRUE(game.TakePicture("board-neighbours"));

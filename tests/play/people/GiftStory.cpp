@@ -17,7 +17,7 @@
 namespace {
 
 using namespace Ids;
-constexpr int house = 28960001, firstGuild = 10004;
+constexpr int house = 28960001;
 const Grid besideHouse(74, 76);
 const std::string slips = "UI Root/COCGiftUI/Frame/Board/View/Grid",
                   picker = "UI Root/COCSelectDepotItemUI/Frame/", number = "UI Root/SelectItemCountUI/Frame/",
@@ -55,18 +55,20 @@ class GiftStory : public Play {
   bool LogIn()
   {
     if (!game.LogIn("Robin", {.level = 9, .items = {{wood, 5}, {nails, 12}}})) return false;
-    cleo.Do("coc.request", {ben.CreateGuild("Moss")});
+    moss = ben.CreateGuild("Moss");
+    cleo.Do("coc.request", {moss});
     return true;
   }
   bool Join()
   {
-    COCNetHelper::Instance()->SendRequest(firstGuild, {});
+    COCNetHelper::Instance()->SendRequest(moss, {});
     COCHelper::Instance()->GetMyCOCInfo({}, true, true, true);
-    return game.Until([] { return COCHelper::Instance()->myCOCId() == firstGuild; });
+    return game.Until([this] { return COCHelper::Instance()->myCOCId() == moss; });
   }
 
   const Start rich{.level = 9, .items = {{coins, 2000}, {wood, 20}, {nails, 20}}};
   Caller ben{server, "Ben", rich}, cleo{server, "Cleo", rich};
+  int moss = 0;  // their guild
 };
 
 TEST_F(GiftStory, AsksForGiftsAndTakesThem)

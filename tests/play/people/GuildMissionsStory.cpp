@@ -16,7 +16,7 @@ namespace {
 
 using namespace Ids;
 using State = MissionInfo::MissionState;
-constexpr int hall = 28950001, earlyBirds = 10001, birchwater = 1003, cutting = 90860005, visiting = 90860007;
+constexpr int hall = 28950001, birchwater = 1003, cutting = 90860005, visiting = 90860007;
 const std::string tab = "UI Root/COCUI/Frame/Tasks/", chosen = tab + "Task/",
                   rows = tab + "List/View/Grid/item", tracker = "UI Root/GameMainUI/TopLeftAnchor/GuildTask";
 
@@ -35,11 +35,11 @@ class GuildMissionsStory : public Play {
  protected:
   // Logs Robin in as a member of a guild. Her missions depend on `chance`: with 2 she can cut flowers for
   // Early Birds.
-  void Begin(int gems, int guild = earlyBirds, int chance = 2)
+  void Begin(int gems, int guild = 0, int chance = 2)
   {
     {
       Caller robin(server, "Robin", {.level = 9, .items = {{Ids::gems, gems}}});
-      robin.Do("coc.request", {guild});
+      robin.Do("coc.request", {guild ? guild : robin.FindGuild("Early Birds")});
     }
     server.Seed(chance);
     ASSERT_TRUE(game.LogIn("Robin"));

@@ -174,9 +174,9 @@ bool Florist::Sow()
                              return opens;
                            },
                            [&] {
-                             for (int page = 0; page < 5 && !Sight::Picture(seeds + "List", seed->seedId);
+                             for (int page = 0; page < 12 && !Sight::Picture(seeds + "List", seed->seedId);
                                   page++)
-                               game_.Tap(seeds + (page < 2 ? "On" : "Before"));
+                               game_.Tap(seeds + (page < 6 ? "On" : "Before"));
                              const auto picture = Sight::Picture(seeds + "List", seed->seedId);
                              if (!picture) return testing::AssertionFailure() << "no such seed in the menu";
                              way[0] = picture->parent();

@@ -379,7 +379,7 @@ TEST_F(BuildShopStory, StaysOpenForTheNextThing)
                {"3_fs_tab_icon_trees", "", 26010001, {68, 66}},
                {inShop, planters, stand, {51, 68}},
                {inShop, furniture, 23040001, {52, 64}},
-               {decorations, "2_fs_button_class_wood", 22020004, {66, 67}},
+               {decorations, "2_fs_button_class_wood", bench, {66, 67}},
                {decorations, "3_fs_button_class_statue", 22030001, {68, 64}},
                {decorations, "4_fs_button_class_water", 22040001, {66, 63}},
                {decorations, "5_fs_button_class_activity", fairFlags, {62, 67}},

@@ -5,6 +5,7 @@
 #include <map>
 
 #include "building/SpeedUpUI.h"
+#include "catalogue/ThingFactoryUI.h"
 #include "catalogue/VerticalToggle.h"
 #include "config/TextOf.h"
 #include "engine/messages/GlobalBubble.h"
@@ -71,6 +72,7 @@ class BuilderStory : public testing::Test {
     if (!small.empty()) {
       if (const auto result = Game::Tap(content + tab + "/Top/" + small); !result) return result;
     }
+    Scene::FindComponents<ThingFactoryUI>().front()->Locating(definition);  // the list may have to scroll
     const std::string list = content + tab + (small.empty() ? "" : "/tabs/" + small) + "/Grid/";
     const std::string icon = list + std::to_string(definition) + "/Icon";
     // Holds the finger while the camera may move to the flower shop.

@@ -7,6 +7,7 @@
 #include "core/grid/MapMath.h"
 #include "core/time/ServerTime.h"
 #include "engine/messages/GlobalBubble.h"
+#include "engine/windows/JumpCenter.h"
 #include "engine/windows/UIModule.h"
 #include "farm/FlowerCtrller.h"
 #include "farm/LandCtrller.h"
@@ -21,17 +22,25 @@
 #include "platform/widgets/Ui.h"
 #include "session/DataManager.h"
 #include "tests/play/game/Play.h"
+#include "tests/play/game/Sight.h"
 
 namespace {
 
 using namespace Ids;
 constexpr int neighbour = 1001;
-const std::string seeds = "UI Root/PlantUI/Menu/Frame/List/", scissors = "UI Root/PlantUI/Scissors/Scissor",
+const std::string seeds = "UI Root/PlantUI/Menu/Frame/List", scissors = "UI Root/PlantUI/Scissors/Scissor",
                   hurry = "UI Root/PlantUI/Progress/Frame/Hurry";
 // The beds of a new town, in the order of one swipe. The first row has ripe tulips.
 const std::vector<Grid> beds = {{48, 54}, {50, 54}, {52, 54}, {52, 56}, {50, 56}, {48, 56}};
 
 const Json noPlants = Json::Parse(R"({"plantList": []})").value();
+
+// The widget of this seed in the open menu.
+std::string Seed(int flower)
+{
+  const Ref<Object> picture = Sight::Picture(seeds, flower);
+  return picture ? picture->parent()->path() : "no seed " + std::to_string(flower);
+}
 
 Target Middle(const Grid& bed)
 {
@@ -64,11 +73,12 @@ class GrowingStory : public Play {
     game.Rest(1);
     return game.Swipe(Over(scissors));
   }
-  Player::Result Sow(int place)
+  Player::Result Sow(int flower)
   {
+    JumpCenter::Instance()->seedID = flower;  // the menu opens where it shows this one
     if (const auto result = Open(beds[0]); !result) return result;
     game.Rest(1);
-    return game.Swipe(Over(seeds + "Seed" + std::to_string(place)));
+    return game.Swipe(Over(Seed(flower)));
   }
   // He can pay gems so that they ripen at once.
   void SowSunflowers()
@@ -76,7 +86,7 @@ class GrowingStory : public Play {
     ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{sunflower, 6}, {gems, 60}}}));
     ASSERT_TRUE(Cut());
     game.Rest(1);
-    ASSERT_TRUE(Sow(3));
+    ASSERT_TRUE(Sow(sunflower));
   }
 };
 
@@ -106,7 +116,7 @@ TEST_F(GrowingStory, CutsAndSowsTheWholeFieldInOneSwipeEach)
   ASSERT_TRUE(Open(beds[0]));
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("seeds"));
-  ASSERT_TRUE(game.Swipe(Over(seeds + "Seed1")));
+  ASSERT_TRUE(game.Swipe(Over(Seed(tulip))));
   EXPECT_TRUE(game.TakePicture("sown"));
   EXPECT_EQ(Growing(), beds.size());
   EXPECT_EQ(Owned(tulip), 17 - 6);
@@ -151,12 +161,12 @@ TEST_F(GrowingStory, GoesOnWithoutWaitingForTheServer)
   ASSERT_TRUE(game.LogIn("Robin", {.items = {{tulip, 12}}}));
   server.Delay(4);
   ASSERT_TRUE(Cut());
-  ASSERT_TRUE(Sow(1));
+  ASSERT_TRUE(Sow(tulip));
   EXPECT_EQ(Growing(), beds.size());
   game.Rest(25);
   ASSERT_TRUE(Cut());
   EXPECT_EQ(Growing(), 0u);
-  ASSERT_TRUE(Sow(1));
+  ASSERT_TRUE(Sow(tulip));
   DataManager::Instance()->EnterVisit(neighbour, 0);
   ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
   server.Behave();
@@ -176,7 +186,7 @@ TEST_F(GrowingStory, GrowsWhileTheComputerSleeps)
   for (const size_t place : {0, 1, 2}) {
     ASSERT_TRUE(Open(beds[place]));
     game.Rest(0.5);
-    ASSERT_TRUE(game.Drag({seeds + "Seed4", Middle(beds[place])}));
+    ASSERT_TRUE(game.Drag({Seed(lavender), Middle(beds[place])}));
   }
   game.Rest(1);
   server.Pass(hour);
@@ -211,7 +221,7 @@ TEST_F(GrowingStory, SowsNoMoreThanThereIs)
   ASSERT_TRUE(Open(beds[3]));
   game.Rest(1);
   const size_t before = Growing();
-  ASSERT_TRUE(game.Swipe(Over(seeds + "Seed1")));
+  ASSERT_TRUE(game.Swipe(Over(Seed(tulip))));
   EXPECT_EQ(Growing(), before + 2);
   EXPECT_EQ(Owned(tulip), 0);
 }
@@ -236,7 +246,7 @@ TEST_F(GrowingStory, FeelsAFingerOnTheFlowers)
   game.Rest(1);
 
   // Sowing goes by the ground, also behind ripe plants.
-  ASSERT_TRUE(Sow(1));
+  ASSERT_TRUE(Sow(tulip));
   game.Pass(60);
   ASSERT_TRUE(Open(beds[3]));
   game.Rest(1);
@@ -246,7 +256,7 @@ TEST_F(GrowingStory, FeelsAFingerOnTheFlowers)
   ASSERT_TRUE(Open(beds[3]));
   EXPECT_FALSE(offersScissors());
   game.Rest(1);
-  ASSERT_TRUE(game.Swipe({seeds + "Seed1", beds[3], beds[5]}));
+  ASSERT_TRUE(game.Swipe({Seed(tulip), beds[3], beds[5]}));
   EXPECT_EQ(Growing(), 6u);
 }
 
@@ -255,7 +265,7 @@ TEST_F(GrowingStory, CutsAndSowsWithAFlick)
 {
   ASSERT_TRUE(game.LogIn("Robin", {.items = {{tulip, 8}}}));
   const size_t before = Growing();
-  for (const auto& [tool, growing] : {std::pair(scissors, before - 1), std::pair(seeds + "Seed1", before)}) {
+  for (const auto& [tool, growing] : {std::pair(scissors, before - 1), std::pair(seeds + "/Seed1", before)}) {
     SCOPED_TRACE(tool);
     ASSERT_TRUE(Open(beds[1]));
     game.Rest(1);
@@ -283,7 +293,7 @@ TEST_F(GrowingStory, CutsAndSowsWhileAThumbRests)
     ASSERT_TRUE(Cut());
     EXPECT_EQ(Growing(), 0u);
     game.Rest(1);
-    ASSERT_TRUE(Sow(1));
+    ASSERT_TRUE(Sow(tulip));
     EXPECT_EQ(Growing(), beds.size());
     Input::Put(thumb, {});
     game.Pass(60);
@@ -296,7 +306,7 @@ TEST_F(GrowingStory, KeepsTheMenuWhenALockedSeedIsDragged)
   ASSERT_TRUE(game.LogIn("Robin"));
   ASSERT_TRUE(Open(beds[3]));
   game.Rest(1);
-  ASSERT_TRUE(game.Swipe(Over(seeds + "Seed3")));
+  ASSERT_TRUE(game.Swipe(Over(Seed(sunflower))));
   game.Rest(1);
   EXPECT_TRUE(Scene::Find("UI Root/PlantUI/Menu")->activeInScene());
   EXPECT_TRUE(game.TakePicture("locked-seed-dragged"));
@@ -309,7 +319,7 @@ TEST_F(GrowingStory, SowsNothingBehindTheMenu)
   const size_t before = Growing();
   ASSERT_TRUE(Open(beds[4]));
   game.Rest(1);
-  const auto seed = Finger::Find(*Scene::Find(seeds + "Seed1")).point;
+  const auto seed = Finger::Find(*Scene::Find(Seed(tulip))).point;
   ASSERT_TRUE(seed);
   const Vec2 way = (beds[4] + Grid(1, 1)).Position() - MapMath::ScreenToWorldPoint(*seed);
   Focus::I->SetPosition(MapMath::MapCamera()->object()->position() + Vec3(way));
@@ -363,7 +373,7 @@ TEST_F(GrowingStory, TakesEachBedOnce)
   game.Rest(1);
   ASSERT_TRUE(Open(beds[0]));
   game.Rest(1);
-  ASSERT_TRUE(game.Swipe(twice(seeds + "Seed1")));
+  ASSERT_TRUE(game.Swipe(twice(Seed(tulip))));
   EXPECT_EQ(Growing(), beds.size());
   EXPECT_EQ(Owned(tulip), 21 - 6);
   game.Rest(5);
@@ -375,7 +385,7 @@ TEST_F(GrowingStory, HurriesTheWholeField)
   ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{rose, 6}, {gems, 60}}}));
   ASSERT_TRUE(Cut());
   game.Rest(1);
-  ASSERT_TRUE(Sow(6));
+  ASSERT_TRUE(Sow(rose));
   ASSERT_TRUE(Open(beds[0]));
   for (size_t i = 0; i < beds.size(); i++) {
     game.Rest(1);
@@ -468,7 +478,7 @@ TEST_F(GrowingStory, HurriesNothingForTapsThatGoOn)
   ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{sunflower, 6}, {gems, 60}}}));
   ASSERT_TRUE(Cut());
   game.Rest(1);
-  ASSERT_TRUE(Sow(3));
+  ASSERT_TRUE(Sow(sunflower));
   game.Rest(1);
   ASSERT_TRUE(Open(beds[0]));
   game.Rest(0.6);
@@ -491,7 +501,7 @@ TEST_F(GrowingStory, BuysTheSeedThatIsMissing)
   ASSERT_TRUE(Open(beds[3]));
   game.Rest(1);
   const size_t before = Growing();
-  ASSERT_TRUE(game.Swipe({seeds + "Seed2", Middle(beds[3]), Middle(beds[4])}));
+  ASSERT_TRUE(game.Swipe({Seed(daisy), Middle(beds[3]), Middle(beds[4])}));
   ASSERT_TRUE(game.Sees("BuyMaterialPanel"));
   game.Rest(0.5);
   EXPECT_TRUE(game.TakePicture("seed-missing"));
@@ -526,7 +536,7 @@ TEST_F(GrowingStory, NeverEndsForWantOfSeeds)
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("seeds-gift"));
   ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
-  ASSERT_TRUE(Sow(1));
+  ASSERT_TRUE(Sow(tulip));
   EXPECT_EQ(Growing(), 3u);
 }
 
@@ -543,9 +553,9 @@ TEST_F(GrowingStory, ExplainsWhatATapCantDo)
   ASSERT_TRUE(game.Tap(Vec2(1200, 400)));
   ASSERT_TRUE(Open(beds[3]));
   game.Rest(1);
-  ASSERT_TRUE(game.Tap(seeds + "Seed1"));
+  ASSERT_TRUE(game.Tap(Seed(tulip)));
   EXPECT_EQ(GlobalBubble::I->MsgLabel->text(), "Drag it over the beds.");
-  ASSERT_TRUE(game.Tap(seeds + "Seed2"));
+  ASSERT_TRUE(game.Tap(Seed(daisy)));
   EXPECT_EQ(GlobalBubble::I->MsgLabel->text(),
             "Daisy: none left.\nTo buy one with gems, sow it on an empty bed.");
   game.Rest(0.3);
@@ -593,7 +603,7 @@ TEST_F(GrowingStory, ComesBackToTheFieldOfTheServer)
   game.Rest(10);
   EXPECT_EQ(Owned(tulip), 12 + 3 * 3);
   server.Fall({.call = "plant.plant", .times = 1});
-  ASSERT_TRUE(Sow(1));
+  ASSERT_TRUE(Sow(tulip));
   game.Rest(20);  // until all tries are used up
   server.Restart();
   ASSERT_TRUE(game.LogIn("Robin"));
@@ -606,7 +616,7 @@ TEST_F(GrowingStory, GoesByTheClockOfTheServer)
   ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{rose, 6}}}));
   ASSERT_TRUE(Cut());
   game.Rest(1);
-  ASSERT_TRUE(Sow(6));
+  ASSERT_TRUE(Sow(rose));
   ASSERT_EQ(Growing(), beds.size());
   game.Pass(-600);
   ASSERT_TRUE(Open(beds[0]));

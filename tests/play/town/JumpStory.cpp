@@ -13,6 +13,7 @@
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Ui.h"
 #include "tests/play/game/Play.h"
+#include "tests/play/game/Sight.h"
 #include "ui/dialogs/BuyMaterial.h"
 #include "ui/tips/ItemInfoGoTipUI.h"
 
@@ -140,12 +141,13 @@ TEST_F(JumpStory, SellsThePondForAMissingWaterLily)
 TEST_F(JumpStory, ShowsTheGrowingFlowerWhenAnotherIsMissing)
 {
   const Grid first(48, 54), second(52, 54);
-  const std::string seed = "UI Root/PlantUI/Menu/Frame/List/Seed4/Icon";
   ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{lavender, 1}}, .records = noPlants}));
   for (const Grid& place : {first, second}) {
     ASSERT_TRUE(game.Tap(place));
     ASSERT_TRUE(game.Sees("PlantUI"));
     game.Rest(1);
+    const Ref<Object> seed = Sight::Picture("UI Root/PlantUI/Menu/Frame/List", lavender);
+    ASSERT_TRUE(seed);
     ASSERT_TRUE(game.Swipe({seed, place}));
   }
   ASSERT_TRUE(game.Sees("BuyMaterialPanel"));

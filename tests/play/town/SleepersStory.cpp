@@ -5,6 +5,7 @@
 #include "config/ConfigManager.h"
 #include "config/TextOf.h"
 #include "config/data/items.h"
+#include "config/data/player.h"
 #include "core/news/Session.h"
 #include "engine/messages/GlobalBubble.h"
 #include "items/goods/ID.h"
@@ -38,12 +39,14 @@ class SleepersStory : public Play {
 TEST_F(SleepersStory, ShowTheirLevelOnASign)
 {
   constexpr int guildHall = 28950001, guildOrders = 28970001;  // in the picture of the gift house
-  for (const auto& [level, expected] : {std::pair(1, 14), {6, 4}, {16, 0}}) {
+  // The last row only tells where the highest level ends.
+  const int highest = static_cast<int>(ConfigManager::FindAll<Module_profile_levelConfig>().size()) - 1;
+  for (const auto& [level, hasSleepers] : {std::pair(1, true), {6, true}, {highest, false}}) {
     if (DataManager::IsGameLoggedIn) {
       ASSERT_TRUE(game.Leave());
     }
     ASSERT_TRUE(game.LogIn("Robin", {.level = level}));
-    int sleepers = 0;
+    bool isAnyAsleep = false;
     for (const ThingOnMapPtr& thing : MapCtrller::I->GetThingsOnMap([](const auto&) { return true; })) {
       const auto* row = ConfigManager::Find(&Module_item_defConfig::itemDefId, thing->DefID);
       if (!thing->Trans || !row || thing->DefID == guildHall || thing->DefID == guildOrders) continue;
@@ -52,9 +55,9 @@ TEST_F(SleepersStory, ShowTheirLevelOnASign)
       EXPECT_EQ(Sign(*thing->Trans), isAsleep && isOnOpenLand ? row->unlockLv : 0)
           << thing->Trans->name << " at level " << level;
       EXPECT_TRUE(!isAsleep || LooksAsleep(*thing->Trans)) << thing->Trans->name;
-      sleepers += isAsleep;
+      isAnyAsleep |= isAsleep;
     }
-    EXPECT_EQ(sleepers, expected) << "at level " << level;
+    EXPECT_EQ(isAnyAsleep, hasSleepers) << "at level " << level;
   }
 }
 

@@ -2030,7 +2030,8 @@ TEST_F(GuideStory, SpeaksOfThePayAtLast)
 // He takes the first pay and sends another letter before June has time to speak.
 TEST_F(GuideStory, SaysNothingOfTheSecondPay)
 {
-  ASSERT_TRUE(IsBack(2, R"(["2_6"])"));
+  // With enough flowers for any letter.
+  ASSERT_TRUE(IsBack(2, R"(["2_6"])", "item\t40010001\t\t\t30\nitem\t40010002\t\t\t30\n"));
   const Pupil pupil(game);
   while (Step() != "3/5") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
   game.Pass(60);

@@ -201,14 +201,8 @@ TEST_F(DepotStory, SaysWhenTheCellarIsFull)
 // There is no larger cellar, so the player isn't told to make more room.
 TEST_F(DepotStory, SaysWhenTheLargestCellarIsFull)
 {
-  constexpr int cellar = 24020001, largestCellar = 24020006;
   server.Begin("Robin", {.level = 20, .items = {{tulip, 425}}});
-  Json depots;
-  const Json town = Caller(server, "Robin").Town();
-  for (const auto& [cell, building] : town["buildingList"].members()) {
-    if (building["buildingDefId"] == cellar) depots["buildingList"][cell]["buildingDefId"] = largestCellar;
-  }
-  server.Change("Robin", depots);
+  Caller::EnlargeCellar(server, "Robin");
   ASSERT_TRUE(game.LogIn("Robin"));
   game.Rest(2);
   ASSERT_NO_FATAL_FAILURE(CutFlowers());

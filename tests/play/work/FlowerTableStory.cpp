@@ -8,11 +8,12 @@
 #include "production/making/BuildingWorkmenInfo.h"
 #include "production/making/BuildingWorkmenProxy.h"
 #include "tests/play/game/Play.h"
+#include "tests/play/game/Sight.h"
 
 namespace {
 
 using namespace Ids;
-constexpr int posy = 43010001;
+constexpr int posy = 43010001, sunnyBunch = 43010002;
 const std::string panel = "UI Root/FlowerMakeTablePanel/Bottom/", bind = panel + "CenterAnchor/BtnMake",
                   slots = panel + "RightAnchor/SlotList/children_";
 
@@ -40,7 +41,9 @@ TEST_F(FlowerTableStory, BindsWhatIsChosen)
 {
   ASSERT_TRUE(game.LogIn("Robin", florist));
   ASSERT_TRUE(Open());
-  ASSERT_TRUE(game.Tap(Vec2(262, 240)));  // the second bouquet
+  const Ref<Object> picture = Sight::Picture(panel + "LeftAnchor/ProductList", sunnyBunch);
+  ASSERT_TRUE(picture);
+  ASSERT_TRUE(game.Tap(picture->parent()));
   ASSERT_TRUE(game.Tap(bind));
   game.Rest(1);
   EXPECT_EQ(Owned(sunflower), 2);

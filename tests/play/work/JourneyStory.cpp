@@ -20,6 +20,7 @@
 #include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
 #include "tests/play/game/Play.h"
+#include "tests/server/Caller.h"
 
 namespace {
 
@@ -66,7 +67,9 @@ class JourneyStory : public Play {
 TEST_F(JourneyStory, RisesToTheTwelfthLevelOneByOne)
 {
   constexpr int goal = 12;
-  ASSERT_TRUE(game.LogIn("Robin", {.items = {{tulip, 4}, {daisy, 3}}}));
+  server.Begin("Robin", {.items = {{tulip, 4}, {daisy, 3}}});
+  Caller::EnlargeCellar(server, "Robin");  // new levels bring flowers, which need room
+  ASSERT_TRUE(game.LogIn("Robin"));
   ASSERT_TRUE(game.Sees("GameMainUI"));
   const auto ripe = [] {
     return std::find_if(beds.begin(), beds.end(), [](const Grid& bed) { return FlowerCtrller::At(bed); });

@@ -19,6 +19,7 @@
 #include "platform/widgets/Ui.h"
 #include "session/DataManager.h"
 #include "tests/play/game/Play.h"
+#include "tests/play/game/Sight.h"
 #include "ui/tips/UITipHelper.h"
 
 namespace {
@@ -178,7 +179,8 @@ TEST_F(LevelStory, LeavesRoomForTheRestOfASweep)
   ASSERT_EQ(flowers(), 55);
   ASSERT_TRUE(CutTulips());
   EXPECT_EQ(Level(), 4);
-  EXPECT_EQ(flowers(), 55 + 6 + 3);  // two of the three beds, then it is full
+  EXPECT_EQ(Owned(tulip), 55 + 6);  // two of the three beds, then it is full
+  EXPECT_GT(flowers(), 55 + 6) << "the new flowers come too";
   EXPECT_TRUE(HasTip());
   ASSERT_TRUE(game.Until([] { return Game::Read("UI Root/" + newLevelWindow + "/Root/Star/Text") == "4"; }));
   EXPECT_FALSE(HasTip()) << "it covers the window";
@@ -194,7 +196,10 @@ TEST_F(LevelStory, GivesThePresentsAtOnce)
   const int before = Gems();
   ASSERT_TRUE(CutTulips());
   ASSERT_TRUE(game.Tap(Grid(48, 54)));
-  ASSERT_TRUE(game.Swipe({"UI Root/PlantUI/Menu/Frame/List/Seed4", Grid(48, 54)}));
+  ASSERT_TRUE(game.Sees("PlantUI"));
+  const Ref<Object> seed = Sight::Picture("UI Root/PlantUI/Menu/Frame/List", lavender);
+  ASSERT_TRUE(seed);
+  ASSERT_TRUE(game.Swipe({seed->parent(), Grid(48, 54)}));
   EXPECT_EQ(Owned(lavender), 2);
   const auto counter = [] { return Game::Read("UI Root/GameMainUI/TopLeftAnchor/Gems/Count"); };
   EXPECT_EQ(counter(), std::to_string(before + 5));

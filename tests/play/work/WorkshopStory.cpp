@@ -88,10 +88,12 @@ class WorkshopStory : public Play {
 
 TEST_F(WorkshopStory, BakesAndIsPaidInCookies)
 {
-  ASSERT_TRUE(game.LogIn("Robin", Baker()));
+  Start baker = Baker();
+  baker.items[sunflower] = 0;
+  ASSERT_TRUE(game.LogIn("Robin", baker));
   ASSERT_TRUE(Open());
   EXPECT_TRUE(game.TakePicture("workshop-empty"));
-  ASSERT_TRUE(game.Press(products + "3"));  // a tip shows what the product needs
+  ASSERT_TRUE(game.Press(products + "2"));  // a tip shows what the product needs
   game.Rest(0.3);
   EXPECT_TRUE(game.TakePicture("workshop-tip"));
   ASSERT_TRUE(game.MoveTo(slots + "1"));

@@ -14,6 +14,7 @@ from things import WRAPPERS, collected, depots, levels, wrapping
 
 NOTHING = ("", "-1")
 NEW_FLOWERS = 4  # as many as the window for the new flowers of a level shows
+REWARDS = {TRAVEL: 5, FAIR: 2, GUILD: 3, ACHIEVEMENT: 2}  # as many as the windows for missions show
 
 
 def names_in(value):
@@ -137,17 +138,14 @@ def without_seeds(tables):
 
 def crowded():
     """Cells with more things than a window shows, and levels with more flowers."""
-    missions = {kind_of_mission: {} for kind_of_mission in (TRAVEL, FAIR, GUILD, ACHIEVEMENT)}
-    for mission, row in things("missions").items():
-        missions[mission_type(mission)][mission] = row
     trains = things("trains")
     for name, rows, column, room in (
             ("letters", things("letters"), "asks", 4), ("cafe_orders", things("cafe_orders"), "pays", 3),
             ("recipes", goods, "needs", 2), ("recipes", bouquets, "needs", 3),
             ("collected", collected, "needs", 1), ("collected", collected, "gives", 3),
             ("depots", {row["step"]: row for row in depots}, "needs", 3), ("ruins", things("ruins"), "needs", 3),
-            ("missions", missions[TRAVEL], "reward", 5), ("missions", missions[FAIR], "reward", 2),
-            ("missions", missions[GUILD], "reward", 3), ("missions", missions[ACHIEVEMENT], "reward", 2),
+            *(("missions", {mission: row}, "reward", REWARDS[mission_type(mission)])
+              for mission, row in things("missions").items()),
             *(("trains", trains, f"brings_{wagon}", 1) for wagon in range(1, 6))):
         for thing, row in rows.items():
             if len(amounts(row[column])) > room:

@@ -256,6 +256,9 @@ TEST_F(PatchTest, ConvertsNumbers)
   plant->Water(seed);
   EXPECT_EQ(seed.kind + std::to_string(seed.count), "32");
   EXPECT_EQ(seed.days, (std::vector<int>{3, 4}));
+  Run("patch('Shrub', 'Water', function(self, seed) seed.days = nil end)");
+  plant->Water(seed);
+  EXPECT_TRUE(seed.days.empty());
   for (const char* wrong : {"count = 'many'", "count = 3e9", "count = 0 / 0", "count = nil", "kind = {}"}) {
     Run("patch('Shrub', 'Water', function(self, seed) seed." + std::string(wrong) + " end)");
     EXPECT_THROW(plant->Water(seed), LuaError) << wrong;

@@ -76,7 +76,10 @@ struct Plain {
       return Value(const_cast<T*>(&As<T>(value)));
     }
   }
-  static void Set(void* value, const Value& from) { As<T>(value) = from.template As<T>(As<T>(value)); }
+  static void Set(void* value, const Value& from)
+  {
+    As<T>(value) = from.isNone() ? T() : from.template As<T>(As<T>(value));
+  }
 };
 
 // Adds the part for special types. Other types need nothing here.

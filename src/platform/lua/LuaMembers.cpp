@@ -94,27 +94,19 @@ Value Fit(const Type& type, Value value, std::string_view field)
         return list;
       }
       break;
+    case Kind::Thing:
+    case Kind::Asset:
+    case Kind::Callback:
+    case Kind::Pointer: {
+      const std::shared_ptr<void> made = type.make();
+      type.set(made.get(), value);
+      need(value.isNone() || !type.get(made.get()).isNone(), "of another type");
+      break;
+    }
     default:
       break;
   }
   return value;
-}
-
-// Sets a field that refers to an object, a record or a callback. Nil empties it.
-void Refer(const Field& field, void* object, const Value& value)
-{
-  const Type& type = *field.type;
-  const std::shared_ptr<void> made = type.make();
-  type.set(made.get(), value);
-  if (!value.isNone() && type.get(made.get()).isNone())
-    throw LuaError("'" + field.name + "' can't be set to this value");
-  field.isProperty() ? field.write(object, made.get()) : type.assign(field.In(object), made.get());
-}
-
-bool Refers(Type::Kind kind)
-{
-  using Kind = Type::Kind;
-  return kind == Kind::Thing || kind == Kind::Asset || kind == Kind::Callback || kind == Kind::Pointer;
 }
 
 // The function's upvalues are the type and the name. If there are overloads, the arguments decide which one
@@ -185,7 +177,6 @@ void LuaMembers::Push(lua_State* lua, std::string_view member) const
 void LuaMembers::Set(std::string_view member, const Value& value) const
 {
   const Field* field = listed_ ? listed_->FindField(member) : nullptr;
-  if (field && Refers(field->type->kind) && field->type->set) return Refer(*field, object_, value);
   if (field && field->type->set) return field->Set(object_, Fit(*field->type, value, member));
   const auto found = Declared(member);
   if (!found.member || !found.member->isField())

@@ -121,7 +121,7 @@ class Trial {
     Json learned;
     for (std::string step; words >> step;) learned.list().push_back(step);
     if (!learned.isNone()) start.records["profileInfoList"]["210"]["info"] = learned.ToText();
-    // Without a name the player comes back to his town, and June goes on with her lessons there.
+    // Without a name the player comes back to their town, and June goes on with her lessons there.
     if (!town.empty()) hasLessons_ = town == "lessons" || !learned.isNone();
     Game::SetLessons(player, hasLessons_);
     const bool isIn = town == "gallery" ? game_.LogIn(player, GalleryTown())

@@ -97,7 +97,7 @@ def misplaced(name, rows, buildings):
 
 
 def what_all_have(constants):
-    """The land and the things that every player has at the beginning, if his town doesn't say otherwise."""
+    """The land and the things that every player has at the beginning, if the town doesn't say otherwise."""
     owned = (entry.split(":") for entry in f"{constants['initItems']};{constants['initMoneys']}".split(";"))
     return ([{"what": "block", "id": block} for block in constants["initGroundBlockIdss"].split(";")]
             + [{"what": "item", "id": entity[-8:], "count": count} for entity, count in owned])

@@ -11,7 +11,7 @@
 
 namespace {
 
-// A player who has logged in by another name than his first one. The key is that name.
+// A player who has logged in by another name than their first one. The key is that name.
 struct OtherName {
   int userId = 0;
   REFLECTED_RECORD

@@ -7,8 +7,8 @@
 
 // The names by which players log in without an account of the account service.
 struct PlayerNames {
-  // A player can type the name with which he began, or the present name of his town. Capitals matter only if
-  // several players have such a name. After he has logged in by a name, it always leads to him, even if his
-  // town is renamed again. None if nobody has this name, or if several players have it.
+  // A player can type the name with which they began, or the present name of their town. Capitals matter only
+  // if several players have such a name. After a player has logged in by a name, it always leads to this
+  // player, even if the town is renamed again. None if nobody has this name, or if several players have it.
   static std::optional<int> Find(World& world, const std::string& typed);
 };

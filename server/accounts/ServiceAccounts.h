@@ -4,7 +4,7 @@
 
 #include "server/core/World.h"
 
-// The accounts of the practice account service. A player logs in with a secret of his device: as a guest, or
+// The accounts of the practice account service. A player logs in with a secret of the device: as a guest, or
 // with another service. The services have the numbers 1 to 4, as in the game, and each device has one account
 // at each of them.
 struct ServiceAccounts {
@@ -16,7 +16,7 @@ struct ServiceAccounts {
   static std::string PlayerOf(World& world, const std::string& account, const std::string& token);
   static bool IsReserved(const std::string& playerName);  // such names can't be used for a login by name
 
-  // The social network: who somebody is there, and whom he knows.
+  // The social network: who somebody is there, and whom they know.
   static Json FindFriends(World& world, const Json& question);
   static std::optional<int> PlayerInNetwork(World& world, const std::string& id);  // none who plays
 };

@@ -27,7 +27,7 @@ struct FairGuests {
 };
 REFLECT_RECORD(FairGuests, people, moments)
 
-// For each neighbour, the day on which his fair was last renewed.
+// The day on which each neighbour's fair was last renewed.
 struct NeighbourFairs {
   Vo::IntMap days;
   REFLECTED_RECORD
@@ -82,7 +82,7 @@ Party& PartyOf(Town& town, const Events::Row& fair)
   return *parties.begin()->second;
 }
 
-// The fair in this town, as the caller sees it: with the names of neighbours in his own language.
+// The fair in this town, as the caller sees it: with the names of neighbours in the caller's own language.
 const Vo::MapOf<Party>& Shown(const Call& call, Town& host)
 {
   for (const auto& [key, party] : host.state.activityPartyList) {
@@ -169,7 +169,7 @@ void BeginStage(const Fair& fair, Party& party, int stage)
   Expect(fair, party);
 }
 
-// The caller's fair. Refused if he hasn't opened it, or has finished its last stage.
+// The caller's fair. Refused if the caller hasn't opened it, or has finished its last stage.
 Party& Running(const Fair& fair)
 {
   Party& party = PartyOf(fair.call.town, fair.row);

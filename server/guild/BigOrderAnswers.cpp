@@ -97,7 +97,7 @@ Reply TakeMilestone(const Call& call)
   return {{"status", Done}};
 }
 
-// The things that a member has chosen, for the stages of his guild and for his own place.
+// The things that a member has chosen, for the stages of the guild and for the member's own place.
 Reply TakePresents(const Call& call)
 {
   BigOrders orders(call.world);
@@ -130,7 +130,7 @@ REGISTER Answers{{"coc.bigOrder", GetRound},
                  {"coc.bigOrderReceivePointsRankingAward", TakePresents},
                  {"coc.bigOrderRefresh", OfferOthers}};
 
-// If a round has ended while the player was away, June's letter must be there when he comes back.
+// If a round has ended while the player was away, June's letter must be there when the player comes back.
 REGISTER OnArrival([](World& world, Town& town) { BigOrders(world).Of(town.userId()); });
 
 // Each neighbour gets about 140 points in a round, in six parts.

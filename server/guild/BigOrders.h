@@ -24,7 +24,7 @@ class BigOrders {
 
   const Part& now() const { return now_; }
   Guild* Of(int userId);          // none for a player without a guild
-  void PayOff(int userId);        // he leaves his guild: June sends him the rewards that he hasn't taken
+  void PayOff(int userId);        // the player leaves the guild: June sends the rewards that weren't taken
   std::vector<Guild*> Ranking();  // guilds with points, the best first
   // The guild's orders of this round. When it has completed the last one, it gets the first one again.
   std::vector<const Vd_coc_orderConfig*> Orders(const Guild& guild) const;

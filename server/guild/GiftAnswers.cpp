@@ -13,7 +13,7 @@ using namespace GuildStatus;
 
 constexpr int medals = 18000001;
 
-// Only the player himself learns who gave him something.
+// Only the player who got something learns who gave it.
 Reply GetBoard(const Call& call)
 {
   const int userId = call.town.userId();
@@ -33,7 +33,7 @@ Reply GetBoard(const Call& call)
   return {{"status", InGuild}, {"cocMemberList", board}};
 }
 
-// The next request must wait until the player has taken his gifts, because they are all of the same kind.
+// The next request must wait until the player has taken the gifts, because they are all of the same kind.
 Reply AskForGift(const Call& call)
 {
   const auto& item = call.Item(1);

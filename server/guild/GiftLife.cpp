@@ -16,7 +16,7 @@ bool IsMaterial(int item)
   return item / 10000 == materials;
 }
 
-// Each neighbour asks as often as the rules allow, at his own time of the day.
+// Each neighbour asks as often as the rules allow, at the neighbour's own time of the day.
 void AskForGifts(Neighbour& neighbour)
 {
   const Vd_gameConfig& rules = neighbour.world.data.constants();
@@ -41,7 +41,7 @@ struct Plan {
 };
 
 // A player gets everything, but only one of the valuable things. A neighbour gets less, so that players can
-// give him the rest.
+// give the rest.
 Plan PlanFor(const Vo::CocMember& asker, int limit)
 {
   if (!Store::IsPlayer(asker.userId)) return {limit * 2 / 5, 2, 5 * hour};

@@ -2,8 +2,9 @@
 
 #include "server/guild/Guilds.h"
 
-// The gifts that wait for a member, by the player who gave them. His game adds them to his things without
-// asking how many there are. So when he takes them, he only gets those that his game knows about.
+// The gifts that wait for a member, by the player who gave them. The member's game adds them to the member's
+// things without asking how many there are. So a member who takes them only gets those that the game knows
+// about.
 struct WaitingGifts {
   Vo::IntMap known, fresh;
   REFLECTED_RECORD
@@ -11,7 +12,7 @@ struct WaitingGifts {
   int count() const;
 };
 
-// What the members of a guild ask each other for. A request is a part of the member's entry in his guild:
+// What the members of a guild ask each other for. A request is a part of the member's entry in the guild:
 // `giftItemId` and `askNum` tell what is still missing, and `cd` is the beginning of the phase `cdType`.
 struct Gifts {
   enum Phase { Idle, Asking, Resting };
@@ -19,10 +20,10 @@ struct Gifts {
   static WaitingGifts& For(World& world, int userId);
   static void Ask(World& world, Vo::CocMember& member, int item);
   static void Give(World& world, int giver, Vo::CocMember& asker, int count);
-  // Ends the member's request, or his time between two requests, when it is over.
+  // Ends the member's request, or the time between two requests, when it is over.
   static void Update(const World& world, Vo::CocMember& member);
   // A player who has asked in one guild must also wait in the next one.
   static void Join(World& world, Vo::CocMember& member);
-  // Ends the member's request, and sends him the gifts that still wait for him by letter.
+  // Ends the member's request. The gifts that still wait for the member are sent by letter.
   static void Leave(World& world, Vo::CocMember& member);
 };

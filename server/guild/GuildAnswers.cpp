@@ -174,7 +174,7 @@ Reply Exit(const Call& call)
   return {{"status", Done}};
 }
 
-// Only the head has to wait before he can join another guild.
+// Only the head has to wait before joining another guild.
 Reply Dissolve(const Call& call)
 {
   const int userId = call.town.userId();
@@ -230,7 +230,7 @@ Reply Refuse(const Call& call)
   return {{"status", Done}};
 }
 
-// Only the head can appoint others, and only members of his guild.
+// Only the head can appoint others, and only members of the same guild.
 Reply Appoint(const Call& call, const std::function<int(Guild&, int other)>& give)
 {
   const int userId = call.town.userId(), other = call.Number(1);
@@ -361,7 +361,7 @@ Reply DeclineInvitation(const Call& call)
   return {{"status", Done}};
 }
 
-// After a player was removed from his guild, his game learns it here: `cocId` is -1.
+// After a player was removed from a guild, the player's game learns it here: `cocId` is -1.
 Reply News(const Call& call)
 {
   Guilds guilds(call.world);

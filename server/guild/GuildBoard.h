@@ -7,8 +7,8 @@
 #include "server/core/World.h"
 
 // A message on the board of a guild. What players write is stored as it is. Neighbours and the game write
-// with the id of a text, and with the user ids of the towns that it names: "board_welcome_1 1000012". So each
-// player reads it in his own language.
+// with the id of a text, and with the user ids of the towns that it names: "board_welcome_1 1000012". So all
+// players read it in their own language.
 struct BoardMessage {
   int number = 0;  // 1 for the first message of a guild
   int writer = 0;  // 0 for the game

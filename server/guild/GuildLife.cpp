@@ -18,7 +18,7 @@ int AnswerTime(int asked, int who)
   return asked + (3 + (asked + who) % 5) * minute;
 }
 
-// Whether the neighbour answers now. If so, removes the time, so that he answers only once.
+// Whether the neighbour answers now. If so, removes the time, so that there is only one answer.
 bool IsDue(const Neighbour& neighbour, Vo::IntMap& times, const std::string& key, int who)
 {
   const int* since = times.Get(key);
@@ -56,8 +56,8 @@ void AcceptInvitation(Neighbour& neighbour, GuildPerson& person)
   }
 }
 
-// Whether this neighbour can join a player's guild. He must have no guild from the beginning and level 7 or
-// higher. The robot Tick never joins.
+// Whether this neighbour can join a player's guild. The neighbour must have no guild from the beginning and
+// level 7 or higher. The robot Tick never joins.
 bool IsFree(const TownSheet& sheet)
 {
   constexpr int oldEnough = 7;

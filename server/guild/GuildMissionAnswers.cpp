@@ -21,7 +21,7 @@ enum State { Offered, Done, Taken };
 // After each of these codes the game asks for the member's missions again, and tells the player nothing.
 enum Code { NotOffered = 21112, NoneLeft = 21113, NoRedraw = 21115, HasOther = 21116, NotDone = 21118 };
 
-// What a player has done today, in whatever guild he was.
+// What a player has done today, in whatever guild it was.
 struct GuildMissionDay {
   bool isDrawn = false;  // today's missions were chosen
   int finished = 0;      // since they were last chosen
@@ -30,7 +30,7 @@ struct GuildMissionDay {
 };
 REFLECT_RECORD(GuildMissionDay, isDrawn, finished, redrawn)
 
-// The caller as a member of his guild, with today's missions.
+// The caller as a member of a guild, with today's missions.
 class Worker {
  public:
   explicit Worker(const Call& call);
@@ -38,7 +38,7 @@ class Worker {
   bool isMember() const { return member_ != nullptr; }
   int CanFinish() const { return std::max(rules_.completeCount - day_.finished, 0); }
   int CanRedraw() const { return std::max(rules_.resettingCount - day_.redrawn, 0); }
-  int Current() const;  // the mission that he works on; 0 when there is none
+  int Current() const;  // the mission that the caller works on; 0 when there is none
   Reply Tell() const;
 
   void Redraw();
@@ -56,7 +56,7 @@ class Worker {
   GuildMissionDay& day_;
   Guild* guild_;
   Vo::CocMember* member_;
-  Vd_task_cocConfig rules_;  // those of his guild's level
+  Vd_task_cocConfig rules_;  // those of the guild's level
 };
 
 Worker::Worker(const Call& call)
@@ -81,7 +81,7 @@ int Worker::Current() const
   return 0;
 }
 
-// Chooses new missions. The one that he works on stays. Those that he had before only come again when there
+// Chooses new missions. The one that the caller works on stays. Those from before only come again when there
 // are no others.
 void Worker::Draw()
 {

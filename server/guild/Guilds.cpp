@@ -115,7 +115,7 @@ GuildPerson& Guilds::Person(int userId)
 {
   auto& person = world_.Shared<GuildPerson>(std::to_string(userId));
   if (person.cocId != 0) return person;
-  // The record is new, or was damaged while he was a member.
+  // The record is new, or was damaged while the player was a member.
   person.cocId = -1;
   for (const Guild* guild : All()) {
     if (guild->isMember(userId)) person.cocId = guild->coc.cocId;

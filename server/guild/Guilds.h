@@ -31,16 +31,16 @@ struct Guild {
 
 // What the server stores about a player and guilds.
 struct GuildPerson {
-  int cocId = 0;                         // his guild; -1 for none, 0 when it isn't known yet
-  int lastQuitTime = 0;                  // when he last left a guild himself
+  int cocId = 0;                         // the player's guild; -1 for none, 0 when it isn't known yet
+  int lastQuitTime = 0;                  // when the player last chose to leave a guild
   Vo::MapOf<Vo::CocInvite> invitations;  // by guild
-  Vo::IntMap invitationTimes;            // when a neighbour got them; he answers later
+  Vo::IntMap invitationTimes;            // when a neighbour got them; the answers come later
   bool hasNewInvitation = false;
-  // The rewards for own points that he has taken in a round of the big order. They stay here when he leaves
-  // the guild, so that he can't take them again in another one.
+  // The rewards for the player's own points that were taken in a round of the big order. They stay here after
+  // the player has left the guild, so that no reward can be taken again in another one.
   Vo::IntMap milestones;
   int milestoneRound = 0;
-  int restSince = 0;  // when his last request for gifts ended, in a guild that he has left
+  int restSince = 0;  // when the last request for gifts ended, in a guild that the player has left
   REFLECTED_RECORD
 
   Vo::IntMap MilestonesOf(int round) const { return round == milestoneRound ? milestones : Vo::IntMap(); }
@@ -58,7 +58,7 @@ class Guilds {
   Guild* Of(int userId);   // none for a player without a guild
   std::vector<Guild*> All();
   GuildPerson& Person(int userId);
-  Vo::CocMember* Member(int userId);  // his entry in his guild; none without a guild
+  Vo::CocMember* Member(int userId);  // the player's entry in the guild; none without a guild
 
   Guild& Create(int head, const std::string& name);
   void Join(Guild& guild, int userId);
@@ -77,7 +77,7 @@ class Guilds {
   // The guild as `reader` sees it. The neighbours' guilds have a name in each language.
   Vo::Coc CardFor(int reader, const Guild& guild);
   std::string NameFor(int reader, const std::string& name);  // the same for the name in `Guild::coc`
-  // Writes the player's guild into the data of his town, where the game of `reader` finds it.
+  // Writes the player's guild into the data of the player's town, where the game of `reader` finds it.
   void Show(Town& town, int reader);
 
  private:

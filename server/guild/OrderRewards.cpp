@@ -10,8 +10,8 @@
 
 namespace {
 
-// Draws things for a member to choose from: those of the highest level that he has reached. What was offered
-// before is only offered again when there is too little else. The keys count from 0.
+// Draws things for a member to choose from: those of the highest level that the member has reached. What was
+// offered before is only offered again when there is too little else. The keys count from 0.
 Vo::IntMap Draw(const World& world, int level, const std::vector<int>& groups, const Vo::IntMap& before)
 {
   constexpr size_t choices = 3;

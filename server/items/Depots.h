@@ -7,7 +7,7 @@
 // Things without a depot always fit.
 //
 // The game adds a harvest before it sends the call. It adds other things later: bought ones after the answer,
-// and the presents of a new level when the player lifts his finger. Until then the game sees more room, and
+// and the presents of a new level when the player lifts the finger. Until then the game sees more room, and
 // the server must not refuse what fits there. It doesn't know when the game has added them. So presents take
 // no room until the game gets the whole town again. Bought things take none for harvests, but they do for
 // other bought things; otherwise somebody could buy without end.

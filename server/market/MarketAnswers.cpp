@@ -11,7 +11,7 @@ namespace {
 constexpr int marketFeature = 17000018;
 constexpr int isEmpty = 20455, hasBuyer = 20459, isTooEarly = 20463, wasSold = 20466;
 
-// Whether something was sold since the owner last looked at his shelves.
+// Whether something was sold since the owner last looked at the shelves.
 struct MarketNews {
   int isSold = 0;
   REFLECTED_RECORD
@@ -91,7 +91,7 @@ Reply TakeBack(const Call& call)
   return {{"status", true}};
 }
 
-// The buyer also sends what he saw on the shelf. If something else stands there now, he doesn't buy it.
+// The buyer also sends what they saw on the shelf. If something else stands there now, it isn't bought.
 Reply Buy(const Call& call)
 {
   auto* shop = Market(call.world).Find(call.Number(1));

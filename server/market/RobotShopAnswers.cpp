@@ -14,7 +14,7 @@ namespace {
 constexpr int robotShop = 16950002;
 constexpr int isSold = 1;
 
-// Replaces the goods. Chooses only goods that fit the player's level and that he has collected.
+// Replaces the goods. Chooses only goods that fit the player's level and that the player has collected.
 void Restock(const Call& call, Vo::RandomShop& shop, int shelves)
 {
   shop.itemIdList.clear();

@@ -13,7 +13,7 @@ struct Contact {
 
   void NoteCall(int now);
   void NoteLogin(int now);  // no call of the new game can be older
-  // The player has used something that was ready at this moment. So he made all later calls after it.
+  // The player has used something that was ready at this moment. So all later calls were made after it.
   void NoteReached(int moment);
   // The sent time, or the nearest possible one.
   int Believe(int sent, int now) const;

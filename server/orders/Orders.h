@@ -16,8 +16,8 @@ class Orders {
   // The next one for a place, by chance among those that the player can fill. If a house has never written to
   // the town, its orders come first. Then come all that the town has never had, then the quarter that it has
   // not had for longest. Orders for goods of a workshop that the town doesn't have come last. If the player
-  // lacks goods for all others on the board, those for which he has them come first. Until level 7 one of the
-  // first two letters asks for flowers that grow in a few minutes.
+  // lacks goods for all others on the board, those for which the player has them come first. Until level 7
+  // one of the first two letters asks for flowers that grow in a few minutes.
   Vo::Order& PutNext(int position);
 
   // The board that has this place.

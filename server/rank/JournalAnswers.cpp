@@ -12,7 +12,7 @@ namespace {
 
 constexpr int noRanking = 20851;
 
-// The caller gets the names of neighbours in his own language.
+// The names of neighbours are in the caller's own language.
 Json Entry(const Call& call, const RankedTown& town, int rank)
 {
   Json entry = Reply(town).json();
@@ -67,7 +67,7 @@ Reply GetCurrentRank(const Call& call)
   return {{"rankInfo", info}, {"currRankList", Json::Object({{std::to_string(list), places}})}};
 }
 
-// The rewards that the caller has reached in the hall. "1" means that he has taken it.
+// The rewards that the caller has reached in the hall. "1" means that it was taken.
 Reply ListRewards(const Call& call)
 {
   Rankings rankings(call.world);

@@ -189,7 +189,7 @@ std::vector<RankedTown> Rankings::PlacesAt(int moment, const Issue& issue, int l
 
 // The table has the scores that neighbours reach by the end of an issue, the best first. Which neighbour
 // reaches which score is different in each issue and ranking. Their scores grow fast at the beginning.
-// Otherwise a player could be first only because he started early.
+// Otherwise a player could be first only because of an early start.
 Vo::IntMap Rankings::NeighbourScores(int moment, const Issue& issue, int list) const
 {
   Vo::IntMap scores;

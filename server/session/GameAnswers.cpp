@@ -12,7 +12,7 @@
 
 namespace {
 
-// The town of a player who hasn't typed a name gets one here, because now his language is known.
+// The town of a player who hasn't typed a name gets one here, because now the player's language is known.
 void Name(const Call& call)
 {
   if (!call.town.state.townName.empty()) return;

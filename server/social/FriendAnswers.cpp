@@ -49,7 +49,7 @@ Reply GetStrangers(const Call& call)
           {"visitedUserList", Footsteps::Visitors(call.world, userId)}};
 }
 
-// A player's code is his number.
+// A player's code is the player's number.
 Reply Search(const Call& call)
 {
   constexpr int found = 100, wrongCode = 99;

@@ -6,8 +6,8 @@
 #include "net/records/people.h"
 #include "server/core/World.h"
 
-// The players whom a player follows, and his fans, who follow him. Two players who follow each other are
-// friends. The robot Tick isn't in these lists, as the game always shows him as a friend.
+// The players whom a player follows, and the fans, who follow this player. Two players who follow each other
+// are friends. The robot Tick isn't in these lists, as the game always shows him as a friend.
 class Friends {
  public:
   // The answers to a player who wants to follow somebody.

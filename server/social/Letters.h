@@ -9,7 +9,7 @@
 // A letter to a player. Without a sender it comes from the game and is signed by June. It can contain things:
 //   Letters::Send(world, userId, {.title = "letter_rank_title", .text = "letter_rank", .words = {"3"},
 //                                 .things = Amounts::Of(row.rewards)});
-// The game's letters use ids of texts, also in `words`, so that the player reads them in his own language.
+// The game's letters use ids of texts, also in `words`, so that players read them in their own language.
 // Names that players have typed must not be in `words`, because one can be the id of a text, such as "date".
 // Letters of players are sent as they were written.
 struct Letter {

@@ -73,7 +73,7 @@ Reply TellLikes(const Call& call)
   return Tell(call.town, 0);
 }
 
-// Gives the caller one gift from the box, if there is one and his level is high enough for it.
+// Gives the caller one gift from the box, if there is one and the caller's level is high enough for it.
 int TakeGift(const Call& call, Likes& likes, int owner)
 {
   const int gift = likes.gift;

@@ -156,7 +156,7 @@ void DIDAZIziz::RefreshToken(const Delegate<void()>& done)
   });
 }
 
-// --- what the player can do with his account
+// --- what the player can do with the account
 
 SDKAccountType DIDAZIziz::AccountType()
 {

@@ -36,13 +36,13 @@ class DIDAZIziz : public SingletonProvider<DIDAZIziz> {
   bool IsInit() const { return isInited; }
   bool CheckSDK() const { return isInited; }
   bool IsSignedIn() const { return isInited && sdkLoginRet; }  // false for a player who logged in by name
-  bool IsAccountBinding() const;  // linked with another account, so that the player can find his town again
+  bool IsAccountBinding() const;  // linked with another account, so that the player can find the town again
   static SDKAccountType AccountType();
   static void SetAccountType(SDKAccountType type);
   bool isFbLogin() const;
 
   void Account_Binding();
-  void Account_Switch();  // asks first if the player could lose his town
+  void Account_Switch();  // asks first if the player could lose the town
   void Account_Logout();
   void Account_FacebookLogin();
 

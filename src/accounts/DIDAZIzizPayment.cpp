@@ -31,7 +31,8 @@ void DIDAZIziz::Pay(const std::string& productId, QbPayType payType)
 }
 
 // The kit may never answer, and the waiting sign blocks the game. So stop waiting after some time. If the
-// player has paid, the next `CheckOrder` finds the order. Nothing is late while he is still being asked.
+// player has paid, the next `CheckOrder` finds the order. Nothing is late while the player is still being
+// asked.
 void DIDAZIziz::WaitForPayment(float seconds)
 {
   Defer::Seconds(seconds, [this, mine = purchase_] {
@@ -65,8 +66,8 @@ void DIDAZIziz::PayHandler(const std::string& text)
   NotifyGameContent(ack.game_product_id, false, ack.code, ack.msg);
 }
 
-// Gives the player what he has paid for, also for an order that is found later. The kit may tell an order
-// twice, but the player gets the things only once. Without an id, each answer is an order of its own.
+// Gives the player what was paid for, also for an order that is found later. The kit may tell an order twice,
+// but the player gets the things only once. Without an id, each answer is an order of its own.
 void DIDAZIziz::TakePaid(const SDKPayAck& ack)
 {
   PayData* const known = ack.qb_order_id.empty() ? nullptr : PayDataDict.Get(ack.qb_order_id);

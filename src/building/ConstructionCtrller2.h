@@ -87,8 +87,8 @@ class ConstructionCtrller2 : public ThingCtrller {
   void _PlaySkeletonAnimation(int state, const Delegate<void()>& callback, const std::string& animationName,
                               int loopCount);
 
-  // Call this when the player takes something from above the building. He may tap once too often, and that
-  // tap must not open a window. So `isCollecting_` is true for so many seconds.
+  // Call this when the player takes something from above the building. The player may tap once too often, and
+  // that tap must not open a window. So `isCollecting_` is true for so many seconds.
   void BeginCollecting(float seconds = quickTap);
   virtual void EndCollecting() { isCollecting_ = false; }
   static constexpr float quickTap = 0.4f;

@@ -78,7 +78,8 @@ void StorageUpgradePanel::OnUpgrade(Object*)
 {
   const DepotInfoPtr upgraded = depot_;
   KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::StorageUpgradePanel);
-  // The player watches his depot grow. While he visits another town, he can see that only in its window.
+  // The player watches the depot grow. While visiting another town, the player can see that only in its
+  // window.
   if (Session::Mode() == GameMode::Self)
     KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::StoragePanel);
   Messenger::Broadcast(DepotEvent::UpgradeDepot, {upgraded});

@@ -21,7 +21,7 @@ REFLECT(GameDragDropItem, UIDragDropItem, CanCameraFollow, FocusOnFlowerShop)
 
 namespace {
 
-// The player aims already at the floor that he sees, so the town moves only if its middle is hidden.
+// The player aims already at the floor that is visible, so the town moves only if its middle is hidden.
 // Wallpaper can go to any wall.
 void ShowFlowerShop(const PutItem& item)
 {

@@ -124,8 +124,8 @@ void JumpCenter::JumpToThingByThings(const Things& things)
   const Things ripe = RipeCrops(things);
   const auto wanted = std::ranges::find(ripe, itemID, [](const auto& crop) { return crop->DefID; });
   if (wanted != ripe.end()) return Go(*wanted, ControllerOf(*wanted));
-  // Without a seed he can wait for the flowers that grow. If there are none, an empty bed offers a seed for
-  // gems.
+  // Without a seed the player can wait for the flowers that grow. If there are none, an empty bed offers a
+  // seed for gems.
   if (ItemProxy::Automatic()->GetItemCount(itemID) < 1) {
     for (const auto& thing : things) {
       const auto crop = thing->Type == ThingType::Field ? CropOn(*thing) : nullptr;

@@ -344,7 +344,7 @@ void ThingFactoryUI::OnDrop(GameDragDropItem* icon, Object* surface, const PutIt
   if (!IsPaint(*put)) {
     const bool fits = ConstructionManager::Instance()->CanPut(put->itemDefId(), cell, put->orient(), {}) == 0;
     constexpr bool wasDragged = true;
-    // Over a button he can't see well where it stands.
+    // Over a button the player can't see well where it stands.
     if (fits && (icon->IsFarFromFinger() || !IsMap(surface)))
       return UnpaidThing::Offer(put, cell, &ThingFactoryUI::Drop, wasDragged);
     if (fits || !IsMap(surface)) return UnpaidThing::PutDown(put, cell, &ThingFactoryUI::Drop);

@@ -71,7 +71,7 @@ ThingRow::Kind ThingRow::KindOf(int defId)
 void ThingRow::Add(int defId, const Grid& cell)
 {
   if (KindOf(defId) == Kind::None) return;
-  const bool isSamePlace = cell == row.cell;  // he has taken the last one back before
+  const bool isSamePlace = cell == row.cell;  // the player has taken the last one back before
   if (IsNext(defId, cell) && !isSamePlace) {
     row.way = cell - row.cell;
   } else if (!IsNext(defId, row.cell)) {

@@ -3,8 +3,8 @@
 #include "map/things/PutItem.h"
 
 // Things of one kind that the player builds one after the other: the pieces of a path, or the trees along a
-// road. It tells where the next one belongs. There is one row at a time, that of the last thing he has
-// bought.
+// road. It tells where the next one belongs. There is one row at a time, that of the last thing the player
+// has bought.
 class ThingRow {
  public:
   // Pieces of a path or fence are joined, trees and lamps are apart. Most other things aren't built in rows.

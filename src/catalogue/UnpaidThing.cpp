@@ -148,7 +148,7 @@ void UnpaidThing::Yes()
   thing_->CheckPlace();
   const int defId = item_->itemDefId();
   const EntityData price = PriceOf(defId);
-  // He may have moved the map since it was asked. Show him first what he buys.
+  // The player may have moved the map since it was asked. Show first what is being bought.
   if (!MapMath::MapCamera()->view().Contains(Area().center().xy())) return Ask();
   if (thing_->canPut() && price.bOk()) return (wasDragged_ ? PutDown : BuyOne)(item_, cell_, buy_);
   StressReason();
@@ -160,8 +160,8 @@ void UnpaidThing::Yes()
   FeatureAnswers::OpenRecharge(price.itemDefId, true);
 }
 
-// Who drags things out of the shop reaches for the next one there, unless this was the last one that he may
-// build. But nobody wants to drag each piece of a path.
+// Who drags things out of the shop reaches for the next one there, unless this was the last one that may be
+// built. But nobody wants to drag each piece of a path.
 void UnpaidThing::PutDown(PutItemPtr item, Grid cell, Buy buy)
 {
   Forget();
@@ -185,7 +185,7 @@ void UnpaidThing::BuyOne(PutItemPtr item, Grid cell, Buy buy)
   if (!buy(item, cell)) return;
   ThingRow::Add(defId, cell);
   const ThingRow::Kind kind = ThingRow::KindOf(defId);
-  // Whoever puts his last stored bench into the town again doesn't want to buy another one.
+  // Whoever puts the last stored bench into the town again doesn't want to buy another one.
   const EntityData price = PriceOf(defId);
   const bool isEnough = !price.bOk() || (wasFree && price.count > 0);
   if (kind == ThingRow::Kind::None || (kind == ThingRow::Kind::Apart && isEnough)) return;
@@ -221,7 +221,7 @@ void UnpaidThing::OnDestroy()
   MapCtrller::I->isOnlyOffered = false;
 }
 
-// When the player switches to another window, the system lets go of the thing for him.
+// When the player switches to another window, the system lets go of the thing for the player.
 void UnpaidThing::OnFocus(bool focused)
 {
   if (!focused) EndDrag();

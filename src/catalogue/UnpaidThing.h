@@ -9,9 +9,9 @@ class TownStay;
 // who drags a thing out of the shop buys it by letting go of it where it fits. Who taps a thing, or lets go
 // beside it, is asked first.
 //
-// If it was tapped, it waits in the town until the player says yes or no to its price. Meanwhile he can drag
-// it, tap another place for it, or move the map. If it was dragged to a place where it doesn't fit, it stays
-// there until he drags it on.
+// If it was tapped, it waits in the town until the player says yes or no to its price. Meanwhile the player
+// can drag it, tap another place for it, or move the map. If it was dragged to a place where it doesn't fit,
+// it stays there until it is dragged on.
 class UnpaidThing : public Component {
   REFLECTED
  public:
@@ -20,14 +20,14 @@ class UnpaidThing : public Component {
   // If the thing was dragged out of the shop, the shop opens again after the yes.
   static void Offer(const PutItemPtr& item, const Grid& cell, Buy buy, bool wasDragged = false);
   // Buys a thing that was dragged, at the place where the player has let go of it. Then the shop opens again,
-  // if he may build more of them. A path goes on by itself.
+  // if the player may build more of them. A path goes on by itself.
   static void PutDown(PutItemPtr item, Grid cell, Buy buy);
   // Leaves a thing that was dragged where it doesn't fit, beside the open build shop. If the player closes
   // the shop instead of dragging the thing on, it asks for its price.
   static void Leave(const PutItemPtr& item, const Grid& cell, Buy buy);
   static void Forget();   // removes it, as the player has taken another thing
   static bool EndDrag();  // removes it if it is just dragged; false when it isn't
-  // Whether a window or a question has opened over the town. Then nobody sees what he puts there.
+  // Whether a window or a question has opened over the town. Then nobody sees what is put there.
   static bool IsTownCovered();
   static bool IsWaiting() { return static_cast<bool>(waiting_); }
 

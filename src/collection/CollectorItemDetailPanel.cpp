@@ -77,7 +77,7 @@ bool CollectorItemDetailPanel::IsReward() const
   });
 }
 
-// Some things aren't given to the player: after collecting them he may buy them.
+// Some things aren't given to the player: after collecting them the player may buy them.
 void CollectorItemDetailPanel::ShowPrice(bool isFinished)
 {
   const int id = idConfig->itemDefId;

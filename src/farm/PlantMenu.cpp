@@ -253,7 +253,7 @@ void PlantMenu::OfferSeed(int seedId, Vec2 point, const Grid& bed)
     KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::PlantUI);
   };
   const auto onLeft = [bed, asked = Clock::realTime](const Args&) {
-    const bool hasGone = JumpCenter::Instance()->lastJump > asked;  // "Go" leads him to another place
+    const bool hasGone = JumpCenter::Instance()->lastJump > asked;  // "Go" leads to another place
     const auto land = hasGone ? Ref<LandCtrller>() : LandCtrller::At(bed);
     if (land) land->ForceClick(false);
   };

@@ -16,7 +16,7 @@
 
 namespace {
 
-// Whether the player himself knows this flower and has a bed for it.
+// Whether the player knows this flower and has a bed for it at home.
 bool CanSow(const Vd_plant_cropConfig& seed)
 {
   const auto item = ItemProxy::Instance()->GetItemInfo(seed.seedId);

@@ -88,7 +88,7 @@ void PlantUI::Show(const Args& args)
   }
   if (!tool) return;
   tool->SetActive(true);
-  // The player taps its button again for each crop of a row, so it must stay under his finger. If the next
+  // The player taps its button again for each crop of a row, so it must stay under the finger. If the next
   // crop isn't in view, only the town moves.
   const bool staysThere = status == Status::Running && progressDisp->GoesOnTo(thing);
   if (status == Status::Running) progressDisp->Set(target, thing, Arg<Delegate<void()>>(args, 3));

@@ -12,7 +12,7 @@ namespace {
 
 constexpr int player = 0;
 
-// One of the members on the gift board. He asks for `item`, and has got `got` of ten.
+// One of the members on the gift board. This member asks for `item`, and has got `got` of ten.
 std::shared_ptr<Vo::CocMember> Member(int userId, const char* town, int level, int face, int given, int item,
                                       int got, int since = 2 * hour)
 {

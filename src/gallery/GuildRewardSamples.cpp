@@ -21,7 +21,7 @@ std::shared_ptr<Vo::CocMember> Helper(int userId, const std::string& name, int f
   return member;
 }
 
-// The player is second, and his guild has reached two stages.
+// The player is second, and the guild has reached two stages.
 std::shared_ptr<COCInfo> Guild()
 {
   const auto me = Helper(AppData::USER_ID, "Bloomfield", 2, 12, 184);

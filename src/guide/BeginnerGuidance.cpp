@@ -67,7 +67,7 @@ bool LeadsSomewhere(const BeginnerGuidance::Rows& steps)
   });
 }
 
-// Ends what the player drags. If the step ended when he began to drag it, the next step needs it.
+// Ends what the player drags. If the step ended when the player began to drag it, the next step needs it.
 void EndDrags()
 {
   if (!UIDragDropRoot::root) return;
@@ -195,9 +195,9 @@ void BeginnerGuidance::ResetAnimators()
 
 // The next step
 
-// These lessons are about the player's own town. When he is in another one, they begin after his return.
-// Before the first of them he learns to sell flowers, as that lesson wouldn't come again. Most lessons wait
-// for a quiet moment: see `LessonOffers`.
+// These lessons are about the player's own town. When the player is in another one, the lessons begin after
+// the return. Before the first of them the player learns to sell flowers, as that lesson wouldn't come again.
+// Most lessons wait for a quiet moment: see `LessonOffers`.
 BeginnerGuidance::Row BeginnerGuidance::TryAccordingToLevel()
 {
   if (!Session::Available() || !IsFlowerSellRelatedGuideFinished()) return nullptr;
@@ -278,7 +278,7 @@ BeginnerGuidance::Row BeginnerGuidance::TakeATry(bool comeFromLevelup, const Del
 // Starts the next group from the table. If there is none, the player's level tells which one comes.
 BeginnerGuidance::Row BeginnerGuidance::GoOnAfter(const Rows& group)
 {
-  // The player looks at a window that June has explained. `LeadBack` goes on when he has closed it.
+  // The player looks at a window that June has explained. `LeadBack` goes on when the player has closed it.
   if (group.front()->trigger == Trigger4 && OpenPanelManager::Instance()->HasOpenWindow()) return nullptr;
   if (LessonOffers::IsOffered(group.front())) return nullptr;
   const int next = (*ConfigManagerExt::MaxBy(group, [](const Row& row) { return row->next; }))->next;
@@ -340,7 +340,7 @@ void BeginnerGuidance::GoBackTrack(const std::vector<int>& position)
 }
 
 // If the player doesn't do the step after an animation for some time, the animation is shown once more. It
-// doesn't interrupt him while he does something else.
+// doesn't interrupt a player who is doing something else.
 void BeginnerGuidance::SetRepeatStep(const Row& animation, float seconds)
 {
   const auto repeat = [this, animation] {
@@ -398,7 +398,7 @@ void BeginnerGuidance::RunAwaited()
 }
 
 // Some windows are explained when they are opened for the first time, or later from a certain level on. But
-// first the player does what another lesson shows him there.
+// first the player does what another lesson shows there.
 void BeginnerGuidance::judgeFirstOpen(const std::string& window)
 {
   const auto isBusyWith = [&](int group) {

@@ -47,7 +47,7 @@ std::optional<DragGoal> DragGoal::For(const Object& icon)
   constexpr int room = 1;  // no finger releases it exactly there
   auto start = UtilityItemManager::FindPlace(*thing, {}, room);
   const auto shop = MapCtrller::I->GetFlowerShopOnMap();
-  // The player may have moved the map to the edge of his land, or far away from it.
+  // The player may have moved the map to the edge of their land, or far away from it.
   if (shop && !(start && UtilityItemManager::HasRoom(*thing, *start, room))) {
     const auto other = UtilityItemManager::FindPlace(*thing, shop->Center(), room);
     if (!start || (other && UtilityItemManager::HasRoom(*thing, *other, room))) start = other;

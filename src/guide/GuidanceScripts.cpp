@@ -111,7 +111,7 @@ bool IsUsed(const BuildingWorkmenInfoPtr& workshop)
          });
 }
 
-// The same, also before the login: then he has such products, or they are being made.
+// The same, also before the login: then the player has such products, or they are being made.
 bool HasMadeSomething(const BuildingWorkmenInfoPtr& workshop)
 {
   return IsUsed(workshop) ||
@@ -185,7 +185,7 @@ void BeginnerGuidance::Jump(const Row& guide, const char* setting)
   GoOnFrom(group, step);
 }
 
-// The player has already done by himself what this lesson teaches.
+// The player has already done without help what this lesson teaches.
 void BeginnerGuidance::SkipLesson(const Row& guide)
 {
   TellServer(guide->guideGroup, FindKeyStepIndex(guide->guideGroup));
@@ -249,7 +249,8 @@ void BeginnerGuidance::doesSowingNeedBackTrack()
 }
 
 // Shows its dialog after the player has used a window: the one that is open, or else the next one. June waits
-// until it is closed. If it has led the player to a thing, she also waits until he has done something there.
+// until it is closed. If it has led the player to a thing, she also waits until the player has done something
+// there.
 void BeginnerGuidance::deferredDialogOrPopupAnim(const Row& guide)
 {
   IsDialogOrPopupAnimDeferred = true;
@@ -295,8 +296,8 @@ void BeginnerGuidance::closeBuildingWorkmenIfPossible(const Row& guide)
   TellServer(guide->guideGroup, guide->step);
 }
 
-// The player may have filled them with something else. Or he left the lesson when he had put the biscuits in:
-// then June doesn't ask for more of them.
+// The player may have filled them with something else. Or the player left the lesson after putting the
+// biscuits in: then June doesn't ask for more of them.
 void BeginnerGuidance::ifTraysAreFullGoOn(const Row& guide)
 {
   const bool wasHere = IsCompleted(guide->guideGroup, guide->step);
@@ -318,8 +319,8 @@ void BeginnerGuidance::ifWorkshopIsUsedGoOn(const Row& guide)
   if (IsUsed(FindWorkshop(guide->parentLevel))) End(guide);
 }
 
-// The player has left the game after he had placed the house. Or a new level has interrupted the lesson, and
-// he has learned to use the house by himself.
+// The player has left the game after placing the house. Or a new level has interrupted the lesson, and the
+// player has learned to use the house without help.
 void BeginnerGuidance::ifHouseIsThereGoOn(const Row& guide)
 {
   const bool isLate = UserDataManager::Instance()->UserLevel() > guide->triggerValue;
@@ -421,8 +422,8 @@ void BeginnerGuidance::followFakeNPCUntilPurchased(const Row& guide)
 
 // The truck
 
-// The player may have sent his first letter before this lesson, or has left the lesson after that. He gets
-// his pay for it, or has taken it already.
+// The player may have sent the first letter before this lesson, or has left the lesson after that. The player
+// gets the pay for it, or has taken it already.
 void BeginnerGuidance::ifLetterIsSentGoOn(const Row& guide)
 {
   if (OrderProxy::Instance()->HasSentLetter()) Jump(guide, AfterLetter());

@@ -167,8 +167,9 @@ void BeginnerGuidance::OpenGuidance(const Row& guide, GuideType type, bool needs
       ->Open({type, guide});
 }
 
-// Waits until the player has closed what lies over the window, for example a list of what is missing. He may
-// have changed his mind there, so the step before is shown again. If it is done, it ends by itself.
+// Waits until the player has closed what lies over the window, for example a list of what is missing. The
+// player may have changed their mind there, so the step before is shown again. If it is done, it ends by
+// itself.
 Routine BeginnerGuidance::NarrateWhenSeen(Row guide)
 {
   constexpr float pause = 0.5f;
@@ -240,7 +241,7 @@ void BeginnerGuidance::popupFunctionalGUI(const Row& guide)
 {
   const bool isForShop = guide->endUIPanel == WindowName::ThingFactoryUI;
   const bool wasOpened = isForShop && std::exchange(openedFor_, guide->indexId) == guide->indexId;
-  // The player has closed it, or he may be going to do something else.
+  // The player has closed it, or may be going to do something else.
   if (!IsOpen(guide->endUIPanel) && (wasOpened || LessonOffers::IsOffered(guide))) {
     isPointingTheWay_ = true;
     RunScript(guide);
@@ -331,8 +332,8 @@ Ref<Object> BeginnerGuidance::OtherTab() const
   return shop ? shop->TabTo(currentGuide->parentLevel) : nullptr;
 }
 
-// The player has closed the build shop himself or chosen another tab, so June doesn't take him back. She only
-// shows the shop's button or the tab, until he touches something.
+// The player has closed the build shop or chosen another tab, so June doesn't take the player back. She only
+// shows the shop's button or the tab, until the player touches something.
 Routine BeginnerGuidance::PointTheWay(Row guide)
 {
   const Ref<TownStay> stay = TownStay::Now();

@@ -251,8 +251,8 @@ bool GuidanceTip::IsSeen() const
   return shown && shown->activeInScene() && !isCovered && !IsScrolledAway(*shown);
 }
 
-// The player does already what the text says, and needs to see what is below it. He may also have tapped
-// another widget that ends the step, and reads its tip.
+// The player does already what the text says, and needs to see what is below it. The player may also have
+// tapped another widget that ends the step, and reads its tip.
 bool GuidanceTip::IsInTheWay()
 {
   const Ref<Object> shown = Shown();

@@ -106,8 +106,8 @@ void InstructorGuidance::LateUpdate()
   if (!town || !Ui::camera() || !current) return;
   const float unit = town->view().height / Screen::uiHeight() * 100;
   Arrow->localScale = {unit, unit, 1};
-  // The player may do something else first. June waits until he has closed its window. A window is also
-  // hidden while he drags a thing out of it, and then June could cover the place for the thing.
+  // The player may do something else first. June waits until its window is closed. A window is also hidden
+  // while the player drags a thing out of it, and then June could cover the place for the thing.
   Light->isPaused = PlayerActivity::IsAtWork();
   if (PlayerActivity::IsFree() && std::exchange(looksLater_, false)) LookAtThing();
   WelcomeBack();
@@ -179,8 +179,8 @@ void InstructorGuidance::LookAt(Vec3 place, Vec2 offset)
   Focus::I->FlyTo(place.xy(), zoom, offset / Ui::pixelSize());
 }
 
-// Windows move the camera, for example to the beds. When the player has closed his window, he must see at
-// once what June points at, as everything else is dark.
+// Windows move the camera, for example to the beds. After closing a window, the player must see at once what
+// June points at, as everything else is dark.
 void InstructorGuidance::WelcomeBack()
 {
   if (Light->isPaused) wasAway_ = true;

@@ -104,7 +104,7 @@ void LessonOffers::LateUpdate()
   rest_ = isFree ? rest_ + Clock::delta : 0;
   if (isFree) restless_ = rest_ < LongRest() ? restless_ + Clock::delta : 0;
   const bool hasFinds = MineProxy::Instance()->isWorking;
-  if (std::exchange(hadFinds_, hasFinds) != hasFinds) restless_ = 0;  // he gets the time to take them
+  if (std::exchange(hadFinds_, hasFinds) != hasFinds) restless_ = 0;  // the player gets time to take them
   const Row step = June()->IsTeaching() ? June()->CurrentGuide() : nullptr;
   const int id = step ? step->indexId : 0;
   if (std::exchange(step_, id) != id) {
@@ -133,8 +133,8 @@ bool LessonOffers::HasTime() const
   return rest_ >= (restless_ < longest ? LongRest() : aMoment);
 }
 
-// June has spoken of a thing in the build shop, and the player did something else first. When he opens the
-// shop then, it shows the thing, unless a button like "Go" has led him to another one.
+// June has spoken of a thing in the build shop, and the player did something else first. When the player
+// opens the shop then, it shows the thing, unless a button like "Go" has led to another one.
 void LessonOffers::ShowInShop()
 {
   const auto lesson = June()->FindStepsByGroup(std::exchange(missed_, 0));
@@ -210,7 +210,7 @@ LessonOffers::Sense LessonOffers::SenseOf(const Vd_game_guideConfig& step)
   const auto owns = [](int item) { return ItemProxy::Instance()->GetItemCount(item) > 0; };
   if (thing == MineProxy::mine) return nowIf(owns(MineProxy::pickaxe));
   if (ID::ItemMainType(thing) == static_cast<int>(ThingType::Flower))
-    return IsOnMap(thing) ? Sense::Never : nowIf(owns(thing));  // without one he would have to pay gems
+    return IsOnMap(thing) ? Sense::Never : nowIf(owns(thing));  // without one, the player would pay gems
   if (step.guideType == static_cast<int>(GuideType::Dialog)) return nowIf(IsOnMap(thing) || owns(thing));
   return nowIf(BeginnerGuidance::FindThingOnMap(thing) != nullptr);  // an empty bed
 }
@@ -227,7 +227,7 @@ void LessonOffers::Watch(const Vd_game_guideConfig& step)
 }
 
 // Whether the player uses something else, or has closed the window of the step. The build shop is also closed
-// while he places a thing.
+// while the player places a thing.
 bool LessonOffers::HasTurnedAway(const Vd_game_guideConfig& step)
 {
   constexpr float aMoment = 0.5f;
@@ -238,7 +238,7 @@ bool LessonOffers::HasTurnedAway(const Vd_game_guideConfig& step)
   const bool isAway =
       OpenPanelManager::Instance()->HasOpenWindow() ? !isInLesson : wasInWindow_ && PlayerActivity::IsFree();
   const auto type = static_cast<GuideType>(step.guideType);
-  const bool isTalk = type == GuideType::Dialog || type == GuideType::PopupAnim;  // waits until he is free
+  const bool isTalk = type == GuideType::Dialog || type == GuideType::PopupAnim;  // waits for a free moment
   const bool isWaiting = UnpaidThing::IsWaiting() || !PopupProxy::Instance()->IsOver();
   away_ = isAway && !isTalk && !isWaiting ? away_ + Clock::delta : 0;
   return away_ > aMoment;

@@ -40,7 +40,7 @@ void NarrateGuidance::playNarrates()
 }
 
 // The texts are hidden below other windows, and while the player reads a tip, which would be below the text.
-// When he closes the window with the parts, the narration ends.
+// When the player closes the window with the parts, the narration ends.
 void NarrateGuidance::Update()
 {
   if (!current) return;

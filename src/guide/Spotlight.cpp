@@ -54,7 +54,7 @@ void Spotlight::LateUpdate()
   const Rect view = camera->view();
   const Bounds lit = bounds();
   const Vec3 size = lit.size();
-  // The player has moved the map away. A dark screen with nothing lit would only confuse him.
+  // The player has moved the map away. A dark screen with nothing lit would only be confusing.
   if (!view.Overlaps({lit.min.x, lit.min.y, size.x, size.y})) return Dark->object()->SetActive(false);
   if (!Dark->object()->activeSelf()) Dark->color.a = 0;
   Dark->color.a = std::min(darkest, Dark->color.a + Clock::delta * darkest / seconds);

@@ -23,6 +23,6 @@ void WayBack::LateUpdate()
   if (!guide || rested_ < patience_) return;
   rested_ = 0;
   if (BeginnerGuidance::Instance()->LeadBack()) patience_ *= growth;
-  // He may have no money for what a window offers. But a thing in the town can always be tapped.
+  // The player may have no money for what a window offers. But a thing in the town can always be tapped.
   if (guide->endUIPanel.empty()) patience_ = std::min(patience_, longestForThings);
 }

@@ -4,7 +4,7 @@
 #include "platform/base/Routine.h"
 #include "platform/base/Value.h"
 
-// Shows the player what his new level has opened: trees fall, and houses wake. It is the last of the pop-ups
+// Shows the player what the new level has opened: trees fall, and houses wake. It is the last of the pop-ups
 // of a new level, so the lessons wait until it is over.
 class NewLevelScene {
  public:

@@ -151,7 +151,7 @@ void UserInfoMainUI::SetExp(std::int64_t currExp, std::int64_t maxExp, std::int6
   if (currExp < m_CurrExp) return;
   m_CurrExp = currExp;
   const bool isTop = currExp >= UserDataManager::Automatic()->GetMaxExp(UserDataManager::GetMaxLevel());
-  // If an update has made the level shorter, the player may have more than he needs. The next star ends the
+  // If an update has made the level shorter, the player may have more than needed. The next star ends the
   // level.
   const std::int64_t needed = maxExp - prevMaxExp, gained = std::min(currExp - prevMaxExp, needed);
   if (m_ExpRoot) m_ExpRoot->SetActive(!isTop);

@@ -44,8 +44,8 @@ void UserLevelUpRewardUI::AddPopopEvent(const UserExpChangedData& changedData)
   Queue();
 }
 
-// The player can use the rewards before the window opens. But as long as he touches the screen, he may sweep
-// over ripe flowers, and the rest of them still needs the room.
+// The player can use the rewards before the window opens. But as long as a finger touches the screen, it may
+// sweep over ripe flowers, and the rest of them still needs the room.
 void UserLevelUpRewardUI::__GetRewards()
 {
   if (Input::IsTouched()) return Defer::Frames(1, {TownStay::Now(), &UserLevelUpRewardUI::__GetRewards});
@@ -69,7 +69,7 @@ void UserLevelUpRewardUI::EnterTown()
   }
   if (HasNewLevel()) TownLook::Keep(celebrated_);
   if (TownLook::IsOld()) Queue();
-  TheNewFlowerPanel::Queue();  // he may have left before he has seen them
+  TheNewFlowerPanel::Queue();  // the player may have left before seeing them
 }
 
 void UserLevelUpRewardUI::Queue()
@@ -92,8 +92,8 @@ void UserLevelUpRewardUI::OpenWhenFree()
   const char* const name = WindowName::UserLevelUpRewardUI;
   // If it is open, it shows the levels that came later after it has closed.
   if (!HasNewLevel() || UIModule::Instance()->IsOpen(name)) return;
-  ManipulateUI::CloseUnused();  // so that nobody has to tap first after he has moved something
-  // Right after a touch, he already reaches for the next thing.
+  ManipulateUI::CloseUnused();  // so that nobody has to tap first after moving something
+  // Right after a touch, the player already reaches for the next thing.
   constexpr double aMoment = 1;
   if (!PlayerActivity::IsFree(name) || Clock::realTime - Input::lastTouch < aMoment)
     return Defer::Frames(1, {TownStay::Now(), &UserLevelUpRewardUI::OpenWhenFree});

@@ -8,9 +8,9 @@
 
 EVENT_NAMES(UserLevelUpRewardEvent, (UserLevelUp, "userleveluprewardevent:userlevelup"));
 
-// Celebrates a new level: it shows what is new, and the rewards, which the player has got as soon as he has
-// reached the level. It opens when the experience has flown to the bar and he has finished what he is doing.
-// If another window replaces it, it opens again later.
+// Celebrates a new level: it shows what is new, and the rewards, which the player has got as soon as the
+// level was reached. It opens when the experience has flown to the bar and the player has finished what they
+// are doing. If another window replaces it, it opens again later.
 class UserLevelUpRewardUI : public UserLevelUpTipUI {
   REFLECTED
  public:
@@ -20,7 +20,7 @@ class UserLevelUpRewardUI : public UserLevelUpTipUI {
 
   // If several levels are waiting, they are shown together.
   static void AddPopopEvent(const UserExpChangedData& changedData);
-  // When the player enters his own town: queues the levels that he has gained in other towns.
+  // When the player enters their own town: queues the levels that were gained in other towns.
   static void EnterTown();
 
   void OnOpen(const Args& args) override;
@@ -39,7 +39,7 @@ class UserLevelUpRewardUI : public UserLevelUpTipUI {
 
   static inline int reached_ = 0;     // the highest level of which this class was told
   static inline int given_ = 0;       // up to this level, the rewards are in the depots
-  static inline int celebrated_ = 0;  // the highest level that was celebrated, or that he had at the login
+  static inline int celebrated_ = 0;  // the highest level that was celebrated, or the level at the login
 
   static inline Delegate<void()> afterwards_;  // what waits for the end of the pop-ups
 

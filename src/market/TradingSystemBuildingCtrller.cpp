@@ -93,8 +93,8 @@ void TradingSystemBuildingCtrller::_OnFinish(bool alreadyInMap)
 }
 
 // The player has chosen this shop in the list. Its window opens together with the main screen of the town. It
-// doesn't wait for the goods: on a slow line he would tap something else meanwhile. While a visit is being
-// prepared, the town where he has chosen it is still shown. That can be a neighbour's too.
+// doesn't wait for the goods: on a slow line the player would tap something else meanwhile. While a visit is
+// being prepared, the town where the shop was chosen is still shown. That can be a neighbour's too.
 void TradingSystemBuildingCtrller::OpenForVisitor()
 {
   bool& isWanted = TradingSystemShopInfoHelper::Instance()->AutoOpenShop;

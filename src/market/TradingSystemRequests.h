@@ -5,7 +5,7 @@
 
 // The requests about market shops. Shelves are counted from 1.
 
-// Asks for the shop of a player; -1 stands for the player himself.
+// Asks for the shop of a player; -1 stands for the player who asks.
 struct TransactionVisitShopReq : SureRequest {
   const int userId = AppData::USER_ID, visitUserId, reqTime = ServerTime::Now();
 

@@ -85,11 +85,11 @@ class TradingSystemShopInfo : public std::enable_shared_from_this<TradingSystemS
   SlotPtr BuySlotItem(int slotNum);  // the player buys from another player's shop
   void OpenPlace();                  // one more, for gems
 
-  // Sends what the player has done in his own shop. It is shown already, and `money` was paid or gained. When
-  // the server refuses, the money is set right, and the shop is fetched again.
+  // Sends what the player has done in their own shop. It is shown already, and `money` was paid or gained.
+  // When the server refuses, the money is set right, and the shop is fetched again.
   void Send(StatusRequest& request, const EntityList& money, const ServiceFail2& failed = {});
 
-  // How often the player has changed his shelves, places and adverts.
+  // How often the player has changed the shelves, places and adverts.
   int changeCount() const { return changeCount_; }
   int newsCount() const { return newsCount_; }  // how many records the server has sent
 

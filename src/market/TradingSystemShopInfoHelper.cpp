@@ -58,7 +58,7 @@ void TradingSystemShopInfoHelper::GetShopInfo(int userId, const ShopCallback& ca
   const int changes = known ? known->changeCount() : 0;
   std::make_shared<TransactionVisitShopReq>(userId)->DoWithFailHandle(
       [=, this](const Value& reply) {
-        // The player has changed his shelves since the request was sent, so this answer is too old. Ask
+        // The player has changed the shelves since the request was sent, so this answer is too old. Ask
         // again.
         if (known && known == Known(userId) && known->changeCount() != changes)
           return GetShopInfo(userId, callback, buildingDefId, true, failCallback);
@@ -79,7 +79,7 @@ void TradingSystemShopInfoHelper::UpdateShopInfo(const std::shared_ptr<Vo::Trans
   shop->Init(shopData, buildingDefId);
 }
 
-// An empty shop for the owner of the town that is shown. He has never sold anything.
+// An empty shop for the owner of the town that is shown. This owner has never sold anything.
 std::shared_ptr<Vo::TransactionShops> TradingSystemShopInfoHelper::EmptyShop()
 {
   const UserDataManager& owner = *UserDataManager::Automatic();

@@ -168,7 +168,7 @@ void TradingSystemShopSlotUI::SpeedUp()
   EndSale(std::max(left, 0), {EntityBehaviourUtil::GemPrice(price)});
 }
 
-// The player gets the money before the server answers. `money`: what he has paid to skip the wait.
+// The player gets the money before the server answers. `money`: what was paid to skip the wait.
 void TradingSystemShopSlotUI::EndSale(int skippedSeconds, EntityList money)
 {
   if (!m_SlotData) return;

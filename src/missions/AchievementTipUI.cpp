@@ -21,7 +21,7 @@ void AchievementTipUI::ShowTip(const MissionInfoPtr& info)
 {
   // The trophy house still sleeps. When it wakes, a bubble over it shows that a reward waits.
   if (!BuildingUpgradeInfoProxy::IsUserLevelUnlock(AchievementCtrller::buildingId)) return;
-  // Over a window it would cover something that the player uses. Meanwhile he may take the reward.
+  // Over a window it would cover something that the player uses. Meanwhile the player may take the reward.
   if (AchievementProxy::Instance()->IsTaken(info->MissionId)) return;
   if (!PlayerActivity::IsFree()) return Defer::Seconds(1, {TownStay::Now(), [info] { ShowTip(info); }});
   if (Show(MissionInfo::MissionType::Achievement, "AchievementTipUI", info))

@@ -27,7 +27,7 @@ std::shared_ptr<GameInitAck> GameInitAck::FromReply(const Value& element)
     if (needed.contains(name)) throw RecordJson::Error("without its " + name + " the town can't be entered");
     field->type->assign(field->In(data), field->type->make().get());
   }
-  // An empty profile would show the player a town in which he has lost everything.
+  // An empty profile would show the player a town in which everything is lost.
   if (ack->profile && ack->profile->userId == 0) throw RecordJson::Error("the town has no player");
   return ack;
 }

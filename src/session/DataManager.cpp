@@ -124,7 +124,7 @@ void DataManager::Init(std::shared_ptr<GameInitAck> ack)
   const Delegate<void()> shown(TownStay::Now(), [this] {
     if (Available()) return;
     OpenMainScreen();
-    // The player wants to see a stall. It must open before he taps something else.
+    // The player wants to see a stall. It must open before the player taps something else.
     if (VisitInitReq::Trigger == VisitInitReq::Trigger_SJ) SendWaiting();
   });
   if (MapCtrller::I) {

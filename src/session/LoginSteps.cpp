@@ -48,7 +48,7 @@ void LoginSteps::Accept(const GameLoginAck& ack)
 {
   if (ack.USER_ID != AppData::USER_ID) {
     // Requests of another player that still wait must not be sent for this one. And closed windows still have
-    // what he has chosen, typed and scrolled.
+    // what that other player has chosen, typed and scrolled.
     RequestPacker::Instance()->Clear();
     KelEngine::UI::UIModule::Instance()->DestroyClosedWindows();
     if (const auto camera = TouchCamera::main()) camera->SetZoom(TouchCamera::defaultZoom);

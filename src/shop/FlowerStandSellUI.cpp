@@ -109,11 +109,11 @@ void FlowerStandSellUI::OnOpen(const Args& args)
   Choose(param->lastItemDefId, param->lastPackageDefId);
 }
 
-// Chooses goods, so that the player only has to put them on the stand: the flower that he has most of, or
-// again what it sold last, unless the stand gets more than twice as full with the other flower. It never
-// chooses the last flower of a kind, which he needs as seed. It chooses other goods only if the stand sold
-// them last and there are no flowers, as he may need them for building. In June's first lesson he learns to
-// choose by himself.
+// Chooses goods, so that the player only has to put them on the stand: the flower of which the player has
+// most, or again what it sold last, unless the stand gets more than twice as full with the other flower. It
+// never chooses the last flower of a kind, which is needed as seed. It chooses other goods only if the stand
+// sold them last and there are no flowers, as the player may need them for building. In June's first lesson
+// the player learns to choose without help.
 void FlowerStandSellUI::Choose(int last, int wrapping)
 {
   if (!GuideAnswers::IsFlowerSellRelatedGuideFinished()) return;

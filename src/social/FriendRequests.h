@@ -23,8 +23,8 @@ struct FriendFollowAck {
   }
 };
 
-// Follows a player, and tells the server in which window he was found. The server answers with a number, and
-// the callback gets a `FriendFollowAck`.
+// Follows a player, and tells the server in which window this player was found. The server answers with a
+// number, and the callback gets a `FriendFollowAck`.
 struct FriendFollowReq : SureRequest {
   FriendFollowReq(int userId, int targetUserId)
       : SureRequest(APINameConst::FriendFollow, {userId, targetUserId, VisitInitReq::Trigger})

@@ -213,7 +213,7 @@ void FriendSysUI::OnFriendItemClick(const std::string& key)
   const auto shown = UserDataManager::Automatic()->user;
   if (shown && shown->userId == userId) return Tell::Message("friend_hint_athome");
   Close();
-  // A player who visits somebody can find himself by his own code.
+  // During a visit, players can find themselves by their own code.
   if (userId == AppData::USER_ID) return DataManager::Instance()->ExitVisit();
   DataManager::Instance()->EnterVisit(userId, VisitInitReq::Trigger_HY);
 }

@@ -11,7 +11,7 @@
 #include "ui/lists/DataWrapContent.h"
 
 // The friends' window: friends, fans, followed players, visitors, and a search by code. A tap on a player
-// visits him.
+// visits this player.
 class FriendSysUI : public UIBasePanel {
   REFLECTED
  public:

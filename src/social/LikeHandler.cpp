@@ -130,7 +130,7 @@ void LikeHandler::LikeOther(int userId, int otherId)
   });
 }
 
-// Gives the player the gift from the box, if he got one, and a bonus for the like.
+// Gives the player the gift from the box, if they got one, and a bonus for the like.
 void LikeHandler::Reward(const LikeAck& ack)
 {
   constexpr const char* bonus = "721818000002";

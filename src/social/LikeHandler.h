@@ -5,7 +5,7 @@
 #include "social/LikeEvent.h"
 #include "social/LikeProxy.h"
 
-// Likes other towns, and fills the player's own box with gifts for those who like his town.
+// Likes other towns, and fills the player's own box with gifts for those who like the player's town.
 class LikeHandler : public BaseCSEventHandler {
  public:
   LikeHandler();

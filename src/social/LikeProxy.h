@@ -15,7 +15,7 @@ struct LikeAck {
 };
 
 // The likes of a town, and its box with gifts for players who like it. For the player's own town also which
-// towns he has liked today.
+// towns the player has liked today.
 class LikeProxy : public Proxy<LikeProxy>, public IProxy {
  public:
   int currGiftItemId = 0;  // 0 when the box is empty

@@ -81,7 +81,7 @@ void UpdateFriends()
   if (FeatureProxy::Automatic()->IsAvailable(FeatureCategory::SYS_ID_17000033)) FetchFriends();
 }
 
-// Begins a letter to this player. Returns false when he isn't a friend.
+// Begins a letter to this player. Returns false when this player isn't a friend.
 bool WriteTo(int userId)
 {
   const auto* reader = FriendProxy::Instance()->GetFriendInfos().Get(userId);
@@ -230,7 +230,7 @@ void MailHandler::BackToWriteMail(const MailPtr& letter)
 {
   UIModule::Instance()->CloseWindow(WindowName::MailReadPanel);
   if (WriteTo(letter->senderId)) return;
-  // He may have become a friend since the friends were fetched.
+  // The sender may have become a friend since the friends were fetched.
   FetchFriends({TownStay::Now(), [sender = letter->senderId] {
                   if (!WriteTo(sender)) Confirm("mail_friend_txt1");
                 }});

@@ -22,7 +22,7 @@ class MailPanel : public UIBasePanel {
   Ref<WriteMailTab> m_WriteMail;
 
   // Gets the unread letters, the read ones, and the friends to whom the player can write. If a friend follows
-  // as the fourth argument, the window opens with a letter to him.
+  // as the fourth argument, the window opens with a letter to this friend.
   void OnOpen(const Args& args) override;
   // `MailHandler` calls these by name.
   void UpdateData(const Args& args);  // gets the same as `OnOpen`

@@ -11,7 +11,7 @@
 struct FriendFollowAck;
 class Request;
 
-// The buttons at the bottom of a visited town: follow its owner or stop following him, and invite him into
+// The buttons at the bottom of a visited town: follow its owner or stop following, and invite the owner into
 // the player's guild.
 class VisitAndLikeBottom : public Component {
   REFLECTED

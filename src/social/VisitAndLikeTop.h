@@ -11,8 +11,8 @@
 #include "ui/parts/CustomIcon.h"
 #include "ui/parts/TellOnTap.h"
 
-// The top of a visited town's screen: the owner and his guild, the town's likes, and the box with gifts for
-// players who like it.
+// The top of a visited town's screen: the owner and the owner's guild, the town's likes, and the box with
+// gifts for players who like it.
 class VisitAndLikeTop : public Component, public Listener {
   REFLECTED
  public:

@@ -41,7 +41,7 @@ void WriteMailTab::Awake()
 
 void WriteMailTab::InitUI(const Args& fdatas, bool fromTop)
 {
-  // Another player may have logged in. He must not see what was written before.
+  // Another player may have logged in, who must not see what was written before.
   if (std::exchange(writer_, AppData::USER_ID) != AppData::USER_ID) ClearCache();
   friends->SetDatas(fdatas, fromTop);
   hintTxt->SetActive(fdatas.empty());

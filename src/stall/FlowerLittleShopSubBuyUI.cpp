@@ -128,8 +128,8 @@ void FlowerLittleShopSubBuyUI::__UpdateSlots()
   const int since = m_ShopData->shopBeginRefreshTime();
   if (std::exchange(goodsSince_, since) != since) {
     Ui::ShowsNew(*object());  // a tap on a counter buys it
-    // The player sees the new goods, so the stall needn't call him. If he has closed the window before the
-    // server's answer, it must call him.
+    // The player sees the new goods, so the stall needn't call. If the window was closed before the server's
+    // answer, the stall must call the player.
     if (object()->activeInScene()) m_ShopData->ClickForCurrentSale();
   }
   const int cells = static_cast<int>(m_ShopData->goodsList().size()) + LockCount();

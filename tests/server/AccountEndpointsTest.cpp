@@ -51,14 +51,14 @@ TEST_F(AccountEndpointsTest, LeadsAnAccountIntoItsOwnTownOnly)
   EXPECT_EQ(Enter(account["sdk_id"], "a guess"), 0);
   EXPECT_EQ(Enter(account["sdk_id"], LogIn(stranger)["token"]), 0);
   EXPECT_EQ(Enter("Ann", account["token"]), 0);
-  // Typing the name of the account's player at the login must not open his town.
+  // Typing the name of the account's player at the login must not open this player's town.
   const Json typed =
       ann_.Send({Caller::Call("game.login", {"\n" + account["sdk_id"].text(), "dev", "1", 1})});
   EXPECT_NE(typed["code"], 0);
   EXPECT_NE(LogIn("short")["code"], 0);
 }
 
-// Whoever types a name at the login gets it for his town. Others get one in their language.
+// Whoever types a name at the login gets it for their town. Others get one in their language.
 TEST_F(AccountEndpointsTest, GivesNewTownsNamesAndFaces)
 {
   const auto face = [](const Json& town) { return town["profileInfoList"]["211"]["info"]; };

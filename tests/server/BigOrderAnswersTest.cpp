@@ -120,7 +120,7 @@ TEST_F(BigOrderAnswersTest, CountsWhatIsHandedIn)
   EXPECT_EQ(dan.Refusal("coc.bigOrderSubmit", {82010003, 1}), Caller::notEnough);
 }
 
-// Two members hand in the last piece at the same time. The second one must keep his.
+// Two members hand in the last piece at the same time. The second member's piece must not be taken.
 TEST_F(BigOrderAnswersTest, GivesTheNextOrderWhenOneIsComplete)
 {
   AwaitOrder(82000001);
@@ -335,8 +335,8 @@ TEST_F(OrderRewardsTest, OffersOtherThingsForGems)
   EXPECT_EQ(ForStages(ben_), before);
 }
 
-// June sends what a member hasn't taken, when the round ends or when he leaves the guild. Nobody gets it
-// twice.
+// June sends what a member hasn't taken, when the round ends or when this member leaves the guild. Nobody
+// gets it twice.
 TEST_F(OrderRewardsTest, SendsWhatWasNotTaken)
 {
   EXPECT_EQ(ben_.Status("coc.bigOrderReceiveAchievementAward", {1}), Done);

@@ -27,7 +27,7 @@ class DepotsTest : public AnswersTest {
 
 }  // namespace
 
-// The game adds the presents of a new level when the player lifts his finger. Until then it sees more room.
+// The game adds the presents of a new level when the player lifts the finger. Until then it sees more room.
 TEST_F(DepotsTest, HaveRoomForHarvestsWhilePresentsAreOnTheirWay)
 {
   Begin(1, 57, 2);

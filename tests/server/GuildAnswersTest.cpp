@@ -175,7 +175,7 @@ TEST_F(GuildAnswersTest, InvitesAndTellsWhoIsInvited)
   EXPECT_EQ(GuildOf(ben_), -1);
 }
 
-// A town tells the present guild of its player, even if the town was saved before he joined.
+// A town tells the present guild of its player, even if the town was saved before the player joined.
 TEST_F(GuildAnswersTest, TellsTheGuildWithEachTown)
 {
   const int guild = Create(ann_, "Ferns", 1);

@@ -39,7 +39,7 @@ TEST_F(MarketAnswersTest, SellsFromOnePlayerToAnother)
   ben_.Do("Transaction.buyItemDefId", Bought(robin_, 2, 5, 5 * dear));
   EXPECT_EQ(ben_.Owned(tulip), tulips + 5);
   EXPECT_EQ(ben_.Owned(Caller::coins), 1000 - 5 * dear);
-  // A player who comes too late keeps his money.
+  // A player who comes too late keeps the money.
   EXPECT_EQ(ann_.Refusal("Transaction.buyItemDefId", Bought(robin_, 2, 5, 5 * dear)), hasBuyer);
   EXPECT_EQ(robin_.Refusal("Transaction.downColumn", {now(), 2}), wasSold);
 

@@ -143,7 +143,7 @@ TEST_F(OrderAnswersTest, LetsPlacesRestAfterTearing)
   EXPECT_EQ(ann_.Do("order.flush", {letters, 1, tearOff, late})["cooldown"], late + 600);
 }
 
-// Who sets his clock back gains some minutes once, but not for each letter.
+// Setting the clock back gains some minutes once, but not for each letter.
 TEST_F(OrderAnswersTest, LetsPlacesRestForAWrongClock)
 {
   constexpr int tears = 10, rest = 600, wrong = 300, inexact = 5;
@@ -243,8 +243,8 @@ TEST_F(OrderAnswersTest, WishesForNothingThatIsStillClosed)
   EXPECT_EQ(wish["target"].members().begin()->first, honeyPot);
 }
 
-// Whoever throws a wish away gets another one, also if he has only a bakery. The levels are those at which
-// quick players reach each friendship.
+// Whoever throws a wish away gets another one, also a player who has only a bakery. The levels are those at
+// which quick players reach each friendship.
 TEST_F(OrderAnswersTest, WishesForSomethingElse)
 {
   constexpr int bakery = 25010001;

@@ -54,7 +54,7 @@ void DialogBox::Go(const DialogParam& param)
   if (ConfirmBtn) ConfirmBtn->onClick = answer(param.onConfirm);
   if (CancelBtn) CancelBtn->onClick = answer(param.onCancel);
 
-  // Nobody gets back what he loses here, so the button waits for somebody who has read the question.
+  // Nobody gets back what is lost here, so the button waits for somebody who has read the question.
   constexpr double timeToRead = 1;
   if (ConfirmBtn && param.confirmButtonColor == DialogParam::ButtonColor::Red)
     Ui::ShowsNew(*ConfirmBtn->object(), timeToRead);
@@ -78,7 +78,8 @@ void DialogBox::Update()
   Input::Put(enterFinger, {});
 }
 
-// The player can go on writing, unless he has tapped an answer to a question, which may open another window.
+// The player can go on writing, unless they have tapped an answer to a question, which may open another
+// window.
 void DialogBox::OnDisable()
 {
   const bool isAnswered = !isNote_ && Ui::selected != object();

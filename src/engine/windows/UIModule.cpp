@@ -48,14 +48,14 @@ bool TryCall(UIController& window, void (UIController::*part)(P...), const A&...
 }
 
 // Without these windows the player would have nothing else. So they stay open also when they throw, and take
-// his taps at once.
+// taps at once.
 bool isNeeded(const std::string& name)
 {
   return name == WindowName::GameMainUI || name == WindowName::SLoginPanel();
 }
 
-// Whether the player has just tapped what opens this window, so that he can know what he taps there at once.
-// If it comes by itself or late, a tap in its first moment was meant for something else.
+// Whether the player has just tapped what opens this window, so that they can know what they tap there at
+// once. If it comes by itself or late, a tap in its first moment was meant for something else.
 bool IsAnswer(const std::string& window)
 {
   constexpr double longest = 0.25;

@@ -211,7 +211,7 @@ void PartyPanel::btnOk_ValentimesDay(Object*)
   Refresh();
 }
 
-// The player gets the presents after the server has answered. If the call fails, he can try again.
+// The player gets the presents after the server has answered. If the call fails, the player can try again.
 void PartyPanel::ReceiveWelcome()
 {
   const auto* event = PartyConfigManage::GetEventConfig();

@@ -17,7 +17,7 @@ struct StartViewPanel {
   Ref<Label> labelClose, labelOpen, openTime, btnOkName;
 };
 
-// Shows presents: those for opening the fair, those that the player can win, and in the end those that he has
+// Shows presents: those for opening the fair, those that the player can win, and in the end those that were
 // won.
 struct ValentimesDayPanel {
   REFLECTED_RECORD

@@ -65,7 +65,7 @@ class ActivityManager : public SingleInstance<ActivityManager> {
   std::shared_ptr<Vo::ActivitySignVo> signData;
   std::map<GEType, Ref<ActivityNPC>> _npcs;
   int firstLevel_ = 0;        // the player's level at the login
-  int knownLevel_ = 0;        // his level at the login or after the last `OnUserLevelUp`
+  int knownLevel_ = 0;        // the player's level at the login or after the last `OnUserLevelUp`
   int signActivatedTime = 0;  // the beginning of the player's first week; 0 before it
   int signExpTime = 0, lgpExpTime = 0;
   std::shared_ptr<Timer> signTimer, lgpTimer;

@@ -118,7 +118,7 @@ void ActivityProxy::parseNoticeData(const Vo::MapOf<Vo::GmSaveNotice>& dict)
   }
 }
 
-// The same notices come again each time when the player returns to his town.
+// The same notices come again each time when the player returns home.
 void ActivityProxy::MarkNoticesSeen()
 {
   noticeHintState = false;

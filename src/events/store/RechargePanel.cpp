@@ -37,8 +37,7 @@ void RechargePanel::Open(int currencyDefId, bool showTip)
 
 void RechargePanel::Open(Type rechargeType, bool showTip)
 {
-  // When something costs too much, the store lies over that window. The player is back there after he has
-  // paid.
+  // When something costs too much, the store lies over that window. The player is back there after paying.
   const PanelMode mode = showTip ? PanelMode::Cover : PanelMode::PopUp;
   const auto open = [rechargeType, mode] {
     auto* const popups = PopupProxy::Instance();

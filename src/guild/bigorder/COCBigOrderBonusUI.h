@@ -13,7 +13,7 @@ class COCInfo;
 class COCMemberInfo;
 
 // The window of the big order while members take their rewards: the ranking of the guilds, the points of the
-// player and his guild, and buttons for both kinds of rewards. It closes when this phase ends.
+// player and the player's guild, and buttons for both kinds of rewards. It closes when this phase ends.
 class COCBigOrderBonusUI : public UIBasePanel {
   REFLECTED
  public:

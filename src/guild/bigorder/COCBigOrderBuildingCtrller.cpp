@@ -155,7 +155,7 @@ void COCBigOrderBuildingCtrller::OnReceived(int phaseBefore, const BigOrder& big
 {
   constexpr int ForceAddTimeForServerTimeError = 120;
   m_IsRequesting = false;
-  m_BigOrderInfo = guild ? bigOrder : nullptr;  // the player may have left his guild meanwhile
+  m_BigOrderInfo = guild ? bigOrder : nullptr;  // the player may have left the guild meanwhile
   m_COCInfo = guild;
   // The server's clock may be late. Then don't ask again at once.
   if (bigOrder && static_cast<int>(bigOrder->bigOrderPhase()) == phaseBefore &&

@@ -10,7 +10,7 @@ class COCBigOrderInfo;
 class COCInfo;
 
 // The house of the guild's big order. A tap opens the window of the present phase. Bubbles show when the
-// player hasn't seen this order yet, and when rewards are waiting for him.
+// player hasn't seen this order yet, and when rewards are waiting.
 class COCBigOrderBuildingCtrller : public GuildHouseCtrller {
   REFLECTED
  public:

@@ -13,8 +13,8 @@ class COCBigOrderBonusInfo;
 class COCInfo;
 class COCMemberInfo;
 
-// The player chooses one reward for each stage that his guild has reached in the big order, and one for his
-// own place. Then he takes all of them together. For gems the server offers other rewards.
+// The player chooses one reward for each stage that the guild has reached in the big order, and one for the
+// player's own place. Then the player takes all of them together. For gems the server offers other rewards.
 class COCBigOrderGetBonusUI : public UIBasePanel {
   REFLECTED
  public:

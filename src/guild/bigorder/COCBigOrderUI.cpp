@@ -60,7 +60,7 @@ bool Count(COCInfo& guild, int requestId, int count)
   return true;
 }
 
-// Whether a reward for his own points is waiting for him.
+// Whether a reward for the member's own points is waiting.
 bool HasReward(const COCMemberInfo& member)
 {
   return std::ranges::any_of(member.listPersonalBonusInfo(), [&](const auto& bonus) {
@@ -204,7 +204,7 @@ void COCBigOrderUI::ChooseCount(const Ref<Object>& row, const Request& request)
 {
   const ItemInfoPtr item = ItemProxy::Automatic()->GetItemInfo(request->itemDefId());
   if (!item || request->leftCount() < 1) return;
-  // The player has none: show where he gets them.
+  // The player has none: show where to get them.
   if (item->itemCount() < 1)
     return UITipHelper::Instance()->ShowItemTip(UITipHelper::TipType::Go,
                                                 Utility::FindGameObject(row, "item_icon"), item->itemDefId);

@@ -123,7 +123,7 @@ void MsgBoardHandler::OnSendFailed(const std::string& text, FailResponse& respon
 {
   if (response.code != CommonItemID::COCNotExist)
     return UIModule::Instance()->CallInterface(WindowName::MsgBoardPanel, "GiveBack", {text});
-  // The player was removed from the guild, and his game didn't know it yet.
+  // The player was removed from the guild, and the game didn't know it yet.
   response.handle = true;
   const auto guild = COCHelper::Instance()->myCOCInfo();
   const std::string name = guild ? guild->cocName() : "";

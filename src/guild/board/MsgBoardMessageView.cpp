@@ -114,8 +114,8 @@ void MsgBoardMessageView::UpdateRedState()
                                                      }});
 }
 
-// The levels are those of the guild's members. Who isn't among them may have joined lately, so for him the
-// members are fetched again, but only once.
+// The levels are those of the guild's members. A writer who isn't among them may have joined lately, so for
+// each such writer the members are fetched again, but only once.
 void MsgBoardMessageView::UpdateLevels()
 {
   const auto guild = COCHelper::Instance()->myCOCInfo();

@@ -6,7 +6,8 @@
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/Label.h"
 
-// The name of somebody who has written on the message board, with buttons to visit him and to write to him.
+// The name of somebody who has written on the message board, with buttons to visit this person and to write a
+// letter.
 class MsgBoardTip : public Component {
   REFLECTED
  public:

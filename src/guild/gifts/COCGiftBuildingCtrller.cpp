@@ -194,7 +194,7 @@ void COCGiftBuildingCtrller::UpdateGetGiftState()
 
 // Taps
 
-// The player's own gifts are at home, not in the towns that he visits.
+// The player's own gifts are at home, not in the towns that the player visits.
 void COCGiftBuildingCtrller::_OnClicked(int state)
 {
   ConstructionCtrller2::_OnClicked(state);
@@ -231,7 +231,7 @@ void COCGiftBuildingCtrller::__GetGift()
   UpdateGetGiftState();
   _CallStateEndCallback(m_CurrStateCache);
 
-  // The gifts of a player who was removed from his guild come by letter.
+  // The gifts of a player who was removed from the guild come by letter.
   const auto taken = [=, this](COCNetStatus status) {
     if (status == COCNetStatus::Success) return;
     EntityBehaviourUtil::TakeBack({gifts});

@@ -7,8 +7,8 @@
 #include "guild/members/COCNetStatus.h"
 #include "ui/tips/MapBubbleTipUI.h"
 
-// The gift house of the player's guild. Bubbles show the gifts that wait for him. A tap takes them, or opens
-// the gift board. As long as the guild's houses are locked, it shows their whole yard.
+// The gift house of the player's guild. Bubbles show the gifts that wait for the player. A tap takes them, or
+// opens the gift board. As long as the guild's houses are locked, it shows their whole yard.
 class COCGiftBuildingCtrller : public ConstructionCtrller2 {
   REFLECTED
  public:

@@ -48,7 +48,7 @@ void FillHead(const Ref<Object>& cell, const COCMemberInfo& member)
   Utility::RefreshUserHeadUI(cell, member.headIcon(), member.userLevel(), "", member.townName());
 }
 
-// The thing that the member asks for, and how many of it he has got.
+// The thing that the member asks for, and how many of it the member has got.
 void FillClaim(const Ref<Object>& part, const COCMemberInfo& member)
 {
   const int item = member.giftItemDefId(), limit = COCGiftInfo::maxClaimItemsCount();
@@ -189,7 +189,7 @@ void COCGiftUI::RefreshOther(const Ref<Object>& row, const Member& member)
   const int wanted = member->giftItemDefId();
   const auto give = [=, this](Object* button) {
     if (ItemProxy::Instance()->GetItemCount(wanted) > 0) return OnBtnGiftClicked(Ref<Object>(button), member);
-    // The player has none: show where he gets them.
+    // The player has none: show where to get them.
     UITipHelper::Instance()->ShowItemTip(UITipHelper::TipType::Go, Utility::FindGameObject(part, "item_icon"),
                                          wanted);
   };
@@ -309,8 +309,8 @@ void COCGiftUI::Gift(const Ref<Object>& button, int userId, int itemDefId, int c
     if (board->myGiftInfo()) board->myGiftInfo()->AddGiftSumNum(count);
     if (window) window->__RefreshUI();
   };
-  // The call doesn't name the thing, and by now the member may ask for another one. Before that, his request
-  // must have ended, and the game knows when it ends.
+  // The call doesn't name the thing, and by now the member may ask for another one. Before that, the old
+  // request must have ended, and the game knows when it ends.
   const auto send = [=, board = m_GiftInfo] {
     const Member asker = board->GetMember(userId);
     const bool isAsking = asker && asker->claimPhase() == COCClaimPhase::ClaimCD;

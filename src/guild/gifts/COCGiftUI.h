@@ -14,7 +14,7 @@
 class COCGiftInfo;
 class COCMemberInfo;
 
-// The window of the gift house. The player asks his guild for something, and gives others what they ask for.
+// The window of the gift house. The player asks the guild for something, and gives others what they ask for.
 // The house fetches the board again and again, and sends it here.
 class COCGiftUI : public UIBasePanel {
   REFLECTED

@@ -3,8 +3,7 @@
 #include "engine/windows/WindowName.h"
 #include "ui/dialogs/SelectDepotItemUI.h"
 
-// Lets the player choose what he asks his guild for. The caller sends the request, and then closes the
-// window.
+// Lets the player choose what to ask the guild for. The caller sends the request, and then closes the window.
 class COCSelectDepotItemUI : public SelectDepotItemUI {
   REFLECTED
  public:

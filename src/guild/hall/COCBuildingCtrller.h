@@ -9,8 +9,8 @@
 
 class COCInviteInfo;
 
-// The guild hall, a building. A tap opens the player's guild. A bubble shows that guilds invite him. It also
-// tells the guild when a new day begins.
+// The guild hall, a building. A tap opens the player's guild. A bubble shows that guilds invite the player.
+// It also tells the guild when a new day begins.
 class COCBuildingCtrller : public GuildHouseCtrller {
   REFLECTED
  public:

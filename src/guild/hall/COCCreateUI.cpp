@@ -49,8 +49,8 @@ void COCCreateUI::Show()
 
 void COCCreateUI::__OnBtnCreateClicked()
 {
-  if (Ui::IsDoubleTap()) return;  // after the first half the player may already have his guild
-  // Say this first. Otherwise the player may buy coins that he can't use yet.
+  if (Ui::IsDoubleTap()) return;  // after the first half the player may already have a guild
+  // Say this first. Otherwise the player may buy coins that can't be used yet.
   if (GuildPause::Left() > 0) {
     return COCNetHelper::Instance()->ShowNetStatusInfo(COCNetStatus::CanntEnterCOCWithin, {},
                                                        {GuildPause::QuitTime()});

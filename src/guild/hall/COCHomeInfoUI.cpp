@@ -63,7 +63,7 @@ void COCHomeInfoUI::ShowExperience()
   m_LBPBExp->SetText(std::to_string(reached) + "/" + std::to_string(wanted));
 }
 
-// The head can't just leave. He has to end the guild, or make another member the head first.
+// The head can't just leave, but has to end the guild, or make another member the head first.
 void COCHomeInfoUI::AskToQuit(bool isHead)
 {
   const auto left = [](COCNetStatus status) {

@@ -12,7 +12,7 @@
 
 class COCInfo;
 
-// A menu beside the finger with everything that the player can do with a member of his guild.
+// A menu beside the finger with everything that the player can do with a member of the same guild.
 class COCMemberOPUI : public Component {
   REFLECTED
  public:

@@ -7,7 +7,7 @@
 class COCCreateUI;
 class COCJoinUI;
 
-// The window for a player without a guild. He can join or found one here.
+// The window for a player without a guild. Here the player can join or found one.
 class COCNoCOCUI : public UIBasePanel {
   REFLECTED
  public:

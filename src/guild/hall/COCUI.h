@@ -31,7 +31,7 @@ class COCUI : public UIBasePanel {
   Ref<COCSearchUI> m_SearchUI;
 
   static void Open(const std::shared_ptr<COCInfo>& cocInfo, SubUIType type = SubUIType::Home);
-  // The player has just joined a guild. Closes `COCNoCOCUI` and opens the window of his guild.
+  // The player has just joined a guild. Closes `COCNoCOCUI` and opens the window of this guild.
   static void Enter();
   static void Help(Object* button);  // explains what guilds are
 

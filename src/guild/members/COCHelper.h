@@ -38,15 +38,14 @@ class COCHelper : public Proxy<COCHelper>, public IProxy {
 
   // Calls back with the player's guild, or none. It asks the server first if `force` is set, if
   // `checkMemberCount` is set and the members aren't known yet, or if `autoRequest` is set and the guild
-  // isn't known yet. Only the guild of the player himself can be fetched, not that of a town's owner whom he
-  // visits.
+  // isn't known yet. Only the player's own guild can be fetched, not that of the owner of a visited town.
   void GetMyCOCInfo(const Delegate<void(COCInfoPtr)>& callback, bool force, bool checkMemberCount,
                     bool autoRequest, const ServiceFail& failed = {});
   void GetBigOrderInfo(const BigOrderCallback& callback, bool forceRequest, const ServiceFail& failed = {});
 
   static void CheckAndSendCOCCheck();  // once after each login
   static void OpenCOCUI();             // opens the player's guild, or the window to join one
-  static void LeadToGuilds();          // tells a player that he has no guild, with a button to join one
+  static void LeadToGuilds();          // says that the player has no guild, with a button to join one
   // Tells whether there is something new, see `GameBubble`.
   static void COCBubbleHandle(const Vo::IntMap& data);
 

@@ -10,8 +10,8 @@
 
 namespace {
 
-// What a player can do with another one. The first key is his own right, the second that of the other player.
-// `None` means somebody who asks to join.
+// What a player can do with another one. The first key is the player's own right, the second that of the
+// other player. `None` means somebody who asks to join.
 const std::map<COCMemberRight, std::map<COCMemberRight, std::vector<COCMemberOP>>>& Allowed()
 {
   using enum COCMemberRight;

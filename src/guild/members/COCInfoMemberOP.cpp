@@ -1,4 +1,4 @@
-// What the player does with the members of his guild.
+// What the player does with the members of the guild.
 
 #include <algorithm>
 #include <map>
@@ -52,7 +52,7 @@ void COCInfo::Ask(COCMemberOP op, int userId, const Delegate<void(COCNetStatus)>
 }
 
 // Makes the same change here that the server has made. If a player doesn't want to join any more, or is in a
-// guild already, only his request is removed.
+// guild already, only the request is removed.
 void COCInfo::Apply(COCMemberOP op, int userId, COCNetStatus status)
 {
   const bool isGone = status == COCNetStatus::PlayerCancelRequest || status == COCNetStatus::AlreadyInCOC;

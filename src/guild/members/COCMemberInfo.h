@@ -16,9 +16,9 @@ ENUM(COCClaimCDType, ClaimCD = 1, NextClaimCD)
 // Whether a member can ask for gifts, is asking now, or has to wait.
 ENUM(COCClaimPhase, None, Idle, ClaimCD, WaitNextClaimCD)
 
-// One member of a guild: who he is, the gift that he asks for, and his rewards from the big order. Without a
-// record numbers are -1 or 0. Functions that change the member are called after the server has made the same
-// change.
+// One member of a guild: who it is, the gift that the member asks for, and the rewards from the big order.
+// Without a record numbers are -1 or 0. Functions that change the member are called after the server has made
+// the same change.
 class COCMemberInfo {
  public:
   template <class T>
@@ -49,7 +49,7 @@ class COCMemberInfo {
   int askGiftCDEndTime() const;
   int leftAskGiftCDTime() const;
   std::vector<std::string> donors() const;
-  // Gifts from others that he hasn't taken yet.
+  // Gifts from others that the member hasn't taken yet.
   int leftGiftNum() const { return Number(&Vo::CocMember::giftNum); }
   int giftSumNum() const { return Number(&Vo::CocMember::giftSumNum); }
   void Claim(int itemDefId, int count);
@@ -68,7 +68,7 @@ class COCMemberInfo {
   bool IsGotScoreRewards(int indexId) const;
   void AcceptScoreRewards(int indexId);
   bool CanAcceptBonus() const { return !baseBonuses_.empty() || !exBonuses_.empty(); }
-  void AcceptRankingBonus();  // removes all `BaseBonus` and `ExBonus`: he has taken them
+  void AcceptRankingBonus();  // removes all `BaseBonus` and `ExBonus`: they were taken
 
  private:
   int Number(int32_t Vo::CocMember::*field, int otherwise = 0) const

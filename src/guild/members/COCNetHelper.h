@@ -85,7 +85,7 @@ class COCNetHelper : public SingletonSimple<COCNetHelper> {
 
   // Shows a dialog that explains a status. For `CanntEnterCOCWithin` the first value in `param` is the time
   // when the player last left a guild. After `NotInCOC` and a tap on the button, the game also removes the
-  // player from his guild.
+  // player from the guild.
   void ShowNetStatusInfo(COCNetStatus status, const Delegate<void()>& okCallback = {},
                          const Args& param = {});
   // The same for a player whom the head accepts or invites.

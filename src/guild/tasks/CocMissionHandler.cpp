@@ -121,7 +121,7 @@ void CocMissionHandler::GetMissionVo()
   RefreshWindows();
 }
 
-// Without missions in the answer, the player may have lost his guild. If he still has one, ask once more.
+// Without missions in the answer, the player may have lost the guild. If there still is one, ask once more.
 void CocMissionHandler::DailyRefreshMission(const std::shared_ptr<CocDailyRefMissionAck>& ack)
 {
   static bool isRepeated = false;
@@ -161,7 +161,7 @@ void CocMissionHandler::TakeMission(int missionId)
   CocMissionProxy::Instance()->SetState(missionId, State::Processing);
 }
 
-// Tells the player once which mission he works on now.
+// Tells the player once which mission they work on now.
 void CocMissionHandler::TakeNewCocMissionCallback()
 {
   CocMissionProxy::Instance()->TakeNewMission -= {this, &CocMissionHandler::TakeNewCocMissionCallback};

@@ -94,7 +94,7 @@ void CocMissionProxy::UpdateAllCocMission(const Vo::CocMission& cocMissionVo,
 
 void CocMissionProxy::UpdateCocMission(const Vd_taskConfig* taskCfg, State state)
 {
-  // The player may have worked on this mission before. When he takes it again, it begins at 0.
+  // The player may have worked on this mission before. When it is taken again, it begins at 0.
   const auto record = MissionProxy::Instance()->GetMissionData(taskCfg->taskId);
   if (state == State::CouldRequest && record) {
     for (const int condition : taskCfg->conditionIds) {

@@ -23,8 +23,8 @@ class CocMissionInfo : public MissionInfo {
 };
 using CocMissionInfoPtr = std::shared_ptr<CocMissionInfo>;
 
-// The player's missions of today in his guild. He works on one at a time. They aren't in the answer to
-// "game.init", see `CocMissionHandler`.
+// The player's missions of today in the guild. The player works on one at a time. The missions aren't in the
+// answer to "game.init", see `CocMissionHandler`.
 class CocMissionProxy : public Proxy<CocMissionProxy>, public IProxy {
  public:
   void NewOrClear() override { ClearCocMissionInfoDic(); }
@@ -42,10 +42,10 @@ class CocMissionProxy : public Proxy<CocMissionProxy>, public IProxy {
   void SetState(std::int64_t missionId, MissionInfo::MissionState state);
   void ClearCocMissionInfoDic();
 
-  std::int64_t MissionId = 0;                 // the mission that he works on; 0 when there is none
-  int FinishCount = 0, CanFinishCount = 0;    // how many he can finish on a day, and how many are left
-  int RefreshCount = 0, CanRefreshCount = 0;  // how often he can buy new missions, in the same way
-  Event<> TakeNewMission;                     // the fetched missions contain one that he works on
+  std::int64_t MissionId = 0;                 // the mission that the player works on; 0 when there is none
+  int FinishCount = 0, CanFinishCount = 0;    // how many can be finished on a day, and how many are left
+  int RefreshCount = 0, CanRefreshCount = 0;  // how often new missions can be bought, in the same way
+  Event<> TakeNewMission;                     // the fetched missions contain one that the player works on
 
  private:
   void UpdateCocMission(const Vd_taskConfig* taskCfg, MissionInfo::MissionState state);

@@ -101,7 +101,7 @@ void CocMissionUI::OnRequestMission()
   Announce(CocMissionEvent::CocTakeMission, mission->MissionId);
 }
 
-// Ask first if the player would lose what he has done.
+// Ask first if the player would lose what they have done.
 void CocMissionUI::OnCancelMission()
 {
   const auto mission = Chosen();

@@ -8,8 +8,8 @@
 
 class COCInfo;
 
-// The tab with the player's missions in his guild: a list, and the chosen mission with its buttons. When he
-// has finished all that he can today, it offers new ones for gems instead.
+// The tab with the player's missions in the guild: a list, and the chosen mission with its buttons. When the
+// player has finished all that is allowed today, it offers new ones for gems instead.
 class CocMissionUI : public COCSubUI {
   REFLECTED
  public:

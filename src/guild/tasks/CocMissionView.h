@@ -2,7 +2,7 @@
 
 #include "ui/lists/CustomView.h"
 
-// The list of the player's missions in his guild.
+// The list of the player's missions in the guild.
 class CocMissionView : public CustomView {
   REFLECTED
  public:

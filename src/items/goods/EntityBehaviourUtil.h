@@ -29,7 +29,7 @@ struct EntityBehaviourUtil {
   // Whether the cost uses up a flower of which none is left in a bed either.
   static bool ConsumeLastFlower(const EntityData& tdata);
   // Flowers are their own seeds. A player without any, and with empty beds, couldn't go on. If these costs
-  // would bring him there, this tells him and returns false.
+  // would lead to that, this tells the player and returns false.
   static bool KeepsSeeds(const EntityList& costs);
   // For features that send their own requests to spend flowers. Calls `successCall` at once when no last
   // flower is in the list, otherwise when the player agrees. The last flower that could be sown isn't given
@@ -38,7 +38,7 @@ struct EntityBehaviourUtil {
                                              Delegate<void()> failCall = {});
   static void ConsumeLastFlowerWithWindowTip(const EntityData& data, Delegate<void()> successCall,
                                              Delegate<void()> failCall = {});
-  // The same question before the player buys what is missing: then his own flowers go together with the
-  // bought ones.
+  // The same question before the player buys what is missing: then the player's own flowers go together with
+  // the bought ones.
   static void AskBeforeBuying(const EntityList& costs, const Delegate<void()>& buy);
 };

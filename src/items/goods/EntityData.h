@@ -22,7 +22,7 @@ struct EntityData {
   int itemDefId = -1;
   std::shared_ptr<ItemInfo> itemInfo;  // in the town that is shown; none for an unknown id
 
-  int currCount() const;         // how many the player himself owns, also while he visits a town
+  int currCount() const;         // how many the player owns, also while visiting a town
   bool bOk() const;              // whether it can be done now; if the depot is full, it tells the player
   bool isCollect() const;        // whether the thing must first be completed in the collection
   bool isunLockCollect() const;  // whether the player has completed it there

@@ -20,7 +20,7 @@ struct PayTap {
   static bool CanPay(const Ref<Object>& button, int gems);
   static bool CanPay(const Ref<Object>& button, const EntityData& price, int thing = 0);
 
-  // Only whether he means it.
+  // Only whether the player means it.
   static bool IsMeant(const Ref<Object>& button, int gems);
   static bool IsMeant(const Ref<Object>& button, const EntityData& price, int thing = 0);
   static bool IsAsking();  // whether the last tap wasn't enough, so that a second one must follow

@@ -38,8 +38,8 @@ struct FeatureAnswers {
   static inline std::function<void()> CheckStartPartner = [] {}, ClearPartner = [] {};
   // Whether a flower of this kind grows in a bed of the town that is shown.
   static inline std::function<bool(int itemDefId)> IsGrowing = [](int) { return false; };
-  // Whether the player could still sow something, now or after the next harvest, if he had this many less of
-  // these items. It is also true when none of them can be sown.
+  // Whether the player could still sow something, now or after the next harvest, with this many less of these
+  // items. It is also true when none of them can be sown.
   static inline std::function<bool(const std::map<int, int>& given)> KeepsSeeds = [](const auto&) {
     return true;
   };

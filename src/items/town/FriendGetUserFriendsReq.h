@@ -9,5 +9,5 @@ struct FriendsRequest : Request {
   void Sucess(const Value& value) override;
 };
 
-// Fetches the lists of the player's friends, fans and people he follows.
+// Fetches the lists of the player's friends, fans, and the people whom the player follows.
 IMMEDIATE_REQUEST(FriendGetUserFriendsReq, FriendsRequest, FriendGetUserFriends, (int, userId))

@@ -67,7 +67,7 @@ class UserDataManager : public Proxy<UserDataManager>, public IProxy {
   static int GetLevelByExp(int exp);
 
   int UserLevel() const { return user ? user->level : 0; }
-  bool IsBeginner() const { return UserLevel() < 8; }  // hints tell him how everyday things are done
+  bool IsBeginner() const { return UserLevel() < 8; }  // hints tell how everyday things are done
   int UserExp() const { return user ? user->exp : 0; }
   void SetUserExp(int exp);  // finds the level again from the experience
   void AddUserExp(int exp, bool hasAnim, bool refreshMainUI = true, bool checkLevelUpUI = true);

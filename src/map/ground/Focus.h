@@ -45,7 +45,7 @@ class Focus : public Component {
   // of the screen, this far in units of layouts, or the right edge if `window.x` is negative. If there is too
   // little room, the last area counts most.
   void ShowBeside(Vec2 window, std::initializer_list<Bounds> areas);
-  // For what the game shows by itself. Until a little later the player can't know what is under his finger,
+  // For what the game shows by itself. Until a little later the player can't know what is under the finger,
   // so a tap on the town does nothing.
   void FlyTo(Vec2 place, float cameraZoom, Vec2 offset = {});
   bool isFlying() const { return Clock::time < fliesUntil_; }

@@ -83,7 +83,7 @@ void MapCtrller::ShowOpenLand(const std::shared_ptr<BlockInfo>& block)
   UnlockBlockCallback(block);
 }
 
-// The player may see now what his new level has opened.
+// The player may see now what the new level has opened.
 void MapCtrller::ShowNewLand(int levelBefore)
 {
   for (const auto& block : BlockProxy::Instance()->GetAll()) {

@@ -91,7 +91,7 @@ float Zoom()
 }
 
 // Whether the finger that was lifted now has tapped. A longer press also counts, except where it can have
-// another meaning: the player drags something, has zoomed with another finger, wanted to lift a thing, or his
+// another meaning: the player drags something, has zoomed with another finger, wanted to lift a thing, or a
 // thumb only held the tablet.
 bool IsTap(double pressTime)
 {

@@ -170,7 +170,7 @@ Routine MapCtrller::playEntrance(Delegate<void()> done)
   Log::Write(Log::Level::Debug, Format("the town is loaded ({0}, {1} ms)",
                                        {DebugUtil::GetLoadModeName(),
                                         static_cast<int>((Clock::realTime - lastDateTime) * 1000)}));
-  // A visitor has his buttons already. So the town takes his taps as soon as it stands still.
+  // A visitor has the buttons already. So the town takes a visitor's taps as soon as it stands still.
   const bool isOwn = Session::Mode() == GameMode::Self;
   co_await Seconds((clip ? clip->length : 0) + (isOwn ? environment : 0));
   if (!stay) co_return;

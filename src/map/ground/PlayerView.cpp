@@ -13,8 +13,8 @@ void PlayerView::BeginScene()
   scene_ = {{Focus::I->goal(), Focus::I->zoomGoal()}, Clock::realTime + flight + Ui::timeToSee};
 }
 
-// If the player has touched the town since he sees the scene, he has found something there. Then only his
-// zoom comes back. An earlier touch was meant for what was there before.
+// If the player has touched the town since the scene appeared, they have found something there. Then only
+// their zoom comes back. An earlier touch was meant for what was there before.
 void PlayerView::EndScene()
 {
   const auto scene = std::exchange(scene_, {});

@@ -4,13 +4,13 @@
 
 #include "platform/base/Vector.h"
 
-// Gives the player his view of the town back after a scene or a visit. Nothing else moves the camera back:
+// Brings the player's view of the town back after a scene or a visit. Nothing else moves the camera back:
 // windows move it only as far as needed, and the player already reaches for the next thing there.
 class PlayerView {
  public:
   static void BeginScene();  // call it before a scene moves the camera
   static void EndScene();
-  static float Zoom();  // his own, also while a scene shows the town from farther away
+  static float Zoom();  // the player's own, also while a scene shows the town from farther away
   static void EnterTown(bool isOwn);
   static void LeaveOwnTown();
   static void ForgetOwnTown() { home_.reset(); }  // another player may log in next

@@ -36,8 +36,8 @@ class ManipulateUI : public UIBasePanel {
   void SetUIInfo(const Args& info);
   void StopEntering(bool close);   // stops and empties the ring
   void PointAt(Vec2 screenPoint);  // puts the arrow at this point
-  // The buttons of a thing stay until the player taps something else. This closes them if he hasn't touched
-  // anything for some seconds.
+  // The buttons of a thing stay until the player taps something else. This closes them if the player hasn't
+  // touched anything for some seconds.
   static void CloseUnused();
   // A tap on land for sale answers "yes" to an open question about a purchase.
   void OnLevelUnlockOpened();

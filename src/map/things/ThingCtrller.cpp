@@ -278,7 +278,7 @@ std::string ThingCtrller::Introduction() const
 void ThingCtrller::ForceClick(bool useCustomMove)
 {
   if (!enabled()) return;
-  if (WillWake()) TownLook::Renew();  // the player has found it himself
+  if (WillWake()) TownLook::Renew();  // the player has found it without help
   OnClicked();
   ClickMove move;
   if (useCustomMove || !_UseDefaultMoveOnClick(move)) return _OnCustomMoveOnClick();

@@ -92,7 +92,7 @@ bool IsCovered(const Grid& cell)
 }
 
 // A new bed belongs to the others, so that the player sows all in one sweep. This is the one nearest to the
-// middle of the screen; none when he sees no bed.
+// middle of the screen; none when no bed is in view.
 std::optional<Grid> OtherBed(const PutItem& bed, const Grid& middle)
 {
   const auto camera = MapMath::MapCamera();

@@ -45,7 +45,7 @@ void InputField::Replace(size_t begin, size_t count, const std::u32string& with)
 
 void InputField::OnSelect(bool isSelected)
 {
-  // What the player has composed stays in the field. He may have tapped the button that sends it.
+  // What the player has composed stays in the field. The player may have tapped the button that sends it.
   if (!isSelected) {
     for (const char32_t character : Text::Characters(Input::KeepComposed())) {
       if (!Insert(character)) break;

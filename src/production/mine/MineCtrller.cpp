@@ -90,7 +90,7 @@ void MineCtrller::_OnClicked(int state)
   if (MineProxy::Instance()->AvailableRewordCount() > 0) {
     HavestAllProduct();
   } else if (isCollecting_) {
-    BeginCollecting();  // he taps one find after the other, but the first tap has taken them all
+    BeginCollecting();  // the player taps one find after the other, but the first tap has taken them all
   } else if (state == static_cast<int>(ConstructionState::Finish) && !MineProxy::Instance()->isWorking) {
     ShowMinePanel();
   }

@@ -30,7 +30,8 @@ void MineProxy::Rest()
   RefreshDropItems();
 }
 
-// What the mine has given him lies in the town, where June would cover it. So he gets more time to take it.
+// What the mine has given lies in the town, where June would cover it. So the player gets more time to take
+// it.
 float MineProxy::RestBeforeTalk(float usual) const
 {
   constexpr float forFinds = 30;

@@ -148,8 +148,8 @@ void BuildingWorkmenCtrller::UpdateBubbles()
   list->UpdateAttribute({Building()});
 }
 
-// While the player collects, the row must not close up under his finger. After the last product he may still
-// tap once too often, but a later tap is for what he sees behind the row.
+// While the player collects, the row must not close up under the finger. After the last product the player
+// may still tap once too often, but a later tap is for what is seen behind the row.
 void BuildingWorkmenCtrller::KeepRow()
 {
   constexpr float aMoment = 1.2f;

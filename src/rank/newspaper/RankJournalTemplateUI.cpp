@@ -143,7 +143,7 @@ void RankJournalTemplateUI::__RefreshRankListUI()
     m_SpritePhoto->object()->SetActive(!users.empty());
     m_SpritePhoto->spriteName = "news_" + std::to_string(m_RankListInfo ? m_RankListInfo->listId() : 0);
   }
-  // If the player's place is below the last line, that line shows him instead.
+  // If the player's place is below the last line, that line shows the player instead.
   const auto isMe = [](const auto& user) { return user->userId == AppData::USER_ID; };
   const auto me = std::ranges::find_if(users, isMe);
   for (size_t i = 0; i < m_ListGORank.size(); i++) {

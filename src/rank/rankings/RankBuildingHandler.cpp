@@ -243,7 +243,7 @@ void RankBuildingHandler::GetReward(const RankRewardInfoPtr& reward)
   UpdateHaveReward(reward);
 }
 
-// The server refused the reward. Take it back from the player, and ask again which rewards he can take.
+// The server refused the reward. Take it back from the player, and ask again which rewards can be taken.
 void RankBuildingHandler::UndoReward(const RankRewardInfoPtr& reward)
 {
   EntityBehaviourUtil::TakeBack({reward->RewardConfig->currRewardEntity});

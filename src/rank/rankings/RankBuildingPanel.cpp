@@ -127,13 +127,13 @@ void RankBuildingPanel::UpdateBookMarketUI(const std::string& bookmark, const Ra
   Messenger::Broadcast(GuideEvent::RankListLoad);
 }
 
-// Once for each ranking that the player opens. After that he may scroll.
+// Once for each ranking that the player opens. After that the player may scroll.
 void RankBuildingPanel::ShowOwnPlace(const RankListInfo::Users& users)
 {
   const auto me = std::ranges::find(users, AppData::USER_ID, &RankUserInfo::userId);
   if (me == users.end() || std::exchange(isPlaceShown_, true)) return;
-  // The list may have opened just now. It can scroll from the next frame on.
-  // Those before him are the ones to catch up with.
+  // The list may have opened just now. It can scroll from the next frame on. Those before the player are the
+  // ones to catch up with.
   constexpr std::ptrdiff_t before = 2;
   const auto first = me - std::min(before, me - users.begin());
   Defer::Frames(1, {this, [this, first = *first, own = *me] {

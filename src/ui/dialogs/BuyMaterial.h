@@ -19,8 +19,8 @@ class BuyMaterial {
   BuyMaterial& SetCallBackParam(const Args& args);
   // `items` has pairs of an item and its number. `exId` tells the server what the items are for.
   void OpenBuyMaterialWindow(const std::vector<int>& items, int exId);
-  // Offers what is missing of these costs. If they take the player's last flowers, he is asked before he
-  // pays. So the success callback takes the costs without another question.
+  // Offers what is missing of these costs. If they take the player's last flowers, the player is asked before
+  // paying. So the success callback takes the costs without another question.
   void OpenForCosts(const EntityList& all, int exId);
 
   std::vector<int> itemIds, counts;

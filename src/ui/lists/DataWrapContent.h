@@ -21,8 +21,8 @@ class DataWrapContent : public Component {
   // May be called before the list has started. Call it again when the data have changed. Without
   // `resetScrollView` the list stays where it was scrolled.
   void SetDatas(const Args& data, bool resetScrollView);
-  // For a vertical list to which others may add entries while the player reads: what he sees stays in view.
-  // At the top of the list he sees the new entries.
+  // For a vertical list to which others may add entries while the player reads: what is in view stays there.
+  // At the top of the list the player sees the new entries.
   void UpdateDatas(const Args& data);
   void JumpToData(const Value& data);        // scrolls until this entry is visible; only for vertical lists
   void UpdateAttribute(const Args& params);  // for all cells, also those that are made later

@@ -74,7 +74,7 @@ bool ItemInfoGoTipUI::Go(int itemDefId, bool isCheck)
 {
   const auto* row = SourceOf(itemDefId);
   if (!row || isCheck) return row != nullptr;
-  // In the window for missing things he sees the price in gems already.
+  // In the window for missing things the player sees the price in gems already.
   if (KelEngine::UI::UIModule::Instance()->IsOpen(WindowName::BuyMaterialPanel) && NoneLeft::Is(itemDefId)) {
     Tell::Dialog(NoneLeft::WhereElse(itemDefId));
     return true;

@@ -39,7 +39,7 @@ TEST(BrokenTownStory, BearsTownsWithHoles)
   EXPECT_GT(entered, 50);
 }
 
-// The game leaves out what it can't read. It only gives up without the player, his things and his land.
+// The game leaves out what it can't read. It only gives up without the player, their things and their land.
 TEST(BrokenTownStory, LeavesOutSinglePartsOfATown)
 {
   std::string needed;

@@ -272,7 +272,7 @@ void Game::CompareBooks()
   } else {
     DataManager::Instance()->ExitVisit();
   }
-  // Don't wait until a player who comes home sees his town, as he may get new orders by then.
+  // Don't wait until a player who comes home sees the town, as new orders may have come by then.
   if (!Until([&] { return isAtHome ? isFresh : DataManager::Instance()->Available(); })) {
     ADD_FAILURE() << "the server doesn't tell its books" << (Notices().first ? ": the game is cut off" : "");
     return;

@@ -61,10 +61,10 @@ Play::~Play()
 {
   PracticeKit::faults.clear();
   const bool isAtLogin = game.Leave();
-  // The next player may have the same id, so the game would take him for this one.
+  // The next player may have the same id, so the game would take that player for this one.
   *HandbookProxy::Instance() = {};
   AppData::USER_ID = 0;
-  RequestPacker::Instance()->Clear();  // his last requests, as the server forgets his login
+  RequestPacker::Instance()->Clear();  // this player's last requests, as the server forgets the login
   const bool goesOn = isAtLogin && !HasFailure() && server.Forget();
   const std::string preferences = Application::userFolder + "/preferences.json";
   Files::Delete(preferences);

@@ -549,8 +549,8 @@ TEST_F(FriendsStory, LeadFromTownToTown)
   ASSERT_TRUE(GoHome());
 }
 
-// If the server refuses a visit, or if its answer can't be read or is empty, the player stays in his own town
-// and hears why. If the reply is lost, the visit works after another try.
+// If the server refuses a visit, or if its answer can't be read or is empty, the player stays in their own
+// town and hears why. If the reply is lost, the visit works after another try.
 TEST_F(FriendsStory, StayAtHomeWhenAVisitFails)
 {
   const CallFilter visit{.call = "visit.init", .times = 1};

@@ -213,8 +213,8 @@ TEST_F(GuildStory, HandsOverAndLeaves)
   EXPECT_EQ(Guild(), -1);
   EXPECT_EQ(ben.Status("coc.dissolution"), GuildStatus::Done);
 
-  // A player who has left a guild can't join another one at once. Nor can he found one, so the game doesn't
-  // offer him coins for it.
+  // A player who has left a guild can't join another one at once. Nor can they found one, so the game doesn't
+  // offer them coins for it.
   ASSERT_TRUE(game.Tap(hall));
   ASSERT_TRUE(game.Sees("COCNoCOCUI"));
   game.Rest(1);
@@ -245,7 +245,7 @@ TEST_F(GuildStory, KeepsItsRowsWhileThePlayerAsks)
   EXPECT_EQ(button("btn_cancel")->position(), place);
 }
 
-// When a player's guild ends, its window closes, whether he does nothing or goes on tapping.
+// When a player's guild ends, its window closes, whether the player does nothing or goes on tapping.
 TEST_F(GuildStory, HearsThatTheGuildHasEnded)
 {
   Caller ben(server, "Ben", {.level = 9, .items = {{coins, 9000}}});
@@ -417,7 +417,7 @@ TEST_F(GuildStory, AsksAgainForGuilds)
   EXPECT_TRUE(game.Until(hasRow));
 }
 
-// The head or a deputy of a guild can invite the owner of a town that he visits, if that player has no guild.
+// On a visit, the head or a deputy of a guild can invite the owner of the town, if that player has no guild.
 TEST_F(GuildStory, InvitesWhomOneVisits)
 {
   const std::string invite = "UI Root/GameMainUI/BottomRightAnchor/Relation/Plate/Grid/Invite";

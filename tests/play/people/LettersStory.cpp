@@ -284,8 +284,8 @@ TEST_F(LettersStory, PaysNothingForASecondTap)
   EXPECT_EQ(Gems(), 10);
 }
 
-// The window for missing goods covers the next letter, which the player is just going to tap. He does it
-// twice within some seconds, and closes the window in between.
+// The window for missing goods covers the next letter, which the player is just going to tap. The player does
+// it twice within some seconds, and closes the window in between.
 TEST_F(LettersStory, BuysNothingForATapOnTheNextLetter)
 {
   const std::string missing = "UI Root/BuyMaterialPanel/Frame/";
@@ -433,7 +433,7 @@ TEST_F(LettersStory, BuysWhatALetterLacks)
   EXPECT_EQ(On(1)->boardInfo()->FinishedOrderNum, 1);
 }
 
-// Also a player of a higher level sees the hint, until he taps what is missing.
+// Also a player of a higher level sees the hint, until they tap what is missing.
 TEST_F(LettersStory, PointsAtAMissingThingUntilItIsTapped)
 {
   const auto isShownAgain = [this] {

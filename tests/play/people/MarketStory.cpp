@@ -253,7 +253,7 @@ TEST_F(MarketStory, GivesBackWhatCannotBeSold)
   EXPECT_EQ(Owned(tulip), tulips - 10);
 }
 
-// The game shows at once what the player does in his shop. When the server refuses, it is as before.
+// The game shows at once what the player does in their own shop. When the server refuses, it is as before.
 TEST_F(MarketStory, TakesBackWhatIsRefused)
 {
   ASSERT_TRUE(game.LogIn("Robin", Rich()));

@@ -230,7 +230,7 @@ TEST_F(NewspaperStory, BearsAnswersThatComeLateOrNever)
   EXPECT_EQ(Sight::Coins(), coins);
   EXPECT_NE(Game::Read(top + "GlobalBubble"), "");
   GlobalBubble::I->CloseDialog();
-  // The answer that lists the rewards doesn't know yet that he takes one.
+  // The answer that lists the rewards doesn't know yet that the player takes one.
   const auto waiting = [] {
     std::ptrdiff_t count = 0;
     for (const auto& list : RankListProxy::Instance()->BuildingRankList())

@@ -11,7 +11,7 @@
 //   errands.Run();
 class Errands {
  public:
-  // `friendId` is another player. He visits this player's town and trades with him.
+  // `friendId` is another player, who visits this player's town and trades with its owner.
   Errands(Game& game, Florist& player, int friendId) : game_(game), player_(player), friendId_(friendId) {}
 
   void Run();

@@ -109,7 +109,7 @@ bool Errands::VisitGiftHouse()
                                     {Tap(picker + "List/View/Grid/0"), Tap(picker + "Ask"), Rest(2)});
          if (!asked) return asked;
          return press(1, "SelectItemCountUI", {[this] {
-                        game_.Tap(top + "SelectItemCountUI/Frame/Select");  // gray when he has none of it
+                        game_.Tap(top + "SelectItemCountUI/Frame/Select");  // gray when the player has none
                         return testing::AssertionSuccess();
                       }});
        }});

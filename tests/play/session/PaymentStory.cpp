@@ -116,7 +116,7 @@ TEST_F(PaymentStory, TakesAnAnswerWithoutACodeForAFailure)
   }
 }
 
-// The player must log in again while he is being asked.
+// The player must log in again while the question is open.
 TEST_F(PaymentStory, LeavesTheLoginFree)
 {
   ASSERT_TRUE(game.LogIn("Robin", Start()));

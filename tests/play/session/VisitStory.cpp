@@ -118,7 +118,7 @@ TEST_F(VisitStory, TouchesNothingBehindThePictureOnTheWay)
   ASSERT_TRUE(Enters(GameMode::Self));
 }
 
-// The window of the new level waits until he is home. Other windows must open before that.
+// The window of the new level waits until the player is home. Other windows must open before that.
 TEST_F(VisitStory, OpensTheStoreAfterANewLevelOnTheWay)
 {
   game.Rest(2);
@@ -155,8 +155,8 @@ TEST_F(VisitStory, EndsInTheTownAskedForLast)
   EXPECT_TRUE(Enters(GameMode::Self));
 }
 
-// He chooses the next stall in the list at a neighbour's. The neighbour's own stall must not open again on
-// the way.
+// The player chooses the next stall in the list at a neighbour's. The neighbour's own stall must not open
+// again on the way.
 TEST_F(VisitStory, GoesFromStallToStall)
 {
   ASSERT_TRUE(game.Leave());

@@ -146,8 +146,8 @@ TEST_F(BuildShopStory, BuildsABakery)
   EXPECT_EQ(Count(bakery), 1u);
 }
 
-// Also not when he switches to another program, or when a window opens over the town. The same for a thing
-// that he has let go of in a wrong place and drags on.
+// Also not when the player switches to another program, or when a window opens over the town. The same for a
+// thing that the player has let go of in a wrong place and drags on.
 TEST_F(BuildShopStory, BuildsNothingAfterEscape)
 {
   const Grid place(64, 64), taken(62, 68);
@@ -365,8 +365,8 @@ TEST_F(BuildShopStory, PlantsTreesInARow)
         << cell.X();
 }
 
-// Whoever drags one thing out reaches into the shop for the next one. If it had closed, he would move the
-// map. Only after a house that he can't build twice it is closed.
+// Whoever drags one thing out reaches into the shop for the next one. If it had closed, the finger would move
+// the map. Only after a house that can't be built twice it is closed.
 TEST_F(BuildShopStory, StaysOpenForTheNextThing)
 {
   constexpr int fairFlags = 22050002;
@@ -406,7 +406,7 @@ TEST_F(BuildShopStory, StaysOpenForTheNextThing)
   EXPECT_TRUE(game.Misses("ThingFactoryUI"));
 }
 
-// He has taken a tree back and planted it at the same place. The next one still gets some room.
+// The player has taken a tree back and planted it at the same place. The next one still gets some room.
 TEST_F(BuildShopStory, GivesTreesRoomAlsoAfterOneWasPlantedAgain)
 {
   const Grid cell(70, 66);
@@ -456,7 +456,7 @@ TEST_F(BuildShopStory, TellsWhyAPathEnds)
 }
 
 // The next piece is offered also when the coins are gone. Whoever goes on tapping only reads what is missing.
-// In the store his taps would pay gems.
+// In the store these taps would pay gems.
 TEST_F(BuildShopStory, TellsWhenThereIsNoMoneyForTheNextPiece)
 {
   constexpr int fence = 22010002;
@@ -528,7 +528,7 @@ TEST_F(BuildShopStory, PlantsOneTreeForASlowDoubleClick)
   }
 }
 
-// The next tree isn't in the way when the player goes on with something else, and he doesn't buy it by that.
+// The next tree isn't in the way when the player goes on with something else, and isn't bought by that.
 TEST_F(BuildShopStory, OffersTheNextTreeOnlyUntilThePlayerTapsSomethingElse)
 {
   ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{coins, 1000}}}));
@@ -580,7 +580,7 @@ TEST_F(BuildShopStory, PutsTheNextTreeBehindAnother)
 }
 
 // The player taps beside the button, and at once again on it. That isn't a double tap. And a tap that bought
-// nothing doesn't buy later, when he has begun another path.
+// nothing doesn't buy later, when the player has begun another path.
 TEST_F(BuildShopStory, BuysAPieceAfterATapBesideTheButton)
 {
   constexpr int path = 22010003;
@@ -660,8 +660,8 @@ TEST_F(BuildShopStory, PutsWhatIsTappedWherePlayersWant)
   EXPECT_TRUE(HasBakeryAt(free));
 }
 
-// A thing that is released where it doesn't fit stays there, beside the shop. When the player drags it on, he
-// buys it by letting go of it, as he does with a thing from the shop.
+// A thing that is released where it doesn't fit stays there, beside the shop. When the player drags it on,
+// letting go of it buys it, as with a thing from the shop.
 TEST_F(BuildShopStory, KeepsWhatIsLetGoInAWrongPlace)
 {
   const Grid free(64, 64), taken(62, 68), alsoTaken(60, 66);
@@ -734,7 +734,7 @@ TEST_F(BuildShopStory, AsksWhoLetsGoOverAButton)
   EXPECT_TRUE(game.Tap(bar + "BuyItem/Box/No"));
 }
 
-// A customer comes to the place after it was chosen. The thing waits there until he has gone.
+// A customer comes to the place after it was chosen. The thing waits there until the customer has gone.
 TEST_F(BuildShopStory, KeepsTheThingWhileACustomerStandsThere)
 {
   constexpr int customer = 99010001;
@@ -812,7 +812,7 @@ TEST_F(BuildShopStory, SellsNothingToWhoCannotPay)
   EXPECT_EQ(Coins(), 1);
 }
 
-// A price that the player couldn't pay turns green when he gets coins while "Build" is open.
+// A price that the player couldn't pay turns green when they get coins while "Build" is open.
 TEST_F(BuildShopStory, ShowsWhichPriceCanBePaid)
 {
   ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{coins, 1}}}));
@@ -826,7 +826,7 @@ TEST_F(BuildShopStory, ShowsWhichPriceCanBePaid)
   EXPECT_EQ(offer->AffordNum->text(), red);
 }
 
-// The player leaves the town while his finger still holds a new building.
+// The player leaves the town while their finger still holds a new building.
 TEST_F(BuildShopStory, PutsNothingDownAfterThePlayerHasLeft)
 {
   const Grid forSale(76, 54), free(68, 64);
@@ -889,7 +889,8 @@ TEST_F(BuildShopStory, PaintsTheFlowerShop)
   EXPECT_TRUE(game.Misses("ThingFactoryUI"));
 }
 
-// What isn't paid yet stays when the player taps land for sale. It goes when he opens a window, with a word.
+// What isn't paid yet stays when the player taps land for sale. It goes when the player opens a window, with
+// a word.
 TEST_F(BuildShopStory, KeepsWhatWaitsForItsPayment)
 {
   const Grid forSale(76, 52);

@@ -202,7 +202,7 @@ TEST_F(CustomersStory, GoOnWhenTheyAreTapped)
   Focus::I->Deattach();
 }
 
-// Customers walk to just the place where the player wants to tap, or to rest his finger to lift the stand.
+// Customers walk to just the place where the player wants to tap, or to rest a finger to lift the stand.
 TEST_F(CustomersStory, LeaveTheTouchesOnAStandToIt)
 {
   const Grid place = *Tulip()->grid;

@@ -80,7 +80,7 @@ class GrowingStory : public Play {
     game.Rest(1);
     return game.Swipe(Over(Seed(flower)));
   }
-  // He can pay gems so that they ripen at once.
+  // The player can pay gems so that they ripen at once.
   void SowSunflowers()
   {
     ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{sunflower, 6}, {gems, 60}}}));
@@ -415,7 +415,7 @@ TEST_F(GrowingStory, HurriesOneBedForADoubleTap)
 }
 
 // After each crop the next one beside it gets the button. Somebody who taps on and on pays for the whole row.
-// If he is quick, each tap may be half of a double click, so only every second one pays.
+// If the taps are quick, each may be half of a double click, so only every second one pays.
 TEST_F(GrowingStory, HurriesARowWithOneTapAfterTheOther)
 {
   SowSunflowers();
@@ -431,7 +431,7 @@ TEST_F(GrowingStory, HurriesARowWithOneTapAfterTheOther)
   }
 }
 
-// The button stays under his finger, so the town moves instead: he must see what he pays for.
+// The button stays under the finger, so the town moves instead: the player must see what they pay for.
 TEST_F(GrowingStory, ShowsEachBedThatIsHurried)
 {
   SowSunflowers();
@@ -562,7 +562,7 @@ TEST_F(GrowingStory, ExplainsWhatATapCantDo)
   EXPECT_TRUE(game.TakePicture("seeds-none-left"));
 }
 
-// However long the sweep takes, the player learns why he got nothing.
+// However long the sweep takes, the player learns why they got nothing.
 TEST_F(GrowingStory, TellsThatTheCellarIsFull)
 {
   ASSERT_TRUE(game.LogIn("Robin", {.items = {{tulip, 500}}}));

@@ -26,7 +26,7 @@ const Json noPlants = Json::Parse(R"({"plantList": []})").value();
 
 class JumpStory : public Play {
  protected:
-  // The player asks while he looks at the farthest corner of the town.
+  // The player asks while looking at the farthest corner of the town.
   void GoFor(int item, int jump)
   {
     Focus::I->SetPosition(Focus::I->RectifyTargetPos(Vec3(100, 100)));
@@ -73,7 +73,7 @@ TEST_F(JumpStory, ShowsTheWantedSeed)
   EXPECT_FALSE(Scene::Find(menu + "Tip")->activeSelf()) << "lavender isn't on this tab";
 }
 
-// "Go" leads him to ripe tulips first. When he has cut them, he can sow new ones at once.
+// "Go" leads the player to ripe tulips first. After cutting them, the player can sow new ones at once.
 TEST_F(JumpStory, ShowsTheWantedSeedAlsoAfterTheHarvest)
 {
   const Grid first(49, 55), second(51, 55);
@@ -93,7 +93,8 @@ TEST_F(JumpStory, ShowsTheWantedSeedAlsoAfterTheHarvest)
   EXPECT_TRUE(Sight::Picture(menu + "List", tulip));
 }
 
-// Who drags a seed that he doesn't have onto an empty bed can buy it there. So "Go" leads him to the bed.
+// A seed that the player doesn't have can be bought by dragging it onto an empty bed. So "Go" leads to the
+// bed.
 TEST_F(JumpStory, ShowsWhereToBuyAFlowerThatIsGone)
 {
   ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{tulip, 3}, {lavender, 0}}}));
@@ -106,7 +107,7 @@ TEST_F(JumpStory, ShowsWhereToBuyAFlowerThatIsGone)
             "Lavender: none left.\nTo buy one with gems, sow it on an empty bed.");
 }
 
-// The window of a tulip would tell him nothing about lavender.
+// The window of a tulip would tell the player nothing about lavender.
 TEST_F(JumpStory, TellsWhereToBuyAFlowerWhenAllBedsAreFull)
 {
   ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{tulip, 9}, {lavender, 0}}, .records = noPlants}));
@@ -136,8 +137,8 @@ TEST_F(JumpStory, SellsThePondForAMissingWaterLily)
   EXPECT_TRUE(game.Sees("ThingFactoryUI"));
 }
 
-// He has sown his last lavender and drags one more onto an empty bed. "Go" shows him the one that grows, and
-// no message covers it.
+// The player has sown the last lavender and drags one more onto an empty bed. "Go" shows the one that grows,
+// and no message covers it.
 TEST_F(JumpStory, ShowsTheGrowingFlowerWhenAnotherIsMissing)
 {
   const Grid first(48, 54), second(52, 54);
@@ -160,7 +161,7 @@ TEST_F(JumpStory, ShowsTheGrowingFlowerWhenAnotherIsMissing)
   EXPECT_TRUE(growing() && growing()->activeInScene());
 }
 
-// In the window for missing things he sees the price in gems, so the answer names other places.
+// In the window for missing things the player sees the price in gems, so the answer names other places.
 TEST_F(JumpStory, SaysWhereElseAFlowerMayBe)
 {
   const struct {
@@ -218,7 +219,7 @@ TEST_F(JumpStory, OpensTheBakeryAlsoWhenSomethingLiesThere)
   EXPECT_EQ(Owned(biscuit), before);
 }
 
-// Who wants to sell comes to a free stand. If there is none, he gets the coins first.
+// Who wants to sell comes to a free stand or, if there is none, gets the coins first.
 TEST_F(JumpStory, OpensAStandThatCanSell)
 {
   constexpr int toStands = 3, iron = 28120002;

@@ -141,7 +141,7 @@ TEST_F(LittleShopStory, BuysAtTheStall)
   game.TakePicture("stall-without-gems");
 }
 
-// The player closes the window before the server sends the new goods that he has paid for.
+// The player has paid for new goods, and closes the window before the server sends them.
 TEST_F(LittleShopStory, CallsToGoodsThatComeLate)
 {
   ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{gems, 15}}}));
@@ -286,8 +286,8 @@ TEST_F(LittleShopStory, HiresThePartnerOnce)
   game.TakePicture("partner-too-dear");
   EXPECT_EQ(Partner()->currentState(), State::Inactive);
   ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
-  ASSERT_TRUE(game.Tap("UI Root/RechargePanel/Frame/Close"));  // he is led to the store
-  ASSERT_TRUE(game.Sees("FlowerLittleShopHireUI"));            // and is back where he came from
+  ASSERT_TRUE(game.Tap("UI Root/RechargePanel/Frame/Close"));  // the player is led to the store
+  ASSERT_TRUE(game.Sees("FlowerLittleShopHireUI"));            // and then back to this window
   game.Rest(1);
 
   server.Lose({.call = "flowerShop.employPartnerTime", .times = 1});

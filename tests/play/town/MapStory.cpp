@@ -207,7 +207,7 @@ TEST_F(MapStory, TakesADoubleTapForOneTap)
   tapAgain(edge, edge, 3);
   EXPECT_GT(taps, 0);
   EXPECT_EQ(groundTaps, 0) << "the house has moved away";
-  // Both taps count if the player follows the bed, or if he taps two beds.
+  // Both taps count if the player follows the bed, or taps two beds.
   const auto pointOf = [](const Grid& start) {
     return MapMath::MapCamera()->WorldToScreen(Vec3((start + Grid(1, 1)).Position())).xy();
   };

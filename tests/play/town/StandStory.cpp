@@ -226,7 +226,7 @@ TEST_F(StandStory, KeepsTheLastFlowers)
   EXPECT_EQ(Owned(tulip) + Owned(daisy), 1) << "the player may sell them himself";
 }
 
-// The player may need them for his barn. So he must have sold them himself before.
+// The player may need them for the barn. So the player must have chosen and sold them before.
 TEST_F(StandStory, ChoosesOtherGoodsOnlyAgain)
 {
   constexpr int clay = 41020005, sand = 41020006;  // equally dear

@@ -1,5 +1,5 @@
-// Windows move the camera only as far as needed, and then it stays. After scenes and visits the player gets
-// his own view back.
+// Windows move the camera only as far as needed, and then it stays. After scenes and visits the player's own
+// view comes back.
 
 #include <gtest/gtest.h>
 
@@ -163,14 +163,14 @@ TEST_F(ViewStory, ComesBackAfterAScene)
   EXPECT_EQ(PlayerView::Zoom(), zoom);
   PlayerView::EndScene();
   game.Rest(0.3);
-  // Nobody knows what is under his finger now.
+  // Nobody knows what is under the finger now.
   Finger::Tap(Vec2(static_cast<float>(Screen::width), static_cast<float>(Screen::height)) / 2);
   game.Rest(1);
   EXPECT_FALSE(KelEngine::UI::UIModule::Instance()->IsOpen("PlantUI"));
   EXPECT_LT((Middle() - home).length(), 0.02f);
   EXPECT_NEAR(Zoom(), zoom, 0.001f);
 
-  // He has dragged the map to something that he wants to see.
+  // The player has dragged the map to see something.
   WatchScene();
   DragMap();
   const Vec2 there = Middle();
@@ -195,7 +195,7 @@ TEST_F(ViewStory, ForgetsTheTownThatThePlayerLeaves)
   EXPECT_NEAR(Zoom(), zoom, 0.01f);
 }
 
-// After a visit he finds his own place again, and after another login the usual one.
+// After a visit the player finds the same place again, and after another login the usual one.
 TEST_F(ViewStory, ComesHomeToTheSamePlace)
 {
   constexpr int neighbour = 1001;

@@ -56,7 +56,7 @@ class ContraryStory : public Play, public testing::WithParamInterface<int> {
            (GetParam() <= 2 || steps[0].trigger == BeginnerGuidance::Trigger1);
   }
 
-  // Starts the game just before this lesson, with a new player: what he sells on the market stays there.
+  // Starts the game just before this lesson, with a new player: what players sell on the market stays there.
   bool Begins()
   {
     name = "Robin" + std::to_string(++players);

@@ -292,7 +292,7 @@ TEST_P(EveryPriceStory, IsReadBeforeATapCounts)
   for (const auto& [window, button] : buttons) {
     SCOPED_TRACE(window);
     const auto isOpen = [window = window] { return UIModule::Instance()->IsOpen(window); };
-    Input::lastTouch = Clock::realTime;  // as if he had tapped something that opens it
+    Input::lastTouch = Clock::realTime;  // as if the player had tapped something that opens it
     Samples::Find(window).front().Show();
     ASSERT_TRUE(game.Until(isOpen));
     game.Rest(0.1);

@@ -251,7 +251,7 @@ class GuideStory : public Play {
     const double end = server.time() + longest;
     while (Level() < level && server.time() < end && !HasFailure()) florist.Play(aMoment);
     if (Level() != level) return testing::AssertionFailure() << "it stays at level " << Level();
-    // He may have closed the celebration by himself.
+    // `florist` may already have closed the celebration.
     const auto celebrates = [] { return PopupProxy::Instance()->IsWaitingOrShown("UserLevelUpRewardUI"); };
     game.Until([&] { return celebrates() || !Step().empty(); });
     return celebrates() ? game.Celebrate() : testing::AssertionSuccess();
@@ -386,7 +386,7 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
   ASSERT_TRUE(game.Tap("UI Root/ThingFactoryUI/LeftAnchor/Frame/Close"));
 
   ASSERT_TRUE(PlaysUntil(4));
-  // Which one comes first depends on his beds.
+  // Which one comes first depends on the player's beds.
   const std::set<std::string> lessons{"6/2", "7/1", "8/1", "12/2", "17/1"};
   EXPECT_TRUE(game.Until([&] { return lessons.contains(Step()); })) << "it is " << Step();
   const auto isNear = [] { return Focus::I->CurrentCameraZoom() > TouchCamera::defaultZoom - 0.01f; };
@@ -420,8 +420,8 @@ TEST_F(GuideStory, ShowsTheFirstTrain)
   EXPECT_TRUE(BeginnerGuidance::Instance()->IsCompleted(23, 1));
 }
 
-// The lessons of level 7 wait for the player's finger when he reaches level 8. The first train must not come
-// before he has seen the town open, and it comes only once.
+// The lessons of level 7 wait for the player's finger when level 8 is reached. The first train must not come
+// before the player has seen the town open, and it comes only once.
 TEST_F(GuideStory, BeginsAfterTheLastOfTwoLevels)
 {
   ASSERT_TRUE(IsBack(7, R"(["10_3","11_4","12_2","13_1"])"));
@@ -449,8 +449,7 @@ TEST_F(GuideStory, BeginsAfterTheLastOfTwoLevels)
   EXPECT_EQ(Step(), "14/2");
 }
 
-// The player changes the language and back before he has done what June shows. Its window is made anew each
-// time.
+// The player changes the language and back before doing what June shows. Its window is made anew each time.
 TEST_F(GuideStory, GoesOnInAnotherLanguage)
 {
   struct Lesson {
@@ -480,7 +479,7 @@ TEST_F(GuideStory, GoesOnInAnotherLanguage)
   }
 }
 
-// The player has moved the map to the edge of his land. The free places there are so narrow that no finger
+// The player has moved the map to the edge of their land. The free places there are so narrow that no finger
 // hits them exactly.
 TEST_F(GuideStory, DragsToAPlaceWithRoom)
 {
@@ -545,7 +544,8 @@ TEST_F(GuideStory, AcceptsWhatThePlayerChooses)
   EXPECT_TRUE(game.Until([&] { return isDone(6, 3); }));
 }
 
-// The player has reached levels 4 and 5 in another town. At home he sees the new flower before June speaks.
+// The player has reached levels 4 and 5 in another town. At home the player sees the new flower before June
+// speaks.
 TEST_F(GuideStory, WaitsForTheCelebrationAtHome)
 {
   const auto isIn = [&](GameMode town) {
@@ -575,7 +575,7 @@ TEST_F(GuideStory, WaitsForTheCelebrationAtHome)
   EXPECT_TRUE(OpensTheShopFor("10/2"));
   ASSERT_TRUE(game.Leave());
 
-  // The first train arrives when he can see it.
+  // The first train arrives when the player can see it.
   ASSERT_TRUE(reachesElsewhere(7, 8, R"(["11_4","12_2","13_1"])"));
   ASSERT_TRUE(game.Sees("TheNewFlowerPanel"));
   game.Rest(2);
@@ -611,7 +611,7 @@ TEST_F(GuideStory, SaysMoreAtHigherLevels)
     ASSERT_TRUE(game.Leave());
   }
 
-  // He has given all lavender away, so he could only sow some for gems. The mine needs a pickaxe.
+  // The player has given all lavender away, so it could only be sown for gems. The mine needs a pickaxe.
   for (const int pickaxes : {1, 0}) {
     Json records;
     records["profileInfoList"]["210"]["info"] = R"(["5_1","12_2"])";
@@ -621,7 +621,7 @@ TEST_F(GuideStory, SaysMoreAtHigherLevels)
   }
 }
 
-// After a new level the player sows at once. June speaks of the bees when he has finished.
+// After a new level the player sows at once. June speaks of the bees when the player has finished.
 TEST_F(GuideStory, WaitsUntilThePlayerHasSown)
 {
   Json records;
@@ -651,13 +651,13 @@ TEST_F(GuideStory, LeavesTheCafeInSight)
   game.Rest(2);
   EXPECT_TRUE(game.Misses("Guidance"));
   game.TakePicture("guide cafe");
-  // A button of the window leads the player to his beds. He may use them first.
+  // A button of the window leads to the player's beds. The player may use them first.
   ASSERT_TRUE(ItemInfoGoTipUI::Go(tulip, false));
   ASSERT_TRUE(game.Misses("ConstructionOrderUI"));
   game.Rest(4);
   EXPECT_TRUE(game.Misses("Guidance"));
   ASSERT_TRUE(game.Tap(Vec2(640, 360)));
-  KelEngine::UI::UIModule::Instance()->CloseAllWindows(false);  // he has put the scissors away
+  KelEngine::UI::UIModule::Instance()->CloseAllWindows(false);  // the player has put the scissors away
   EXPECT_TRUE(Reaches("22/1"));
 }
 
@@ -725,7 +725,7 @@ TEST_F(GuideStory, SellsOnTheMarket)
   ASSERT_TRUE(Reaches("11/3"));
   ASSERT_TRUE(game.Tap(shop + "m_GridSlots/TradingSlotEmpty"));
   ASSERT_TRUE(Reaches("11/4"));
-  // The button is gray until he has chosen something. He also closes the window and opens it again.
+  // The button is gray until something is chosen. The player also closes the window and opens it again.
   const std::string first = sale + "Frame/List/View/Grid/0", confirm = sale + "m_SelectGoodsUI/m_BtnConfirm";
   const std::pair<std::string, std::string> taps[] = {
       {first, first}, {confirm, first}, {first, first}, {confirm, sale + "Frame/Close"}};
@@ -777,7 +777,7 @@ TEST_F(GuideStory, AcceptsWhatIsSoldAlready)
   EXPECT_TRUE(Reaches("19/1")) << "the lesson begins again";
 }
 
-// The player takes his pay before June has time to speak of it, or with the button of the main screen.
+// The player takes the pay before June has time to speak of it, or with the button of the main screen.
 TEST_F(GuideStory, AsksForNoPayThatIsTaken)
 {
   const std::string celebration = "UI Root/FirstOrderCompletePanel/Close",
@@ -817,7 +817,7 @@ TEST_F(GuideStory, AsksForNoPayThatIsTaken)
   }
 }
 
-// The player goes on working when the truck brings his first pay, and reaches level 3. June doesn't break in,
+// The player goes on working when the truck brings the first pay, and reaches level 3. June doesn't break in,
 // and forgets neither the bakery nor the pay.
 TEST_F(GuideStory, LetsHimWorkWhenTheTruckIsBack)
 {
@@ -848,8 +848,8 @@ TEST_F(GuideStory, LetsHimWorkWhenTheTruckIsBack)
     ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys()) << Step();
 }
 
-// He works without a rest for more than a minute, reaches a new level and goes on. June waits with its
-// lesson.
+// The player works without a rest for more than a minute, reaches a new level and goes on. June waits with
+// its lesson.
 TEST_F(GuideStory, LetsHimWorkAfterANewLevel)
 {
   const auto isTalking = [] { return KelEngine::UI::UIModule::Instance()->IsOpen("Guidance"); };
@@ -923,7 +923,7 @@ TEST_F(GuideStory, TalksOfBeesAndOfFullBeds)
   ASSERT_TRUE(Listen());
   ASSERT_TRUE(game.Leave());
 
-  // He can't dig in another bed without coins. Or he has sown the new flower already.
+  // The player can't dig in another bed without coins, or has sown the new flower already.
   const std::string learned = R"(["5_1","8_1"])";
   ASSERT_TRUE(IsBack(4, R"(["5_1","6_2","8_1"])"));
   ASSERT_TRUE(SowsAllBeds());
@@ -953,7 +953,7 @@ TEST_F(GuideStory, ExplainsWindowsAfterALessonThatIsGone)
   }
 }
 
-// Two lessons wait for him when he has just started the game.
+// Two lessons wait when the player has just started the game.
 TEST_F(GuideStory, OffersTheSecondLessonAMinuteAfterTheFirst)
 {
   ASSERT_TRUE(IsBack(6, R"(["10_3","12_2","19_1","22_1"])"));
@@ -992,7 +992,7 @@ TEST_F(GuideStory, LeadsToTheFirstNeighbour)
       << "she covers the arrow of which she speaks";
   ASSERT_TRUE(Listen());
   EXPECT_TRUE(game.Misses("Guidance"));
-  // The lessons about his own town wait until he is back.
+  // The lessons about the player's own town wait until the player is back.
   game.Rest(3);
   EXPECT_EQ(Step(), "20/1");
   ASSERT_TRUE(game.Tap(wayHome));
@@ -1066,7 +1066,7 @@ TEST_F(GuideStory, LeadsBackWhoHasLostHisWay)
   EXPECT_TRUE(game.Misses("ThingFactoryUI"));
   for (int i = 0; i < 4; i++) ASSERT_TRUE(game.Drag({Vec2(300, 400), Vec2(1200, 100)}, 0));
   EXPECT_FALSE(tip->Root->activeInScene());
-  // When the player opens the shop himself, the camera goes to his land.
+  // When the player and not June opens the shop, the camera goes to the player's land.
   ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomLeftAnchor/Build"));
   ASSERT_TRUE(Reaches("4/2"));
   game.Rest(1.5);
@@ -1320,7 +1320,7 @@ TEST_F(GuideStory, GoesOnAtTheNextLogin)
   ASSERT_TRUE(IsBack(4, R"(["4_1","4_2","5_1","6_2","8_1","12_2","17_1"])"));
   EXPECT_TRUE(Reaches("4/1"));
   ASSERT_TRUE(game.Leave());
-  // That was long ago, and he knows the bakery.
+  // That was long ago, and the player knows the bakery.
   ASSERT_TRUE(IsBack(7, R"(["4_1","4_2","22_1"])"));
   game.Rest(3);
   EXPECT_EQ(Step(), "");
@@ -1339,7 +1339,7 @@ TEST_F(GuideStory, GoesOnAtTheNextLogin)
   EXPECT_EQ(Step(), "");
 }
 
-// She says what a guild is when the player looks for one, and what there is to do in his.
+// She says what a guild is when the player looks for one, and what there is to do in the player's own guild.
 TEST_F(GuideStory, ExplainsGuilds)
 {
   constexpr int hall = 28950001;
@@ -1404,7 +1404,7 @@ TEST_F(GuideStory, OffersEachLessonTwice)
 {
   constexpr int apple = 40040001;
   ASSERT_TRUE(IsBack(5, R"(["8_1","12_2"])"));
-  // While he works she says nothing, even if he closes the table for a moment.
+  // While the player works she says nothing, even if the table is closed for a moment.
   for (int i = 0; i < 10; i++) {
     ASSERT_TRUE(game.Tap(bouquetTable));
     game.Rest(2);
@@ -1434,8 +1434,8 @@ TEST_F(GuideStory, OffersEachLessonTwice)
   EXPECT_TRUE(Reaches("18/1"));
 }
 
-// Whoever leaves in the middle of the lessons about the truck and the bakery hears the rest later. He needn't
-// do again what he has done.
+// Whoever leaves in the middle of the lessons about the truck and the bakery hears the rest later. What is
+// done needn't be done again.
 TEST_F(GuideStory, GoesOnWithAnUnfinishedLesson)
 {
   const auto comesBack = [&] { return game.Leave() && game.LogIn("Robin"); };
@@ -1542,8 +1542,8 @@ TEST_F(GuideStory, SpeaksOfTheInnAfterTheMine)
   }
 }
 
-// The player has built by himself what the next lesson is about, or has learned it. June goes on with the one
-// after that.
+// The player has built without help what the next lesson is about, or has learned it. June goes on with the
+// one after that.
 TEST_F(GuideStory, LeavesOutWhatThePlayerHasDone)
 {
   constexpr int beeGarden = 25020001;
@@ -1569,8 +1569,8 @@ TEST_F(GuideStory, LeavesOutWhatThePlayerHasDone)
       << "he knows them before she has shown them";
 }
 
-// He has been in the market hall, has read a sign at his land or has used the clover field before June had
-// time to speak of it. The sign he reads a level earlier.
+// The player has been in the market hall, has read a sign at their land or has used the clover field before
+// June had time to speak of it. The sign is read a level earlier.
 TEST_F(GuideStory, SaysNothingOfWhatHeHasSeen)
 {
   constexpr int market = 28150001, appleYard = 14;
@@ -1587,7 +1587,7 @@ TEST_F(GuideStory, SaysNothingOfWhatHeHasSeen)
   EXPECT_TRUE(knows(11));
   EXPECT_TRUE(Reaches("22/1"));
   ASSERT_TRUE(game.Leave());
-  // June waits until she can speak of the hall, and he goes in meanwhile.
+  // June waits until she can speak of the hall, and the player goes in meanwhile.
   ASSERT_TRUE(IsBack(6, R"(["4_7","9_1","10_3","12_2","19_1"])"));
   server.Delay(5, {.call = "Transaction.visitShop", .times = 1});
   ASSERT_TRUE(game.Until([] { return Step() == "11/1"; }));
@@ -1634,7 +1634,7 @@ TEST_F(GuideStory, LetsThePlayerTakeHisFindsFirst)
   }
 }
 
-// The barn is full, so they stay where they are. But he must hear June at last.
+// The barn is full, so the finds stay where they are. But the player must hear June at last.
 TEST_F(GuideStory, ComesAtLastAlsoWhileFindsWait)
 {
   Json records;
@@ -1653,8 +1653,8 @@ TEST_F(GuideStory, ComesAtLastAlsoWhileFindsWait)
   EXPECT_LT(Clock::realTime, begin + 120);
 }
 
-// The player does something else before he opens the shop, and looks at other tabs there. June shows him the
-// whole way to the stand.
+// The player does something else before opening the shop, and looks at other tabs there. June shows the whole
+// way to the stand.
 TEST_F(GuideStory, ShowsTheWholeWayToTheStand)
 {
   const std::string page = "UI Root/ThingFactoryUI/Content/4_fs_tab_icon_flowerShop/";
@@ -1690,7 +1690,7 @@ TEST_F(GuideStory, ShowsTheWholeWayToTheStand)
 }
 
 // A new level comes in the middle of a lesson. If there are lessons for this level, they come first. But the
-// player learns to sell before he gets letters.
+// player learns to sell before getting letters.
 TEST_F(GuideStory, GoesOnAfterANewLevel)
 {
   struct Lesson {
@@ -1769,8 +1769,8 @@ TEST_F(GuideStory, HasATruckAfterTheFirstLetter)
   EXPECT_TRUE(game.Until([] { return TrackProxy::Instance()->IsActive(); }));
 }
 
-// He goes on tapping here and there when she appears. These taps are meant for the town, and he hasn't read
-// her words.
+// The player goes on tapping here and there when she appears. These taps are meant for the town, and the
+// player hasn't read her words.
 TEST_F(GuideStory, StaysWhenQuickTapsHitHer)
 {
   ASSERT_TRUE(IsBack(2, R"(["2_6"])"));
@@ -1844,8 +1844,8 @@ TEST_F(GuideStory, GoesOnAfterADoubleTap)
   EXPECT_TRUE(Reaches("1/3"));
 }
 
-// He has sent his first letter before June spoke of letters. So the last thing that she has shown is the
-// stand.
+// The player has sent the first letter before June spoke of letters. So the last thing that she has shown is
+// the stand.
 TEST_F(GuideStory, DoesntStandInFrontOfTheBeds)
 {
   ASSERT_TRUE(IsBack(2, R"(["1_6"])"));
@@ -1881,7 +1881,7 @@ TEST_F(GuideStory, ComesAtLastToWhoNeverRests)
   }
 }
 
-// He reaches level 3 before June has time for the lesson of level 2.
+// The player reaches level 3 before June has time for the lesson of level 2.
 TEST_F(GuideStory, TeachesTheLessonsOfTwoLevels)
 {
   Json records;
@@ -1901,7 +1901,7 @@ TEST_F(GuideStory, TeachesTheLessonsOfTwoLevels)
   EXPECT_TRUE(Reaches("4/1"));
 }
 
-// He goes on playing after level 2, and soon reaches level 3.
+// The player goes on playing after level 2, and soon reaches level 3.
 TEST_F(GuideStory, TeachesTheLessonOfAShortLevel)
 {
   Json records;
@@ -1921,7 +1921,7 @@ TEST_F(GuideStory, TeachesTheLessonOfAShortLevel)
   EXPECT_TRUE(Reaches("3/1"));
 }
 
-// When he reaches level 3, all his beds grow. June can also offer another bed later, but not the bakery.
+// When the player reaches level 3, all beds grow. June can also offer another bed later, but not the bakery.
 TEST_F(GuideStory, TeachesTheBakeryBeforeAnotherBed)
 {
   Json records;
@@ -1933,7 +1933,8 @@ TEST_F(GuideStory, TeachesTheBakeryBeforeAnotherBed)
   EXPECT_TRUE(Reaches("4/1"));
 }
 
-// He builds the bakery while June waits with her demonstration. Or he has seen it, and does something else.
+// The player builds the bakery while June waits with her demonstration. Or the player has seen it, and does
+// something else.
 TEST_F(GuideStory, DoesntDemonstrateBetweenTwoTaps)
 {
   ASSERT_TRUE(IsBack(3, R"(["3_7"])"));
@@ -1963,7 +1964,7 @@ TEST_F(GuideStory, DoesntDemonstrateBetweenTwoTaps)
   EXPECT_EQ(Step(), "4/2");
 }
 
-// The first pay is on its way or waits for him, and he does something else. June speaks of it at last.
+// The first pay is on its way or waits for the player, who does something else. June speaks of it at last.
 TEST_F(GuideStory, SpeaksOfThePayAtLast)
 {
   const std::string table = "UI Root/FlowerMakeTablePanel/Bottom/Frame/Close";
@@ -2027,7 +2028,7 @@ TEST_F(GuideStory, SpeaksOfThePayAtLast)
   }
 }
 
-// He takes the first pay and sends another letter before June has time to speak.
+// The player takes the first pay and sends another letter before June has time to speak.
 TEST_F(GuideStory, SaysNothingOfTheSecondPay)
 {
   // With enough flowers for any letter.

@@ -80,7 +80,7 @@ class MainScreenStory : public Play {
     constexpr float inside = 3;
     for (const Part& part : parts) {
       const Ref<Object> button = Scene::Find(part.button);
-      // The player's name and likes stand beside his face, and do nothing.
+      // The player's name and likes stand beside the face, and do nothing.
       if (!button->Get<EventListener>() || button->name == "Face") continue;
       const Vec2 middle = (part.min + part.max) / 2, reach = (part.max - part.min) / 2 - Vec2(inside, inside);
       if (reach.x < 0 || reach.y < 0) continue;  // an empty text

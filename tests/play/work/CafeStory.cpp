@@ -220,8 +220,8 @@ TEST_F(CafeStory, FetchesAWishThatItHasMissed)
   EXPECT_EQ(Clara().friendshipExp, 10);
 }
 
-// Clara also wishes for the player's last sunflowers. The game asks before he buys the rest, and then she
-// gets everything at once.
+// Clara also wishes for the player's last sunflowers. The game asks before the player buys the rest, and then
+// Clara gets everything at once.
 TEST_F(CafeStory, AsksAboutTheLastFlowersBeforeTheRestIsBought)
 {
   ASSERT_TRUE(game.LogIn("Robin",

@@ -86,7 +86,7 @@ TEST_F(DepotStory, EnlargesTheBarn)
   EXPECT_TRUE(game.TakePicture("depot-enlarged"));
 }
 
-// On a visit, the windows show what the player himself has, and not what lies in the other town.
+// On a visit, the windows show what the player has, and not what lies in the other town.
 TEST_F(DepotStory, EnlargesTheCellarOnAVisit)
 {
   Caller ben(server, "Ben", {.level = 12, .items = {{tulip, 30}, {wood, 50}, {nails, 50}}});

@@ -110,7 +110,7 @@ TEST_F(LevelStory, WaitsForTheEndOfASweep)
   EXPECT_TRUE(game.Celebrate());
 }
 
-// He goes on tapping the lawn. The window would take one of these taps.
+// The player goes on tapping the lawn. The window would take one of these taps.
 TEST_F(LevelStory, WaitsForAPause)
 {
   ASSERT_TRUE(LogInWith(3, 4));
@@ -123,7 +123,7 @@ TEST_F(LevelStory, WaitsForAPause)
   EXPECT_TRUE(game.Celebrate());
 }
 
-// A table that he has moved has no buttons, so he is free at once.
+// A table that was moved has no buttons, so the player is free at once.
 TEST_F(LevelStory, ComesAfterSomethingWasMoved)
 {
   ASSERT_TRUE(LogInWith(3, 4));
@@ -132,7 +132,8 @@ TEST_F(LevelStory, ComesAfterSomethingWasMoved)
   EXPECT_TRUE(game.Sees(newLevelWindow));
 }
 
-// A swing has buttons, and he may want to turn it. The window comes when he doesn't use them any more.
+// A swing has buttons, and the player may want to turn it. The window comes when the buttons aren't used any
+// more.
 TEST_F(LevelStory, ComesWhenTheButtonsOfAThingArentUsed)
 {
   const std::string turn = "UI Root/ManipulateUI/ToolBox/Box/Turn";
@@ -147,7 +148,7 @@ TEST_F(LevelStory, ComesWhenTheButtonsOfAThingArentUsed)
   EXPECT_TRUE(game.Sees(newLevelWindow));
 }
 
-// The window waits until he has closed his own. His next taps aren't meant for it.
+// The window waits until the player has closed their own. The next taps aren't meant for it.
 TEST_F(LevelStory, LetsThePlayerGoOn)
 {
   const auto* windows = KelEngine::UI::UIModule::Instance();
@@ -169,7 +170,7 @@ TEST_F(LevelStory, LetsThePlayerGoOn)
   EXPECT_TRUE(game.Celebrate());
 }
 
-// The presents come when he lifts his finger. Until then the cellar still has room for the harvest.
+// The presents come when the player lifts the finger. Until then the cellar still has room for the harvest.
 TEST_F(LevelStory, LeavesRoomForTheRestOfASweep)
 {
   const auto flowers = [] {
@@ -188,7 +189,7 @@ TEST_F(LevelStory, LeavesRoomForTheRestOfASweep)
   EXPECT_TRUE(game.Leave());  // compares the data, so the server has accepted both harvests
 }
 
-// He may sow the new flower before the window comes, and mustn't pay for it.
+// The player may sow the new flower before the window comes, and mustn't pay for it.
 TEST_F(LevelStory, GivesThePresentsAtOnce)
 {
   constexpr int lavender = 40010004;
@@ -209,7 +210,7 @@ TEST_F(LevelStory, GivesThePresentsAtOnce)
   EXPECT_EQ(counter(), std::to_string(before + 5));
 }
 
-// He leaves the town, or the device goes off, while his finger still holds the scissors.
+// The player leaves the town, or the device goes off, while a finger still holds the scissors.
 TEST_F(LevelStory, GivesThePresentsOnceWhereverHeGoes)
 {
   constexpr int neighbour = 1001;
@@ -256,7 +257,7 @@ TEST_F(LevelStory, GivesThePresentsOnceWhereverHeGoes)
   }
 }
 
-// He reaches two levels in one sweep. The gems of both fly to their counter together.
+// The player reaches two levels in one sweep. The gems of both fly to their counter together.
 TEST_F(LevelStory, GivesThePresentsOfTwoLevelsTogether)
 {
   ASSERT_TRUE(LogInWith(3, 4));
@@ -312,7 +313,7 @@ TEST_F(LevelStory, ShowsLevelsOneAfterAnother)
   EXPECT_TRUE(game.Misses(newLevelWindow));
 }
 
-// The next level comes before the player has seen the window for his first order.
+// The next level comes before the player has seen the window for the first order.
 TEST_F(LevelStory, KeepsTheWindowsThatWait)
 {
   const std::string order = "FirstOrderCompletePanel";

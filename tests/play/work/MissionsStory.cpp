@@ -73,7 +73,7 @@ TEST_F(MissionsStory, RewardWhoCutsManyFlowers)
   ASSERT_TRUE(game.Swipe({"UI Root/PlantUI/Scissors/Scissor", Grid(49, 55)}));
   game.Rest(4);
   EXPECT_TRUE(game.TakePicture("mission complete"));
-  game.Rest(3);  // he reads it first
+  game.Rest(3);  // the player reads it first
   ASSERT_TRUE(game.Tap("UI Root/AchievementTipUI/Ground"));
   ASSERT_TRUE(game.Sees("AchievementPanel"));
   game.Rest(1);

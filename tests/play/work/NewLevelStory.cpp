@@ -1,4 +1,4 @@
-// The player sees how his town opens after a new level: first the windows, then the trees fall and the houses
+// The player sees how the town opens after a new level: first the windows, then the trees fall and the houses
 // wake.
 
 #include <algorithm>
@@ -144,7 +144,7 @@ TEST_F(NewLevelStory, WaitsWhileThePlayerIsBusy)
   Input::Put(1, {});
   const float zoom = Focus::I->zoomGoal();
   EXPECT_TRUE(game.Until(IsOpen));
-  ASSERT_TRUE(game.Tap(Vec2(100, 360)));  // he goes on playing
+  ASSERT_TRUE(game.Tap(Vec2(100, 360)));  // the player goes on playing
   game.Rest(2.5);
   EXPECT_TRUE(NewLevelScene::IsOver()) << "it waits until he rests";
   EXPECT_EQ(Focus::I->zoomGoal(), zoom) << "the town stays small";
@@ -171,7 +171,8 @@ TEST_F(NewLevelStory, WakesAllHouses)
   EXPECT_TRUE(game.Sees("FlowerLittleShopUI"));
 }
 
-// The camera is away when he takes a bed out of the build shop. The map doesn't move under his finger.
+// The camera is away when the player takes a bed out of the build shop. The map doesn't move under the
+// finger.
 TEST_F(NewLevelStory, LeavesTheViewToWhoBuilds)
 {
   ASSERT_TRUE(Begin());
@@ -187,7 +188,7 @@ TEST_F(NewLevelStory, LeavesTheViewToWhoBuilds)
   EXPECT_EQ(Focus::I->object()->position(), place);
 }
 
-// He builds one of the new houses before he has seen the town open.
+// The player builds one of the new houses before seeing the town open.
 TEST_F(NewLevelStory, ShowsTheSiteOfANewHouse)
 {
   constexpr int bees = 25020001;

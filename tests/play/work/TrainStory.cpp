@@ -85,7 +85,7 @@ class TrainStory : public Play {
   }
 };
 
-// The player's own flowers go together with the ones that he buys.
+// The player's own flowers go together with the bought ones.
 TEST_F(TrainStory, AsksBeforeBoughtGoodsTakeTheLastFlowers)
 {
   ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{sunflower, 1}, {gems, 100}, {tulip, 9}}}));

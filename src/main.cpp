@@ -4,6 +4,7 @@
 #include "platform/Platform.h"
 #include "platform/assets/Assets.h"
 #include "platform/device/Application.h"
+#include "platform/device/Window.h"
 #include "platform/scene/Scene.h"
 
 int main(int count, char** arguments)
@@ -15,11 +16,13 @@ int main(int count, char** arguments)
       .fitsScreen = !size && !pictures, .isHeadless = pictures.has_value(), .title = "Verdania"};
   if (size) std::sscanf(size->c_str(), "%dx%d", &screen.width, &screen.height);
   if (!Platform::Start(screen)) return 1;
+  if (screen.fitsScreen) Window::Remember();
   if (pictures) Photographer::Start(*pictures);
 
   const std::string archives = "/BundleResources";
   Assets::UseFolders({Application::dataFolder + archives, Application::packageFolder + archives});
   Assets::UseFonts();
+  if (const auto icon = Assets::Load<Texture>("Title/icon.png")) Window::SetIcon(*icon);
   Scene::Load(Application::Option("gallery") ? "Gallery" : "Boot");
   Application::Run();
   Platform::Stop();

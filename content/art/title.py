@@ -187,6 +187,7 @@ def pictures():
         Picture("clouds", "".join(cloud(*place) for place in DRIFTING_CLOUDS), (WIDTH, SKY), (0, 0), trim=False),
         Picture("butterfly", moved(16, 16, butterfly_at_rest()), (32, 32), (16, 16), trim=False),
         Picture("logo", logo(340, 140), (680, 210), (340, 105), trim=False),
+        Picture("icon", flower(64, 64, 50), (128, 128), (64, 64), trim=False),
     ]
 
 

@@ -6,6 +6,7 @@
 #include "platform/audio/UiSound.h"
 #include "platform/base/Clock.h"
 #include "platform/device/Application.h"
+#include "platform/device/Window.h"
 #include "platform/drawing/Painter.h"
 #include "platform/input/Input.h"
 #include "platform/input/TouchCamera.h"
@@ -37,7 +38,7 @@ void AddSteps()
   Scene::AddStep(Scene::Phase::MapThings, TouchItems::Process);
   Scene::AddStep(Scene::Phase::MapCamera, TouchCamera::Process);
   Scene::AddStep(Scene::Phase::Draw, [] {
-    if (!Application::isSeen) return;
+    if (!Application::isSeen || Window::isMinimized()) return;
     Painter::DrawFrame();
     Screen::Show();
   });

@@ -1,6 +1,9 @@
 #include "platform/widgets/InputField.h"
 
+#include <SDL.h>
 #include <gtest/gtest.h>
+
+#include <cstring>
 
 #include "platform/base/Text.h"
 #include "platform/input/Input.h"
@@ -24,6 +27,25 @@ class InputFieldTest : public testing::Test {
       key.size() > 2 && key[0] >= 'A' && key[0] <= 'Z' ? Input::PressKey(key) : Input::Type(key);
     }
     Scene::Step();
+  }
+
+  // Presses and lifts a key, as the system tells it. `letter` is what the keyboard would write with this key.
+  void Press(SDL_Scancode place, SDL_Keycode key, int held, const char* letter)
+  {
+    SDL_Event event = {};
+    event.type = SDL_KEYDOWN;
+    event.key.keysym = {place, key, static_cast<Uint16>(held), 0};
+    Input::Take(event);
+    Write(letter);
+    event.type = SDL_KEYUP;
+    Input::Take(event);
+  }
+  void Write(const char* text)
+  {
+    SDL_Event event = {};
+    event.type = SDL_TEXTINPUT;
+    std::strcpy(event.text.text, text);
+    if (*text) Input::Take(event);
   }
 
   // The label's text, with "|" for the text cursor and brackets around what is being composed.
@@ -117,6 +139,47 @@ TEST_F(InputFieldTest, AsksWhatToInsertWhere)
   Press("🌷 Left a x b");
   EXPECT_EQ(asked, "0 🌷0 a🌷1 a🌷1 ");
   EXPECT_EQ(field->text(), "ab🌷");
+}
+
+TEST_F(InputFieldTest, KnowsCommandsFromLetters)
+{
+  constexpr SDL_Keycode russianM = 0x43c;
+  const struct {
+    const char* name;
+    SDL_Scancode place;
+    SDL_Keycode key;
+    int held;
+    const char *letter, *text;
+  } cases[] = {
+      {"V", SDL_SCANCODE_V, SDLK_v, 0, "v", "v"},
+      {"Ctrl+V", SDL_SCANCODE_V, SDLK_v, KMOD_LCTRL, "", "rose"},
+      {"Ctrl+V on a Russian keyboard", SDL_SCANCODE_V, russianM, KMOD_RCTRL, "м", "rose"},
+      {"Ctrl+V where V has another place", SDL_SCANCODE_PERIOD, SDLK_v, KMOD_LCTRL, "", "rose"},
+      {"Ctrl+K where it is at the place of V", SDL_SCANCODE_V, SDLK_k, KMOD_LCTRL, "", ""},
+      {"Shift and Insert", SDL_SCANCODE_INSERT, SDLK_INSERT, KMOD_LSHIFT, "", "rose"},
+      {"Super and E", SDL_SCANCODE_E, SDLK_e, KMOD_LGUI, "e", ""},
+      {"AltGr and Q on a remote desktop", SDL_SCANCODE_Q, SDLK_q, KMOD_LCTRL | KMOD_RALT, "@", "@"},
+  };
+  SDL_SetClipboardText("rose");
+  for (const auto& [name, place, key, held, letter, text] : cases) {
+    field->SetText("");
+    Press(place, key, held, letter);
+    Write("花");  // from an input method, which tells no key
+    Scene::Step();
+    EXPECT_EQ(field->text(), std::string(text) + "花") << name;
+  }
+}
+
+TEST_F(InputFieldTest, IsntSentByTheKeysForFullScreen)
+{
+  int sent = 0;
+  field->onSubmit += [&] { sent++; };
+  Press(SDL_SCANCODE_RETURN, SDLK_RETURN, KMOD_LALT, "");
+  Scene::Step();
+  EXPECT_EQ(sent, 0);
+  Press(SDL_SCANCODE_RETURN, SDLK_RETURN, KMOD_RALT, "");
+  Scene::Step();
+  EXPECT_EQ(sent, 1) << "the right Alt key may still be held from the last letter";
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include <cmath>
 #include <cstdint>
 #include <mutex>
+#include <span>
 #include <string_view>
 #include <utility>
 #include <vector>
@@ -23,8 +24,21 @@ struct Sample {
   std::int16_t left, right;
 };
 
-std::atomic<bool> isOpen = false;
+std::atomic<bool> isOpen = false, isMuted = false;
 std::mutex reading;  // the library can decode only one clip at a time
+
+// Gets all that the device will play.
+void FadeIfMuted(void*, Uint8* bytes, int length)
+{
+  constexpr float step = 1000.0f / fadeMilliseconds / samplesPerSecond;
+  static float volume = 1;
+  const std::span samples(reinterpret_cast<Sample*>(bytes), static_cast<size_t>(length) / sizeof(Sample));
+  for (Sample& sample : samples) {
+    volume = std::clamp(volume + (isMuted ? -step : step), 0.0f, 1.0f);
+    sample.left = static_cast<std::int16_t>(static_cast<float>(sample.left) * volume);
+    sample.right = static_cast<std::int16_t>(static_cast<float>(sample.right) * volume);
+  }
+}
 
 bool OpenDevice()
 {
@@ -43,6 +57,7 @@ bool OpenDevice()
     if (!open()) return false;
   }
   Mix_AllocateChannels(channels);
+  Mix_SetPostMix(FadeIfMuted, nullptr);
   return isOpen = true;
 }
 
@@ -95,6 +110,11 @@ bool Voice::MayBegin(AudioClip* clip)
   if (clip->begun >= 0 && since >= 0 && since < apart) return false;
   clip->begun = Clock::time;
   return true;
+}
+
+void Voice::Mute(bool isMute)
+{
+  isMuted = isMute;
 }
 
 // The samples while the device plays them.

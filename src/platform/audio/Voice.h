@@ -16,6 +16,8 @@ class Voice {
   // False when the same sound was started a moment ago. Playing it several times would only make it louder.
   static bool MayBegin(AudioClip* clip);
   static inline int count = 0;  // how many short sounds were asked for
+  // Fades out all sounds, which go on silently, or fades them in again.
+  static void Mute(bool isMute);
 
   Voice(AudioClipPtr clip, float volume, bool loops = false, float pitch = 1);
   ~Voice();

@@ -6,11 +6,14 @@
 #include <map>
 
 #include "platform/assets/Archive.h"
+#include "platform/base/Clock.h"
 #include "platform/base/Uri.h"
 #include "platform/device/Device.h"
 #include "platform/device/Files.h"
 #include "platform/device/Preferences.h"
 #include "platform/device/WebRequest.h"
+#include "platform/device/Window.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Movie.h"
 
@@ -29,6 +32,7 @@ bool Application::running = false;
 namespace {
 
 int frameRate = -1;
+bool neverSleeps = false;
 
 std::map<std::string, std::string, std::less<>>& Options()
 {
@@ -50,6 +54,16 @@ std::chrono::nanoseconds FrameLength()
   int rate = frameRate;
   if (rate <= 0 && SDL_GetCurrentDisplayMode(0, &mode) == 0) rate = mode.refresh_rate;
   return std::chrono::nanoseconds(1'000'000'000 / (rate > 0 ? rate : 60));
+}
+
+// The screen stays on only while the player uses the game. So it may turn off when the player uses another
+// program or has left the desk.
+void KeepScreenOn()
+{
+  constexpr double longestLook = 600;
+  const bool isUsed = SDL_GetKeyboardFocus() && Clock::realTime - Input::lastTouch < longestLook,
+             staysOn = neverSleeps && isUsed;
+  staysOn ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 }
 
 }  // namespace
@@ -92,9 +106,13 @@ void Application::Run()
     isSeen = !isHurried || now >= seen + FrameLength();
     if (isSeen) seen = now;
     Scene::Step();
+    Window::Follow();
+    KeepScreenOn();
+    const bool hasNoPause = isHurried || Archive::IsAwaited();
+    // Ten steps a second are enough for a minimized window. The wait ends when it comes back.
+    if (Window::isMinimized() && !hasNoPause) SDL_WaitEventTimeout(nullptr, 100);
     // After a slow frame the next ones aren't faster to make up for it.
     next = std::max(next + FrameLength(), std::chrono::steady_clock::now());
-    const bool hasNoPause = isHurried || Archive::IsAwaited();
     WebRequest::PollUntil(next, hasNoPause);
     if (hasNoPause) next = std::min(next, std::chrono::steady_clock::now());
   }
@@ -115,7 +133,7 @@ void Application::SetFrameRate(int framesPerSecond)
 
 void Application::SetNeverSleep(bool isAwake)
 {
-  isAwake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+  neverSleeps = isAwake;
 }
 
 void Application::SetClipboard(const std::string& text)

@@ -27,7 +27,7 @@ struct Application {
   static inline bool isHurried = false;
   static inline bool isSeen = true;               // whether this frame is shown; while hurried, only some are
   static void SetFrameRate(int framesPerSecond);  // -1 means the rate of the display
-  static void SetNeverSleep(bool isAwake);
+  static void SetNeverSleep(bool isAwake);        // keeps the screen on while the player uses the game
   static void SetClipboard(const std::string& text);
   static bool OpenUrl(const std::string& url);          // accepts only web addresses
   static Operation PlayMovie(const std::string& path);  // done when the film ends or is touched

@@ -98,8 +98,11 @@ bool Display::Open(const Screen::Options& options)
   number_++;
   SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
   SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
-  SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else `Input::composed` comes in pieces
-  SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");   // else the first tap after another window is lost
+  SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");   // else `Input::composed` comes in pieces
+  SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");    // else the first tap after another window is lost
+  SDL_SetHint(SDL_HINT_APP_NAME, options.title.c_str());  // else the desktop tells "My SDL application"
+  SDL_setenv("SDL_VIDEO_X11_WMCLASS", options.title.c_str(), false);  // else lists of windows tell "verdania"
+  SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");      // else some desktops lose their effects
   if (options.isHeadless && !options.isSoftware) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   if (options.isSoftware) SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
   // Without a window nobody reads SDL's events, so Ctrl-C must not become one.
@@ -109,6 +112,7 @@ bool Display::Open(const Screen::Options& options)
     return false;
   }
   SDL_StopTextInput();  // until a text field is selected, no input method takes the keys
+  for (const auto dropped : {SDL_DROPFILE, SDL_DROPTEXT}) SDL_EventState(dropped, SDL_IGNORE);
   // Without a display the library would draw into nothing, so report an error.
   if (!options.isHeadless && !options.isSoftware &&
       SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) {

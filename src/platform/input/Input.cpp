@@ -7,6 +7,7 @@
 
 #include "platform/base/Clock.h"
 #include "platform/base/Text.h"
+#include "platform/device/Window.h"
 #include "platform/drawing/Screen.h"
 #include "platform/scene/Scene.h"
 
@@ -43,6 +44,7 @@ bool isHeldSinceBefore = false;  // the window has lost the focus since the butt
 bool isPressUntold = false;      // SDL won't tell the next press
 std::vector<int> ignored;        // fingers that don't count until they are lifted
 std::vector<std::string> keys, nextKeys;
+bool isCommand = false;  // the pressed key was a letter with Ctrl or the Super key, which isn't text
 std::string nextTyped;
 std::string kept;  // from `Input::KeepComposed`, until the next key
 float nextWheel = 0;
@@ -73,10 +75,31 @@ void Paste()
   }
 }
 
+// Whether the key doesn't write its letter, as Ctrl or the Super key is held. Some remote desktops send Ctrl
+// and Alt for AltGr, with which keys do write letters.
+bool IsCommand(const SDL_Keysym& key)
+{
+  const bool isModifier = key.scancode >= SDL_SCANCODE_LCTRL && key.scancode <= SDL_SCANCODE_RGUI;
+  return !isModifier && (key.mod & (KMOD_CTRL | KMOD_GUI)) && !(key.mod & KMOD_ALT);
+}
+
+// On keyboards with other letters, such as Russian ones, the key at the place of the V counts.
+bool IsPasting(const SDL_Keysym& key)
+{
+  const bool isV = key.sym == SDLK_v || (key.scancode == SDL_SCANCODE_V && key.sym >= 0x80);
+  return isV ? IsCommand(key) : key.sym == SDLK_INSERT && (key.mod & KMOD_SHIFT);
+}
+
+// The right Alt key doesn't count, as many people write letters with it just before Enter.
+bool SwitchesFullScreen(const SDL_Keysym& key)
+{
+  return key.sym == SDLK_F11 || (key.sym == SDLK_RETURN && (key.mod & KMOD_LALT));
+}
+
 // A held key repeats, which is for editing a text. Enter and Escape would also close what has just appeared.
 bool CountsOnce(SDL_Keycode key)
 {
-  return key == SDLK_RETURN || key == SDLK_KP_ENTER || key == SDLK_ESCAPE;
+  return key == SDLK_RETURN || key == SDLK_KP_ENTER || key == SDLK_ESCAPE || key == SDLK_F11;
 }
 
 // Called when the window loses the focus, as the button may be lifted over another window. This is no tap.
@@ -180,26 +203,28 @@ bool MayBegin()
   return true;
 }
 
-void Take(const SDL_Event& event)
+}  // namespace
+
+void Input::Take(const SDL_Event& event)
 {
   switch (event.type) {
     case SDL_QUIT:
-      Input::isClosing = true;
+      isClosing = true;
       break;
     case SDL_MOUSEMOTION:
       if (event.motion.which == SDL_TOUCH_MOUSEID) break;
-      Input::mousePosition = FromWindowPoint(event.motion.x, event.motion.y, event.motion.windowID);
-      Input::hasMouseMoved = true;
-      if (isMouseHeld) moves.push_back({mouseFinger, Input::mousePosition});
+      mousePosition = FromWindowPoint(event.motion.x, event.motion.y, event.motion.windowID);
+      hasMouseMoved = true;
+      if (isMouseHeld) moves.push_back({mouseFinger, mousePosition});
       break;
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
       if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) break;
-      Input::mousePosition = FromWindowPoint(event.button.x, event.button.y, event.button.windowID);
+      mousePosition = FromWindowPoint(event.button.x, event.button.y, event.button.windowID);
       isPressUntold = false;
       if (std::exchange(isHeldSinceBefore, false) && event.type == SDL_MOUSEBUTTONUP) break;
       isMouseHeld = event.type == SDL_MOUSEBUTTONDOWN;
-      moves.push_back({mouseFinger, Input::mousePosition});
+      moves.push_back({mouseFinger, mousePosition});
       if (!isMouseHeld) moves.push_back({mouseFinger, {}});
       break;
     case SDL_FINGERDOWN:
@@ -214,6 +239,7 @@ void Take(const SDL_Event& event)
       nextWheel += event.wheel.preciseY;
       break;
     case SDL_TEXTINPUT:
+      if (isCommand) break;
       // Some input methods also type what was composed when the player left its field.
       if (kept.starts_with(event.text.text)) {
         kept.erase(0, std::strlen(event.text.text));
@@ -222,16 +248,24 @@ void Take(const SDL_Event& event)
       }
       break;
     case SDL_TEXTEDITING:
-      Input::Compose(event.edit.text, event.edit.start);
+      Compose(event.edit.text, event.edit.start);
       break;
     case SDL_TEXTEDITING_EXT:  // a longer text
-      Input::Compose(event.editExt.text, event.editExt.start);
+      Compose(event.editExt.text, event.editExt.start);
       SDL_free(event.editExt.text);
       break;
+    case SDL_KEYUP:
+      isCommand = false;
+      break;
     case SDL_KEYDOWN:
+      isCommand = IsCommand(event.key.keysym);
       if (event.key.repeat && CountsOnce(event.key.keysym.sym)) break;
-      if (event.key.keysym.sym == SDLK_v && (event.key.keysym.mod & (KMOD_CTRL | KMOD_GUI))) Paste();
-      Input::PressKey(SDL_GetKeyName(event.key.keysym.sym));
+      if (SwitchesFullScreen(event.key.keysym)) {
+        Window::SwitchFullScreen();
+        break;
+      }
+      if (IsPasting(event.key.keysym)) Paste();
+      PressKey(SDL_GetKeyName(event.key.keysym.sym));
       break;
     case SDL_WINDOWEVENT:
       if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
@@ -247,6 +281,8 @@ void Take(const SDL_Event& event)
       break;
   }
 }
+
+namespace {
 
 // False when this must wait for the next frame, as something else must come first.
 bool Apply(const Move& move)

@@ -8,6 +8,7 @@
 #include "platform/base/Vector.h"
 
 class Object;
+union SDL_Event;
 
 // A finger on the screen, or the pressed left button of a mouse. Points are pixels from the lower left
 // corner.
@@ -58,6 +59,7 @@ struct Input {
   // Input methods open their list of characters below this place, which is in pixels of the screen.
   static void TellCaret(Rect place);
 
-  static void Update();  // begins a frame and reads the events of the system
+  static void Update();                      // begins a frame and reads the events of the system
+  static void Take(const SDL_Event& event);  // such an event
   static void Clear();
 };

@@ -75,6 +75,7 @@ void NPCBase::_CheckTalking()
   const Vec2 head = topScreenPos();
   const bool hasRoom = NPCTalkUIHelper::Instance()->HasRoom(head);
   if (!isDue || isLesson || !hasRoom || !IsOnScreen(head) || IsBehindButtons(head)) return;
+  if (!NPCManager2::Instance()->mayAnotherTalk()) return;
   if (const std::string text = _talkingTxt(); !text.empty()) _StartTalking(text, _talkingDurationTime);
 }
 

@@ -257,7 +257,7 @@ std::vector<Ref<NPCCtrller2>> NPCManager2::GetIdleNPCAt(const std::optional<Grid
 
 bool NPCManager2::NPCStartTalking(NPCBase* npc)
 {
-  if (!npc || currentTalkingNPCCount() >= m_TalkingMaxCount) return false;
+  if (!npc || !mayAnotherTalk()) return false;
   listTalking_.push_back(npc);
   return true;
 }

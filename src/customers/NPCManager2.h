@@ -64,6 +64,7 @@ class NPCManager2 : public SingleInstance<NPCManager2> {
   bool NPCStartTalking(NPCBase* npc);  // false when enough people talk already
   void NPCStopTalking(NPCBase* npc);
   int currentTalkingNPCCount() const { return static_cast<int>(listTalking_.size()); }
+  bool mayAnotherTalk() const { return currentTalkingNPCCount() < m_TalkingMaxCount; }
 
   // Loads the customers before they are needed. The progress is reported once for each.
   static int AdvanceResourceCount();

@@ -23,11 +23,18 @@ void ProductItemDataWrap::UpdateData(const Value& data, Object* go, int index, i
   UINew->SetActive(isOpen && product_->ProduceCount <= 0);
   Level->object()->SetActive(!isOpen);
   if (!isOpen) Level->SetText(TextOf("levelup_explain", {product_->checkLockEntity->count}));
+  ShowChoice();
 }
 
 void ProductItemDataWrap::UpdateAttribute(const Args& param)
 {
-  const bool isChosen = product_ && !param.empty() && Arg<BuildingProducePtr>(param, 0) == product_;
+  chosen_ = param.empty() ? nullptr : Arg<BuildingProducePtr>(param, 0);
+  ShowChoice();
+}
+
+void ProductItemDataWrap::ShowChoice()
+{
+  const bool isChosen = product_ && product_ == chosen_;
   bg->SetActive(!isChosen);
   bgselect->SetActive(isChosen);
   select->SetActive(isChosen);

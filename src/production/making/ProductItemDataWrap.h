@@ -20,8 +20,10 @@ class ProductItemDataWrap : public DataWrapContentItem {
   void onClick(Object* go) override;
   using DataWrapContentItem::UpdateData;
   void UpdateData(const Value& data, Object* go, int index, int realIndex) override;
-  void UpdateAttribute(const Args& param) override;
+  void UpdateAttribute(const Args& param) override;  // gets the chosen bouquet
 
  private:
-  BuildingProducePtr product_;
+  void ShowChoice();
+
+  BuildingProducePtr product_, chosen_;
 };

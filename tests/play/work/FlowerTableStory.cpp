@@ -2,11 +2,16 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "gallery/Finger.h"
 #include "items/town/UserDataManager.h"
+#include "platform/scene/Scene.h"
 #include "platform/widgets/Ui.h"
+#include "production/bouquets/FlowerMakeTablePanel.h"
 #include "production/making/BuildingWorkmenInfo.h"
 #include "production/making/BuildingWorkmenProxy.h"
+#include "production/making/ProductItemDataWrap.h"
 #include "tests/play/game/Play.h"
 #include "tests/play/game/Sight.h"
 
@@ -48,6 +53,28 @@ TEST_F(FlowerTableStory, BindsWhatIsChosen)
   game.Rest(1);
   EXPECT_EQ(Owned(sunflower), 2);
   EXPECT_EQ(Owned(daisy), 3);
+}
+
+// A cell that has left the view is used again for another bouquet.
+TEST_F(FlowerTableStory, MarksOnlyTheChosenBouquet)
+{
+  ASSERT_TRUE(game.LogIn("Robin", florist));
+  auto& bouquets = BuildingWorkmenProxy::Instance()->GetBuildingWorkmenInfo("50x58")->produces;
+  while (bouquets.size() < 20) bouquets.push_back(std::make_shared<BuildingProduce>(*bouquets[0]));
+  ASSERT_TRUE(Open());
+  const auto markedAfterScrollingTo = [&](int number) {
+    Scene::FindComponents<FlowerMakeTablePanel>().at(0)->ProductList->JumpToData(bouquets.at(number));
+    game.Rest(0.5);
+    std::string marked;
+    for (const auto& cell : Scene::FindComponents<ProductItemDataWrap>()) {
+      const auto place = std::ranges::find(bouquets, cell->mProduce()) - bouquets.begin();
+      if (cell->select->activeInScene()) marked += std::to_string(place) + " ";
+    }
+    return marked;
+  };
+  EXPECT_EQ(markedAfterScrollingTo(0), "0 ");
+  EXPECT_EQ(markedAfterScrollingTo(19), "");
+  EXPECT_EQ(markedAfterScrollingTo(0), "0 ");
 }
 
 TEST_F(FlowerTableStory, BindsAndCollects)

@@ -245,7 +245,7 @@ const std::vector<Command> Trial::commands{
     {"rest", &Trial::Rest, "SECONDS  looks on"},
     {"pass", &Trial::Pass, "MINUTES  moves the clock forward at once"},
     {"work", &Trial::Work, "MINUTES  a scripted player does the everyday work"},
-    {"sleep", &Trial::Sleep, "he starts long work for the night, and leaves the town"},
+    {"sleep", &Trial::Sleep, "the player starts long work for the night, and leaves the town"},
     {"delay", &Trial::Delay, "SECONDS [CALL | all] [TIMES]  delays the server's answers"},
     {"refuse", &Trial::Refuse, "CODE [CALL | all] [TIMES]"},
     {"lose", &Trial::Lose, "[CALL | all] [TIMES]  the calls are done, but their answers get lost"},

@@ -83,7 +83,7 @@ TEST_F(GuildAnswersTest, ForgetsRequestsOfWhoJoinsAnother)
   EXPECT_EQ(GuildOf(cleo_), moss);
 }
 
-TEST_F(GuildAnswersTest, LetsNobodyDoMoreThanHisRight)
+TEST_F(GuildAnswersTest, LetsNobodyDoMoreThanAllowed)
 {
   const int guild = Create(ann_, "Ferns", 1);
   Caller dan(server_, "Dan", Rich()), eve(server_, "Eve", Rich());

@@ -77,7 +77,7 @@ TEST_F(NeighboursTest, SellFlowersWheneverSomebodyComes)
     EXPECT_EQ(standsOf(birchwater), stands) << "the sale goes on";
     server_.Pass(3 * day);
   }
-  EXPECT_EQ(standsOf(Caller(server_, "Ben").userId).size(), 0u) << "a player sells his flowers himself";
+  EXPECT_EQ(standsOf(Caller(server_, "Ben").userId).size(), 0u) << "players sell their own flowers";
 }
 
 }  // namespace

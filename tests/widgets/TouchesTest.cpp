@@ -99,7 +99,7 @@ TEST_F(TouchesTest, ClickNothingThatHasJustCome)
   onClick(yes, [] {});
   EXPECT_EQ(clicks({{0, 0}, {10, 0}, {0, 0}}), "bin bin bin ");
   onClick(bin, [&] { yes->SetActive(true); });
-  EXPECT_EQ(clicks(std::vector<Vec2>(30)), "bin ") << "he taps on and on";
+  EXPECT_EQ(clicks(std::vector<Vec2>(30)), "bin ") << "the player taps on and on";
   EXPECT_EQ(clicks({{0, 0}, {10, 0}}), "yes yes ");
   onClick(yes, [&] { Ui::ShowsNew(*yes); });
   EXPECT_EQ(clicks({{0, 0}, {10, 0}}), "yes ") << "the second question is new too";

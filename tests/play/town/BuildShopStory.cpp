@@ -152,8 +152,8 @@ TEST_F(BuildShopStory, BuildsNothingAfterEscape)
 {
   const Grid place(64, 64), taken(62, 68);
   const std::pair<const char*, std::function<void()>> ends[] = {
-      {"he presses Escape", [] { Input::PressKey("Escape"); }},
-      {"he switches to another program", [] { Scene::Focus(false); }},
+      {"the player presses Escape", [] { Input::PressKey("Escape"); }},
+      {"the player switches to another program", [] { Scene::Focus(false); }},
       {"a window opens", [] { UIModule::Instance()->GetWindow("OrderPanel")->Open(); }},
       {"a question comes", [] { Tell::Dialog("The server is busy."); }}};
   ASSERT_TRUE(game.LogIn("Robin", {.level = 8, .items = {{coins, 1000}}}));
@@ -558,7 +558,7 @@ TEST_F(BuildShopStory, OffersTheNextTreeOnlyUntilThePlayerTapsSomethingElse)
     EXPECT_TRUE(game.Sees(window));
     EXPECT_TRUE(Scene::FindComponents<UnpaidThing>().empty());
     EXPECT_EQ(Count(linden), before);
-    EXPECT_EQ(GlobalBubble::I->MsgLabel->text(), "") << "he has asked for no other tree";
+    EXPECT_EQ(GlobalBubble::I->MsgLabel->text(), "") << "the player has asked for no other tree";
     UIModule::Instance()->CloseWindow(window);
     game.Rest(1);
   }
@@ -651,7 +651,7 @@ TEST_F(BuildShopStory, PutsWhatIsTappedWherePlayersWant)
   Focus::I->SetPosition(Vec3(Grid(90, 40).Position()));
   ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));
   game.Rest(1);
-  EXPECT_EQ(Count(bakery), 0u) << "he didn't see it";
+  EXPECT_EQ(Count(bakery), 0u) << "the player didn't see it";
   ASSERT_TRUE(game.Drag({free + Grid(4, 0), free}, 0));
   game.Rest(0.5);
   game.TakePicture("build-moved");

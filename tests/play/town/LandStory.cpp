@@ -145,7 +145,7 @@ TEST_F(LandStory, SellsTheLakeAtItsFerry)
   const Ref<Object> redDot = HintManager::Instance()->EntranceHint;
   redDot->SetActive(false);
   ASSERT_TRUE(game.Pay(window + "Open"));
-  EXPECT_TRUE(redDot->activeSelf()) << "now he can build ponds";
+  EXPECT_TRUE(redDot->activeSelf()) << "now the player can build ponds";
 }
 
 // A tap on the bush below the sign is a tap on its land, too.

@@ -104,7 +104,7 @@ TEST_F(LittleShopStory, BuysAtTheStall)
   game.TakePicture("stall-calls");
   ASSERT_TRUE(OpenStall());
   EXPECT_NE(game.AskWhy(Counter(0)).find("tap again to buy"), std::string::npos)
-      << "he may have meant something in the town";
+      << "the player may have meant something in the town";
   EXPECT_EQ(Count(coins), 1000);
   game.Rest(1.5);
   game.TakePicture("stall-goods");
@@ -135,7 +135,8 @@ TEST_F(LittleShopStory, BuysAtTheStall)
   ASSERT_TRUE(game.Pay(goods + "Refresh"));
   ASSERT_TRUE(game.Until([] { return !Shop()->goodsList()[0].isSold(); }));
   EXPECT_EQ(Count(gems), 0);
-  EXPECT_TRUE(Shop()->hasClickedForCurrentSale()) << "the stall would call him to what he has just seen";
+  EXPECT_TRUE(Shop()->hasClickedForCurrentSale())
+      << "the stall would call the player to what is known already";
   game.Tap(goods + "Refresh");
   game.Rest(1);
   game.TakePicture("stall-without-gems");

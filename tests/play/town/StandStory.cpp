@@ -192,7 +192,7 @@ TEST_F(StandStory, ChoosesWhatItSoldLast)
   const int left = Owned(wood);
   EXPECT_LT(left, 60);
   ASSERT_NO_FATAL_FAILURE(Sell());
-  EXPECT_EQ(Owned(wood), left) << "he may need it for his barn";
+  EXPECT_EQ(Owned(wood), left) << "the player may need it for the barn";
 }
 
 // The list must not move later, under the finger.
@@ -223,7 +223,7 @@ TEST_F(StandStory, KeepsTheLastFlowers)
   EXPECT_EQ(Owned(tulip) + Owned(daisy), 2);
   ASSERT_TRUE(game.Tap(firstFlower));
   ASSERT_TRUE(game.Tap(place));
-  EXPECT_EQ(Owned(tulip) + Owned(daisy), 1) << "the player may sell them himself";
+  EXPECT_EQ(Owned(tulip) + Owned(daisy), 1) << "the player may want to sell them";
 }
 
 // The player may need them for the barn. So the player must have chosen and sold them before.

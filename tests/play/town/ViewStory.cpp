@@ -73,7 +73,7 @@ class ViewStory : public Play {
   }
 };
 
-TEST_F(ViewStory, StaysPutWhileHeWorks)
+TEST_F(ViewStory, StaysPutWhileThePlayerWorks)
 {
   PutAt(bed, 0.7f);
   const Vec2 home = Middle();
@@ -102,7 +102,7 @@ TEST_F(ViewStory, MovesOnlyAsFarAsNeeded)
   EXPECT_GT(height, 290);
   UIModule::Instance()->CloseWindow("PlantUI");
   game.Rest(4);
-  EXPECT_EQ(Middle(), above) << "he already reaches for the next bed";
+  EXPECT_EQ(Middle(), above) << "the player already reaches for the next bed";
   OpenMenu(nextBed);
   EXPECT_EQ(Middle(), above);
   UIModule::Instance()->CloseWindow("PlantUI");

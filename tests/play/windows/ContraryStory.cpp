@@ -134,7 +134,7 @@ class ContraryStory : public Play, public testing::WithParamInterface<int> {
   {
     if (game.LogIn(name) && HearsJune()) return testing::AssertionSuccess();
     Game::TakePicture("contrary");
-    return testing::AssertionFailure() << "he can't come back";
+    return testing::AssertionFailure() << "the player can't come back";
   }
 
   // Taps and buys other things. What that brings or costs doesn't matter here. Often another window is in the

@@ -306,7 +306,8 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
   ASSERT_TRUE(Reaches("2/1"));
   ASSERT_TRUE(game.Tap(stand));
   ASSERT_TRUE(Reaches("2/2"));
-  EXPECT_FALSE(Scene::Find(shelves + "Choice/Place")->Get<EventListener>()->enabled()) << "he must choose";
+  EXPECT_FALSE(Scene::Find(shelves + "Choice/Place")->Get<EventListener>()->enabled())
+      << "the player must choose";
   ASSERT_TRUE(game.Tap(shelves + "Flowers/List/View/Grid/0"));
   ASSERT_TRUE(Reaches("2/3"));
   ASSERT_TRUE(game.Tap(shelves + "Choice/Place"));
@@ -375,7 +376,7 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
   ASSERT_TRUE(Reaches("4/7"));
   ASSERT_TRUE(Listen());
   game.Rest(5);
-  EXPECT_TRUE(game.Misses("ThingFactoryUI")) << "he doesn't need another bed yet";
+  EXPECT_TRUE(game.Misses("ThingFactoryUI")) << "the player doesn't need another bed yet";
   ASSERT_TRUE(SowsAllBeds());
   ASSERT_TRUE(OpensTheShopFor("16/1"));
   const Grid place = Pupil::EndOfHand();
@@ -636,7 +637,7 @@ TEST_F(GuideStory, WaitsUntilThePlayerHasSown)
   game.Rest(1);
   const Vec3 before = TouchCamera::main()->object()->position();
   game.Rest(4);
-  EXPECT_EQ(TouchCamera::main()->object()->position(), before) << "his beds are gone";
+  EXPECT_EQ(TouchCamera::main()->object()->position(), before) << "the beds are out of view";
   ASSERT_TRUE(game.Tap("UI Root/PlantUI/Menu/Frame/Close"));
   EXPECT_TRUE(OpensTheShopFor("10/2"));
 }
@@ -819,7 +820,7 @@ TEST_F(GuideStory, AsksForNoPayThatIsTaken)
 
 // The player goes on working when the truck brings the first pay, and reaches level 3. June doesn't break in,
 // and forgets neither the bakery nor the pay.
-TEST_F(GuideStory, LetsHimWorkWhenTheTruckIsBack)
+TEST_F(GuideStory, LetsThePlayerWorkWhenTheTruckIsBack)
 {
   Json records;
   records["profileInfoList"]["210"]["info"] = R"(["2_6"])";
@@ -839,7 +840,7 @@ TEST_F(GuideStory, LetsHimWorkWhenTheTruckIsBack)
   ASSERT_TRUE(game.Tap(letters + "CompleteBtn"));
   game.Pass(60);
   works(5);
-  ASSERT_EQ(Step(), "3/5") << "she moves the town while he works";
+  ASSERT_EQ(Step(), "3/5") << "she moves the town while the player works";
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
   ASSERT_TRUE(game.Celebrate());
@@ -850,7 +851,7 @@ TEST_F(GuideStory, LetsHimWorkWhenTheTruckIsBack)
 
 // The player works without a rest for more than a minute, reaches a new level and goes on. June waits with
 // its lesson.
-TEST_F(GuideStory, LetsHimWorkAfterANewLevel)
+TEST_F(GuideStory, LetsThePlayerWorkAfterANewLevel)
 {
   const auto isTalking = [] { return KelEngine::UI::UIModule::Instance()->IsOpen("Guidance"); };
   const auto works = [&](double seconds) {
@@ -1000,7 +1001,7 @@ TEST_F(GuideStory, LeadsToTheFirstNeighbour)
 }
 
 // If the player does something else, June waits for a while and then shows the step again.
-TEST_F(GuideStory, LeadsBackWhoHasLostHisWay)
+TEST_F(GuideStory, LeadsBackWhoIsLost)
 {
   ASSERT_TRUE(IsBack(1, R"(["1_1"])"));
   ASSERT_TRUE(Reaches("1/1"));
@@ -1229,7 +1230,7 @@ TEST_F(GuideStory, AsksAgainWhenTheDaisiesAreKept)
   game.Rest(2);
   EXPECT_EQ(Step(), "4/5");
   ASSERT_TRUE(game.Tap(workshop + "Frame/Close"));
-  ASSERT_TRUE(Reaches("4/4")) << "she leads him back";
+  ASSERT_TRUE(Reaches("4/4")) << "she leads the player back";
   ASSERT_TRUE(game.Tap(bakery));
   ASSERT_TRUE(Bake());
   ASSERT_TRUE(game.Tap(question + "Yes"));
@@ -1486,7 +1487,7 @@ TEST_F(GuideStory, GoesOnWithAnUnfinishedLesson)
 }
 
 // Other tables may end a step when the player takes a thing out of the shop, and the next when it stands.
-TEST_F(GuideStory, LeavesTheThingInHisHand)
+TEST_F(GuideStory, LeavesTheThingInTheHand)
 {
   constexpr int hive = 25020001;
   ASSERT_TRUE(IsBack(5, R"(["8_1","8_2"])"));
@@ -1503,7 +1504,7 @@ TEST_F(GuideStory, LeavesTheThingInHisHand)
   ASSERT_TRUE(game.Press(shopOf + "25020001/Icon"));
   ASSERT_TRUE(game.MoveTo(place));
   game.Rest(1);
-  game.TakePicture("guide in his hand");
+  game.TakePicture("guide in the hand");
   EXPECT_EQ(Step(), "10/3");
   EXPECT_TRUE(BeginnerGuidance::Instance()->IsCompleted(10, 2));
   EXPECT_FALSE(BeginnerGuidance::Instance()->IsCompleted(10, 3));
@@ -1530,7 +1531,7 @@ TEST_F(GuideStory, SpeaksOfTheInnAfterTheMine)
     if (!isOld) inn->DefID = ruin + 1;  // it is mended
     KelEngine::UI::UIModule::Instance()->CloseWindow("MinePanel");
     game.Rest(3);
-    EXPECT_TRUE(game.Misses("Guidance")) << "he may be going to tap something";
+    EXPECT_TRUE(game.Misses("Guidance")) << "the player may be going to tap something";
     if (isOld) {
       ASSERT_TRUE(Reaches("8/2"));
       ASSERT_TRUE(Listen());
@@ -1566,12 +1567,12 @@ TEST_F(GuideStory, LeavesOutWhatThePlayerHasDone)
   ASSERT_TRUE(game.Tap(trophies));
   ASSERT_TRUE(game.Sees("AchievementPanel"));
   EXPECT_TRUE(BeginnerGuidance::Instance()->IsGroupKeyCompleted(18))
-      << "he knows them before she has shown them";
+      << "the player knows them before she has shown them";
 }
 
 // The player has been in the market hall, has read a sign at their land or has used the clover field before
 // June had time to speak of it. The sign is read a level earlier.
-TEST_F(GuideStory, SaysNothingOfWhatHeHasSeen)
+TEST_F(GuideStory, SaysNothingOfWhatThePlayerHasSeen)
 {
   constexpr int market = 28150001, appleYard = 14;
   const auto knows = [](int lesson) { return BeginnerGuidance::Instance()->IsGroupKeyCompleted(lesson); };
@@ -1612,7 +1613,7 @@ TEST_F(GuideStory, SaysNothingOfWhatHeHasSeen)
 
 // What the mine gave lies in the town, where June and her words would cover it. She waits with what she says
 // of the inn, and with the next lesson.
-TEST_F(GuideStory, LetsThePlayerTakeHisFindsFirst)
+TEST_F(GuideStory, LetsThePlayerTakeTheFindsFirst)
 {
   for (const bool isTaught : {false, true}) {
     Json records;
@@ -1724,7 +1725,7 @@ TEST_F(GuideStory, GoesOnAfterANewLevel)
 
 // The land of a new level is shown before the lessons go on. Meanwhile the player takes a bed out of the
 // shop.
-TEST_F(GuideStory, WaitsWhileHeBuildsAfterANewLevel)
+TEST_F(GuideStory, WaitsWhileThePlayerBuildsAfterANewLevel)
 {
   Json records;
   records["profileInfoList"]["210"]["info"] = R"(["4_7","6_2","12_2"])";
@@ -1957,10 +1958,10 @@ TEST_F(GuideStory, DoesntDemonstrateBetweenTwoTaps)
     game.Rest(2);
     ASSERT_TRUE(game.Misses("Guidance"));
   }
-  ASSERT_TRUE(game.Sees("Guidance")) << "he has time to see it again";
+  ASSERT_TRUE(game.Sees("Guidance")) << "the player has time to see it again";
   ASSERT_TRUE(game.Tap("UI Root/Guidance/Animation/Ok"));
   game.Rest(120);
-  EXPECT_TRUE(game.Misses("Guidance")) << "he has seen it twice";
+  EXPECT_TRUE(game.Misses("Guidance")) << "the player has seen it twice";
   EXPECT_EQ(Step(), "4/2");
 }
 

@@ -72,7 +72,8 @@ TEST_F(WindowsStory, ComeOverTheTownAndGoAtATap)
   ASSERT_TRUE(game.Until([] { return UIModule::Instance()->IsOpen("ThingFactoryUI"); }));
   ASSERT_TRUE(game.Tap(Vec2(232, 649)));
   game.Rest(1);
-  EXPECT_TRUE(Finger::Tap("UI Root/ThingFactoryUI/LeftAnchor/Frame/Close")) << "he has asked for this one";
+  EXPECT_TRUE(Finger::Tap("UI Root/ThingFactoryUI/LeftAnchor/Frame/Close"))
+      << "the player has asked for this one";
 }
 
 // A pop-up comes while a finger is on the town or on a button, or has just left a counter.

@@ -211,7 +211,7 @@ TEST_F(LevelStory, GivesThePresentsAtOnce)
 }
 
 // The player leaves the town, or the device goes off, while a finger still holds the scissors.
-TEST_F(LevelStory, GivesThePresentsOnceWhereverHeGoes)
+TEST_F(LevelStory, GivesThePresentsOnceWhereverThePlayerGoes)
 {
   constexpr int neighbour = 1001;
   const auto isIn = [&](GameMode town) {
@@ -381,7 +381,7 @@ TEST_F(LevelStory, CelebratesAtHomeWhatWasReachedElsewhere)
   EXPECT_TRUE(game.TakePicture("level from another town"));
   ASSERT_TRUE(game.Celebrate());
   game.Rest(4);
-  EXPECT_EQ(Owned(axe), axes) << "he had the reward already";
+  EXPECT_EQ(Owned(axe), axes) << "the player had the reward already";
 
   ASSERT_TRUE(visit({50, 54}));
   DataManager::Instance()->ExitVisit();

@@ -230,7 +230,7 @@ TEST_F(MineStory, PutsItsToolsAwayWhenThePlayerTurnsElsewhere)
     game.Rest(1);
     turn();
     game.Rest(1);
-    game.TakePicture(std::string("mine he ") + name);
+    game.TakePicture(std::string("mine ") + name);
     EXPECT_TRUE(game.Misses("MinePanel"));
     UIModule::Instance()->CloseAllWindows(false);
     game.Rest(1);

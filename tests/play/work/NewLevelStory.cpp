@@ -120,7 +120,7 @@ TEST_F(NewLevelStory, OpensTheTownAfterTheWindows)
   Finger::Tap(*passes);  // meant for what was there before the camera moved
   game.Rest(0.1);
   for (int picture = 1; picture <= 8; picture++) {
-    EXPECT_TRUE(picture > 2 || IsClosed()) << "he must see it first";
+    EXPECT_TRUE(picture > 2 || IsClosed()) << "the player must see it first";
     game.TakePicture("new-level-" + std::to_string(picture));
     game.Rest(0.35);
   }
@@ -146,12 +146,13 @@ TEST_F(NewLevelStory, WaitsWhileThePlayerIsBusy)
   EXPECT_TRUE(game.Until(IsOpen));
   ASSERT_TRUE(game.Tap(Vec2(100, 360)));  // the player goes on playing
   game.Rest(2.5);
-  EXPECT_TRUE(NewLevelScene::IsOver()) << "it waits until he rests";
+  EXPECT_TRUE(NewLevelScene::IsOver()) << "it waits until the player rests";
   EXPECT_EQ(Focus::I->zoomGoal(), zoom) << "the town stays small";
   ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomLeftAnchor/Build"));
   ASSERT_TRUE(game.Until([] { return UIModule::Instance()->IsOpen("ThingFactoryUI"); }));
   game.Rest(0.1);
-  EXPECT_TRUE(Finger::Tap("UI Root/ThingFactoryUI/LeftAnchor/Frame/Close")) << "he has asked for this window";
+  EXPECT_TRUE(Finger::Tap("UI Root/ThingFactoryUI/LeftAnchor/Frame/Close"))
+      << "the player has asked for this window";
 }
 
 // At level 6 some houses learn what they have to do before the player sees them wake.
@@ -250,17 +251,17 @@ TEST_F(NewLevelStory, GoesOnAfterAVisit)
   ASSERT_TRUE(game.Sees(newLevelWindow));
   game.Rest(5);
   EXPECT_TRUE(IsClosed());
-  ASSERT_TRUE(Visit()) << "before he has seen the flowers";
+  ASSERT_TRUE(Visit()) << "before the player has seen the flowers";
   ASSERT_TRUE(ComeHome());
   ASSERT_TRUE(game.Sees(flowers));
   EXPECT_TRUE(IsClosed());
   Close(flowers);
   EXPECT_TRUE(game.Until(IsOpen));
-  EXPECT_TRUE(game.Misses(newLevelWindow)) << "he has seen it";
+  EXPECT_TRUE(game.Misses(newLevelWindow)) << "the player has seen it";
 }
 
 // The loading screen would cover the window, also when its bar is full and the answer is late.
-TEST_F(NewLevelStory, WaitsForHisReturnWhenHeLeavesAtOnce)
+TEST_F(NewLevelStory, WaitsForThePlayerWhoLeavesAtOnce)
 {
   for (const bool isLate : {false, true}) {
     SCOPED_TRACE(isLate);

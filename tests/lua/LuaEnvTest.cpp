@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "platform/base/Json.h"
+#include "platform/base/RecordJson.h"
 #include "platform/lua/LuaError.h"
 #include "platform/scene/Object.h"
 #include "platform/scene/Scene.h"
@@ -40,9 +41,14 @@ TEST_F(LuaEnvTest, CarriesValuesBothWays)
   EXPECT_EQ(Eval("x", std::string("a\0b", 3)).As<std::string>(), std::string("a\0b", 3));
   EXPECT_EQ(Eval("x", Vec3(1, 2, 3)).As<Vec3>(), Vec3(1, 2, 3));
   EXPECT_EQ(Eval("{x = 1, y = 2.5}").As<Vec2>(), Vec2(1, 2.5f));
+  EXPECT_EQ(Eval("{r = 1, g = 0, b = 0}").As<Color>(), (Color{1, 0, 0, 1}));
+  lua.Run("function redden(color) color.r = color.r + 0.5 return color end", "test");
+  EXPECT_EQ(Eval("redden(x)", Color{0.25f, 0, 0, 1}).As<Color>(), (Color{0.75f, 0, 0, 1}));
   EXPECT_EQ(Eval("x", std::vector<int>{3, 4}).As<std::vector<int>>(), (std::vector<int>{3, 4}));
   EXPECT_EQ(Eval("{a = 4}").As<LuaTable>().Get("a").As<int>(), 4);
   EXPECT_EQ(Eval("x.list[2].a", *Json::Parse(R"({"list": [1, {"a": "b"}]})")).ToText(), "b");
+  EXPECT_EQ(RecordJson::Write(Eval("{1, {a = {b = 'c'}}, {}}")).ToText(), R"([1,{"a":{"b":"c"}},[]])");
+  EXPECT_THROW(RecordJson::Write(Eval("(function() local t = {} t.own = t return t end)()")), Json::Error);
   EXPECT_THROW(Eval("(function() local t = {} t[1] = t return t end)()"), LuaError);
 }
 
@@ -63,20 +69,23 @@ TEST_F(LuaEnvTest, ReachesListedMembersOfLivingThings)
   const Ref<Object> object = Object::New("bed");
   const Ref<Shrub> plant = object->Add<Shrub>();
   plant->height_ = 2;
-  EXPECT_EQ(Eval("x:height() .. x.name", plant).ToText(), "2unnamed");
+  EXPECT_EQ(Eval("x.height .. x.name", plant).ToText(), "2unnamed");
+  EXPECT_EQ(Eval("x:Get('Shrub')", plant).As<Ref<Shrub>>(), plant);  // a component answers for its object
   EXPECT_EQ(Eval("x:Get('Shrub')", object).As<Ref<Shrub>>(), plant);
   lua.Run("x.name = 'bench' x:Get('Shrub').name = 'fern' notes = {[x] = 3}", "test");
   EXPECT_EQ(object->name, "bench");
   EXPECT_EQ(plant->name_, "fern");
   EXPECT_EQ(Eval("notes[x]", object).As<int>(), 3);
   EXPECT_TRUE(Eval("x:object() == x:object():Get('Shrub'):object()", plant).As<bool>());
+  EXPECT_TRUE(Eval("x.gameObject == x.transform.gameObject and x.gameObject.activeSelf", plant).As<bool>());
   EXPECT_TRUE(Eval("x.unlisted", plant).isNone());
   EXPECT_THROW(lua.Run("x.unlisted = 1", "test"), LuaError);
-  EXPECT_THROW(lua.Run("x.height()", "test"), LuaError);
+  EXPECT_THROW(lua.Run("x.Grow()", "test"), LuaError);
   EXPECT_TRUE(Eval("alive(x)", plant).As<bool>());
+  lua.Run("x:object():Add('Shrub'):Destroy()", "test");  // not its object
   plant->DestroyNow();
   EXPECT_FALSE(Eval("alive(x)", plant).As<bool>());
-  EXPECT_THROW(Eval("notes.gone:height()"), LuaError);
+  EXPECT_THROW(Eval("notes.gone.height"), LuaError);
 }
 
 TEST_F(LuaEnvTest, SetsAndEmptiesFieldsThatReferToObjects)

@@ -47,6 +47,68 @@ TEST_F(PatchTest, TellsOverloadsApart)
   EXPECT_EQ(lua.global().Get("tall").As<Ref<Shrub>>(), plant);
 }
 
+TEST_F(PatchTest, ReplacesAnInheritedMethodForOneClass)
+{
+  const auto fern = Object::New("fern")->Add<Fern>();
+  const auto tree = Object::New("tree")->Add<TreeFern>();
+  plant->height_ = fern->height_ = tree->height_ = 1;
+  Run("patch('TreeFern', 'height', function(self) return 9 * builtin(self) end)");
+  Run("patch('Fern', 'height', function(self) return builtin(self) + 3 end)");
+  EXPECT_EQ(tree->height(), 36);
+  EXPECT_EQ(fern->height(), 4);
+  EXPECT_EQ(plant->height(), 1);
+  Run("patch('Shrub', 'height', function(self) return 7 end)");
+  EXPECT_EQ(fern->height(), 10);
+  EXPECT_EQ(plant->height(), 7);
+  Run("patch('Fern', 'height', nil)");
+  EXPECT_EQ(fern->height(), 7);
+}
+
+TEST_F(PatchTest, GivesWhatAMethodWritesIntoItsParameters)
+{
+  const Barn barn;
+  int weight = 1;
+  std::string unit;
+  Run("patch('Barn', 'Weigh', function(self, weight) return true, weight + 1, 'lb' end)");
+  EXPECT_TRUE(barn.Weigh(weight, unit));
+  EXPECT_EQ(std::to_string(weight) + unit, "2lb");
+  Run("patch('Barn', 'Weigh', function(self, weight) return builtin(self, 10 * weight) end)");
+  EXPECT_TRUE(barn.Weigh(weight, unit));
+  EXPECT_EQ(std::to_string(weight) + unit, "28kg");
+  Run("patch('Barn', 'Weigh', function(...) seen = select('#', builtin(...)) return builtin(...) end)");
+  EXPECT_TRUE(barn.Weigh(weight, unit));
+  EXPECT_EQ(std::to_string(weight) + unit, "44kg");  // it was weighed twice
+  EXPECT_EQ(lua.global().Get("seen").As<int>(), 3);
+  Barn::Crates crates;
+  Run("patch('Barn', 'Fill', function(self, crates) return {{fruit = 'fig'}} end)");
+  barn.Fill(crates);
+  EXPECT_EQ(crates.at(0).fruit, "fig");
+}
+
+TEST_F(PatchTest, RunsTheMethodLater)
+{
+  plant->height_ = 1;
+  Run("patch('Shrub', 'Grow', function(self, by) asked = by later = function() builtin(self, by) end end, "
+      "1)");
+  plant->Grow(4);
+  EXPECT_EQ(plant->height_, 1);
+  Run("patch('Shrub', 'height', function(self) later() return builtin(self) end)");  // in another patch
+  EXPECT_EQ(plant->height(), 5);
+  EXPECT_EQ(lua.global().Get("asked").As<int>(), 4);
+  Run("patch('Shrub', 'Grow', nil, 1) later()");
+  EXPECT_EQ(plant->height_, 9);
+}
+
+TEST_F(PatchTest, LetsOneFunctionReplaceSeveralMethods)
+{
+  plant->height_ = 2;
+  Run("calls = 0 local function count(...) calls = calls + 1 return builtin(...) end"
+      " patch('Shrub', 'height', count) patch('Shrub', 'Count', count) patch('Shrub', 'height', count)");
+  EXPECT_EQ(plant->height(), 2);
+  EXPECT_EQ(Shrub::Count(1), 8);
+  EXPECT_EQ(lua.global().Get("calls").As<int>(), 2);
+}
+
 TEST_F(PatchTest, RunsAfterAConstructor)
 {
   Run("patch('Shrub', 'new', function(self, name, height) seen = self.name .. name .. height end, 1)");
@@ -62,7 +124,7 @@ TEST_F(PatchTest, RunsAfterAConstructor)
 TEST_F(PatchTest, RunsAfterTheConstructorThatAComponentDoesNotWrite)
 {
   Run("patch('Shrub', 'new', function(self) self.name = 'green' end)");
-  Run("patch('Fern', 'new', function(self) self.name = self.name .. self:fronds() end)");
+  Run("patch('Fern', 'new', function(self) self.name = self.name .. self.fronds end)");
   EXPECT_EQ(Object::New("bed")->Add<Fern>()->name_, "green3");
   Run("patch('Fern', 'new', nil)");
   EXPECT_EQ(Object::New("bed")->Add<Fern>()->name_, "green");
@@ -141,6 +203,12 @@ TEST_F(PatchTest, CallsTheMethodThatItStandsInFor)
   EXPECT_EQ(plant->name_, "tall");
   Run("patch('Shrub', 'Count', function(from) return builtin(from) * 10 end)");
   EXPECT_EQ(Shrub::Count(3), 100);
+  Run("patch('Shrub', 'Count', function(self, from) return builtin(self, from) + builtin(self, 9) end)");
+  EXPECT_EQ(Shrub::Count(3), 26);
+  Run("patch('Shrub', 'Count', function(shrub, from) return from end)");
+  EXPECT_EQ(Shrub::Count(3), 3);
+  Run("patch('Garden', 'Load', function(self, barrow) return self.width + builtin(self, barrow) end)");
+  EXPECT_EQ(Garden::Load(std::make_shared<Barrow>()), 41);
   Run("patch('Shrub', 'Bloom', function(self, days) return builtin(self, days) end)");
   plant->StartRoutine(plant->Bloom(0));
   EXPECT_EQ(plant->blooms_, 1);
@@ -206,6 +274,8 @@ TEST_F(PatchTest, ChangesWhatTheMethodAnswers)
   Run("patch('Barn', 'Count', function(self, crates)"
       "  return builtin(self, {{count = 2}}) + builtin(self, crates) end)");
   EXPECT_EQ(barn.Count({{"nut", 2}, {"fig", 3}}), 7);
+  Run("patch('Barn', 'Count', function(self, crates) return #crates + crates[2].count end)");
+  EXPECT_EQ(barn.Count({{"nut", 2}, {"fig", 3}}), 5);
 }
 
 // A script may change a part of a server's reply. The rest stays exactly the same.

@@ -53,6 +53,11 @@ bool Barn::Weigh(int& weight, std::string& unit) const
   return true;
 }
 
+void Barn::Fill(Crates& crates) const
+{
+  crates.insert(crates.end(), crates_.begin(), crates_.end());
+}
+
 int Barn::Take(std::unique_ptr<Crate> crate)
 {
   crates_.push_back(*crate);

@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "platform/base/Json.h"
+#include "platform/base/Vector.h"
 
 struct Crate {
   std::string fruit;
@@ -32,6 +33,8 @@ class Barn {
   Crate* First();
   const Crate& At(int place) const { return crates_.at(place); }  // throws
   bool Weigh(int& weight, std::string& unit) const;
+  void Fill(Crates& crates) const;
+  double Distance(Vec2 place) const { return place.length(); }
   int Take(std::unique_ptr<Crate> crate);
   static int Sum(std::initializer_list<int> counts);
   std::string Read(const Value& reply) const;

@@ -16,6 +16,13 @@ std::optional<int> Garden::Find(const std::string& who) const
   return std::nullopt;
 }
 
+int Garden::Earn(const std::shared_ptr<Visit>& visit, const std::vector<Visit>* others)
+{
+  int coins = visit->coins;
+  for (const Visit& other : others ? *others : std::vector<Visit>()) coins += other.coins;
+  return coins;
+}
+
 void Garden::Open(std::unique_ptr<Guest> owner)
 {
   guest = std::move(owner);

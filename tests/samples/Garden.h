@@ -30,6 +30,7 @@ class Guest {
   explicit Guest(std::string name) : name_(std::move(name)) {}
   virtual ~Guest() = default;
   virtual std::string Greet() const { return "I am " + name_; }
+  std::string Greet(const std::string& who) const { return "Hello " + who; }
 
  private:
   std::string name_;
@@ -62,6 +63,7 @@ class Garden : public OnlyOne<Garden> {
   Visit best{"Robin", 9};
   std::map<int, std::string> beds{{4, "tulips"}};
   std::shared_ptr<Guest> guest = std::make_shared<Child>();
+  std::weak_ptr<Guest> visitor = guest;
   Guest* helper = nullptr;
   std::shared_ptr<Barrow> barrow = std::make_shared<Barrow>();
   std::function<void()> work;
@@ -71,7 +73,12 @@ class Garden : public OnlyOne<Garden> {
   std::string Ask(const Guest& who) const { return who.Greet(); }
   std::optional<int> Find(const std::string& who) const;
   Garden& Rake() { return raked_++, *this; }
+  int raked() const { return raked_; }
+  void SetRaked(int times) { raked_ = times; }
+  int area() const { return width * 4; }
   static int Load(const std::shared_ptr<Barrow>& barrow) { return ++barrow->loads; }
+  const std::vector<Visit>* Known() const { return visits.empty() ? nullptr : &visits; }
+  static int Earn(const std::shared_ptr<Visit>& visit, const std::vector<Visit>* others = nullptr);
   double Measure(int steps) const { return steps; }
   double Measure(double metres) const { return -metres; }
   void Open(std::unique_ptr<Guest> owner);

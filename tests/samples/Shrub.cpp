@@ -4,6 +4,7 @@
 
 REFLECT(Shrub, Component, height, (name, &Shrub::name_), (Grow, OVERLOAD(Grow, void, int)))
 REFLECT(Fern, Shrub, fronds)
+REFLECT(TreeFern, Fern)
 REFLECT_RECORD(Seed, kind, count, days)
 
 #define LEAVES 4

@@ -55,6 +55,9 @@ class Fern : public Shrub {
  public:
   int fronds() const { return 3; }
 };
+class TreeFern : public Fern {
+  REFLECTED
+};
 
 struct Seed {
   REFLECTED_RECORD

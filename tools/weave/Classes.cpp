@@ -12,6 +12,19 @@ bool IsForFiles(const Token& token)
   return std::find(words.begin(), words.end(), token.text) != words.end();
 }
 
+// Looks for the name in this scope and then in the ones around it.
+template <class Map>
+auto FindFrom(const Map& all, std::string_view name, std::string scope)
+{
+  while (!scope.empty()) {
+    const auto found = all.find(scope + "::" + std::string(name));
+    if (found != all.end()) return found;
+    const size_t outer = scope.rfind("::");
+    scope.erase(outer == std::string::npos ? 0 : outer);
+  }
+  return all.find(name);
+}
+
 }  // namespace
 
 SourceFile::SourceFile(std::string include, std::string text)
@@ -48,7 +61,8 @@ void Classes::Learn(const SourceFile& file, bool isOfGame)
   const auto& [types, enumerations, variables, aliases, named, functions] = file.declarations;
   for (const Class& found : types) classes_[found.name] = {found, &file, isOfGame, {}};
   delegates.insert(delegates.end(), named.begin(), named.end());
-  aliases_.insert(aliases.begin(), aliases.end());
+  for (const Enumeration& found : enumerations) enumerations_[found.name] = &found;
+  for (const Alias& alias : aliases) aliases_.emplace(alias.name, alias.meaning);
   const bool handlesFiles = std::any_of(file.tokens.begin(), file.tokens.end(), IsForFiles);
   for (const Function& function : functions) {
     if (function.isMember) classes_[function.owner].methods.push_back(&function);
@@ -96,14 +110,16 @@ const Classes::Entry* Classes::Find(std::string_view name) const
   return found == classes_.end() ? nullptr : &found->second;
 }
 
-const Classes::Entry* Classes::Find(std::string_view name, std::string scope) const
+const Classes::Entry* Classes::Find(std::string_view name, const std::string& scope) const
 {
-  while (!scope.empty()) {
-    if (const Entry* found = Find(scope + "::" + std::string(name))) return found;
-    const size_t outer = scope.rfind("::");
-    scope.erase(outer == std::string::npos ? 0 : outer);
-  }
-  return Find(name);
+  const auto found = FindFrom(classes_, name, scope);
+  return found == classes_.end() ? nullptr : &found->second;
+}
+
+const Enumeration* Classes::FindEnumeration(std::string_view name, const std::string& scope) const
+{
+  const auto found = FindFrom(enumerations_, name, scope);
+  return found == enumerations_.end() ? nullptr : found->second;
 }
 
 const Function* Classes::FindDeclaration(const Entry& owner, const Function& definition, int& overload)

@@ -35,7 +35,8 @@ class Classes {
   const Entry* Find(std::string_view name) const;
   const std::map<std::string, Entry, std::less<>>& all() const { return classes_; }
   // Finds the class that the name means inside of `scope`, which is a class or a namespace.
-  const Entry* Find(std::string_view name, std::string scope) const;
+  const Entry* Find(std::string_view name, const std::string& scope) const;
+  const Enumeration* FindEnumeration(std::string_view name, const std::string& scope) const;
   std::vector<std::string> delegates;  // from all files
 
   // Adds the headers that declare the classes named by these tokens. `scope` is where the tokens stand.
@@ -55,6 +56,7 @@ class Classes {
                     int depth = 0) const;
 
   std::map<std::string, Entry, std::less<>> classes_;
+  std::map<std::string, const Enumeration*, std::less<>> enumerations_;
   std::map<std::string_view, std::string_view> aliases_;
   std::set<std::string> handlingFiles_;
 };

@@ -234,7 +234,7 @@ class Reader {
   // Reads, for example, "using Name = Delegate<void()>;".
   void AddAlias(size_t begin, size_t end, const std::string& scope)
   {
-    found_.aliases[tokens_[begin + 1].text] = Text(tokens_, begin + 3, end - 1);
+    found_.aliases.push_back({scope, tokens_[begin + 1].text, Text(tokens_, begin + 3, end - 1)});
     if (tokens_[begin + 3] == "Delegate") found_.delegates.push_back(Join(scope, tokens_[begin + 1].text));
   }
 

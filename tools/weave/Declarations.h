@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -60,14 +59,20 @@ struct Enumeration {
   bool isPublic = true;
 };
 
+// A name made by `using`, and what it stands for.
+struct Alias {
+  std::string scope;  // the class or namespace in which it stands
+  std::string_view name, meaning;
+};
+
 // Everything that a file declares in its namespaces and classes. The code must be formatted by clang-format,
 // and a macro that stands for a declaration must have a line of its own.
 struct Declarations {
   std::vector<Class> classes;
   std::vector<Enumeration> enumerations;
   std::vector<Variable> variables;
-  std::map<std::string_view, std::string_view> aliases;  // names made by `using`, and what they stand for
-  std::vector<std::string> delegates;                    // names that stand for a `Delegate`
+  std::vector<Alias> aliases;
+  std::vector<std::string> delegates;  // names that stand for a `Delegate`
   std::vector<Function> functions;
 };
 Declarations ReadDeclarations(const std::vector<Token>& tokens);

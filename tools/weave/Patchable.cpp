@@ -13,6 +13,8 @@ const std::set<std::string> coveredNamespaces = {"",
                                                  "KelEngine::Modules",
                                                  "KelEngine::Table",
                                                  "KelEngine::UI"};
+// Classes in these can't be patched either, but scripts use them.
+const std::set<std::string> reachedNamespaces = {"Heartbeat", "UI::Util", "EasyFlip", "Http", "AppSettings"};
 // The connection to the library for accounts and payments can't be patched either, nor what replaces the
 // library: these classes know the secrets of the player's account.
 const std::set<std::string> uncoveredClasses = {"QbSDK",          "AbsQbSdk",    "QbSdkAndroidImpl",
@@ -30,6 +32,11 @@ bool IsPatchable(const Class& type)
 {
   return coveredNamespaces.contains(type.nameSpace) &&
          !uncoveredClasses.contains(type.name.substr(0, type.name.find("::")));
+}
+
+bool IsReachable(const Class& type)
+{
+  return IsPatchable(type) || reachedNamespaces.contains(type.nameSpace);
 }
 
 std::string Obstacle(const Function& method)

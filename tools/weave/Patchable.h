@@ -6,6 +6,8 @@
 
 // Whether scripts may replace the methods of a class. This depends on its namespace.
 bool IsPatchable(const Class& type);
+// Whether scripts may use the members of a class.
+bool IsReachable(const Class& type);
 
 // Tells why scripts can't get the method's parameters or give its result. Empty when they can.
 std::string Obstacle(const Function& method);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "Getters.h"
 #include "HotfixCfg.h"
 #include "Patchable.h"
 
@@ -31,6 +32,13 @@ bool CanBeCalled(const Function& method)
          std::all_of(method.parameters.begin(), method.parameters.end(), IsPassed);
 }
 
+// Some classes have a function in place of a constructor: `static std::shared_ptr<Timer> Make(…)`.
+bool MakesObjects(const Function& method, const Class& type)
+{
+  const std::string name(LastPart(type.name));
+  return method.name == name || (method.name == "Make" && method.result == "std::shared_ptr<" + name + ">");
+}
+
 }  // namespace
 
 ScriptList::ScriptList(const Classes& classes, const SourceFile& header, const std::string& path)
@@ -40,13 +48,17 @@ ScriptList::ScriptList(const Classes& classes, const SourceFile& header, const s
     if (Covers(classes, type)) AddClass(type);
   }
   for (const Enumeration& enumeration : header.declarations.enumerations) {
-    if (enumeration.isPublic && enumeration.name.find('?') == std::string::npos) AddEnumeration(enumeration);
+    AddEnumeration(enumeration, enumeration.name);
+  }
+  for (const Alias& alias : header.declarations.aliases) {
+    const Enumeration* meant = classes.FindEnumeration(alias.meaning, alias.scope);
+    if (meant) AddEnumeration(*meant, alias.scope + "::" + std::string(alias.name));
   }
 }
 
 bool ScriptList::Covers(const Classes& classes, const Class& type)
 {
-  return IsPatchable(type) && !type.isTemplate && type.word != "union" && !classes.HandlesFiles(type.name);
+  return IsReachable(type) && !type.isTemplate && type.word != "union" && !classes.HandlesFiles(type.name);
 }
 
 std::string ScriptList::Declaration(const Class& type)
@@ -62,26 +74,28 @@ void ScriptList::AddClass(const Class& type)
   AddBases(type);
   const Classes::Entry& entry = *classes_.Find(type.name);
   const bool isMade = !HotfixCfg(classes_).IsSubClassOf(type, "Component");
-  const auto isConstructor = [&](const Function* method) { return method->name == LastPart(type.name); };
-  if (isMade && std::none_of(entry.methods.begin(), entry.methods.end(), isConstructor)) {
+  const auto makesObjects = [&](const Function* method) { return MakesObjects(*method, type); };
+  if (isMade && std::none_of(entry.methods.begin(), entry.methods.end(), makesObjects)) {
     AddEntry("new", "StaticMethod", "0", 0);
     uses_ += "return call.New<" + owner_ + ">();\n";
     members.push_back(WithDots(owner_) + ".new()");
   }
   AddMembers(entry, isMade);
-  Define(type.name, type.name + "::forScripts");
+  Define(type.name, type.name, type.name + "::forScripts");
 }
 
-void ScriptList::AddEnumeration(const Enumeration& enumeration)
+// `known` is its name for scripts.
+void ScriptList::AddEnumeration(const Enumeration& enumeration, const std::string& known)
 {
+  if (!enumeration.isPublic || known.find('?') != std::string::npos) return;
   for (const std::string_view member : enumeration.members) {
     const std::string name(member);
     AddEntry(name, "Number", "static_cast<int>(" + enumeration.name + "::" + name + ")", 0);
-    members.push_back(WithDots(enumeration.name) + "." + name);
+    members.push_back(WithDots(known) + "." + name);
   }
-  std::string object = "scripts_" + enumeration.name;
+  std::string object = "scripts_" + known;
   std::replace(object.begin(), object.end(), ':', '_');
-  Define(enumeration.name, object);
+  Define(enumeration.name, known, object);
 }
 
 void ScriptList::AddEntry(const std::string& name, const std::string& kind, const std::string& number,
@@ -93,9 +107,9 @@ void ScriptList::AddEntry(const std::string& name, const std::string& kind, cons
   count_++;
 }
 
-void ScriptList::Define(const std::string& type, const std::string& object)
+void ScriptList::Define(const std::string& type, const std::string& known, const std::string& object)
 {
-  definitions += "const ScriptClass " + object + " = ScriptClass::Of<" + type + ">(\"" + WithDots(type) +
+  definitions += "const ScriptClass " + object + " = ScriptClass::Of<" + type + ">(\"" + WithDots(known) +
                  "\", []() -> const ScriptMember* {\nstatic constexpr ScriptMember list[] = {\n" + entries_ +
                  "{}};\nreturn list;\n}, [](ScriptCall& call, int member) {\nswitch (member) {\n" + uses_ +
                  "}\n});\n";
@@ -131,11 +145,14 @@ void ScriptList::AddMembers(const Classes::Entry& of, bool isMade)
   for (const Function* method : of.methods) {
     if (method->isDeleted) continue;
     const int overload = overloads[method->name]++;
-    const bool isConstructor = method->name == LastPart(of.info.name);
-    if (isConstructor && !(isOwn && isMade)) continue;
+    const bool makesObjects = MakesObjects(*method, of.info);
+    if (makesObjects && !(isOwn && isMade)) continue;
     const bool isHidden = classes_.NameHidden(*of.file, method->begin, method->signature, of.info.name);
-    if (!isHidden && CanBeCalled(*method) && isReached(method->name, method->isPublic)) {
-      AddMethod(*of.file, *method, isConstructor ? "new" : method->name, overload);
+    if (isHidden || !CanBeCalled(*method) || !isReached(method->name, method->isPublic)) continue;
+    if (IsGetter(of, *method)) {
+      AddGetter(of, *method);
+    } else {
+      AddMethod(*of.file, *method, makesObjects ? "new" : method->name, overload);
     }
   }
   for (const Variable& variable : of.file->declarations.variables) {
@@ -174,7 +191,7 @@ void ScriptList::AddMethod(const SourceFile& file, const Function& method, const
   };
   const std::string object = "call.As<" + owner_ + ">()->";
   std::string body;
-  if (name == "new") {
+  if (method.result.empty()) {
     body = "call.New<" + owner_ + ">(" + arguments + ")";
   } else if (isStatic) {
     body = call(owner_ + "::");
@@ -186,6 +203,21 @@ void ScriptList::AddMethod(const SourceFile& file, const Function& method, const
   AddMember(file, method.begin, method.signature, name, isStatic ? "StaticMethod" : "Method", overload, count,
             body);
   members.push_back(WithDots(owner_) + (isStatic ? "." : ":") + name + "(" + file.ParametersOf(method) + ")");
+}
+
+void ScriptList::AddGetter(const Classes::Entry& of, const Function& getter)
+{
+  const Function* setter = FindSetter(of, getter.name);
+  const bool isStatic = getter.isStatic && (!setter || setter->isStatic);
+  const std::string owner = isStatic ? owner_ + "::" : "call.As<" + owner_ + ">()->";
+  std::string set = "call.IsSet(false); ";
+  if (setter) {
+    set = "if (call.IsSet(true)) return " + owner + setter->name + "(call.Get<" +
+          TypeOf(*of.file, setter->parameters[0]) + ">(0)); ";
+  }
+  AddMember(*of.file, getter.begin, getter.signature, getter.name, isStatic ? "StaticField" : "Field", 0, 0,
+            set + "call.Answer(" + owner + getter.name + "())");
+  members.push_back(WithDots(owner_) + "." + getter.name);
 }
 
 void ScriptList::AddVariable(const SourceFile& file, const Variable& variable)

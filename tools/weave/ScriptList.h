@@ -33,15 +33,16 @@ class ScriptList {
 
  private:
   void AddClass(const Class& type);
-  void AddEnumeration(const Enumeration& enumeration);
+  void AddEnumeration(const Enumeration& enumeration, const std::string& known);
   void AddBases(const Class& type);
   void AddMembers(const Classes::Entry& of, bool isMade);
   void AddMethod(const SourceFile& file, const Function& method, const std::string& name, int overload);
+  void AddGetter(const Classes::Entry& of, const Function& getter);
   void AddVariable(const SourceFile& file, const Variable& variable);
   void AddMember(const SourceFile& file, size_t first, size_t last, const std::string& name,
                  const std::string& kind, int overload, int parameters, const std::string& use);
   void AddEntry(const std::string& name, const std::string& kind, const std::string& number, int parameters);
-  void Define(const std::string& type, const std::string& object);
+  void Define(const std::string& type, const std::string& known, const std::string& object);
 
   const Classes& classes_;
   const std::string folder_;

@@ -51,13 +51,25 @@ void Weaver::WeaveMethod(const Function& method)
   const std::string own = "[](" + std::string(isStatic ? "" : "auto& self, ") + "auto&... own) -> " + result +
                           " { return " + (isStatic ? "" : "self.") + LastPart(method.owner) +
                           "::" + method.name + "(own...); }";
-  std::string call = slot + ".Call<" + result + ">(" + (isConstructor ? "nullptr" : own);
+  const std::vector<std::string> arguments = Arguments(method), changed = Written(method);
+  unsigned places = 0;
+  for (size_t i = 0; i < arguments.size(); i++) {
+    if (std::find(changed.begin(), changed.end(), arguments[i]) != changed.end())
+      places |= 1U << (i + (isStatic ? 0 : 1));
+  }
+  const std::string types = result + (places == 0 || isConstructor ? "" : ", " + std::to_string(places));
+  std::string call = slot + ".Call<" + types + ">(" + (isConstructor ? "nullptr" : own);
   if (!isStatic) call += ", *this";
-  for (const std::string& argument : Arguments(method)) call += ", " + argument;
+  for (const std::string& argument : arguments) call += ", " + argument;
   call += ")";
   if (isConstructor) return WeaveConstructor(method, slot, call);
 
-  std::string use = result == "void" ? "return;" : "return " + slot + "_.As<" + result + ">();";
+  std::string written;
+  for (const std::string& name : changed) written += (written.empty() ? "" : ", ") + name;
+  if (!written.empty()) written = ".Write<" + result + ">(" + written + ")";
+  std::string use =
+      result == "void" ? "return;" : "return " + slot + "_" + written + ".As<" + result + ">();";
+  if (result == "void" && !written.empty()) use = "return void(" + slot + "_" + written + ");";
   if (IsCoroutine(method)) use = "{ co_await " + slot + "_.As<" + result + ">(); co_return; }";
   edits_.Put(file_.tokens[method.open].text.data() + 1,
              " if (" + slot + ") if (const PatchAnswer " + slot + "_ = " + call + ") " + use);
@@ -82,6 +94,17 @@ void Weaver::WeaveConstructor(const Function& method, const std::string& slot, c
   // A body with a `return` becomes a function of its own, so that the script is still called after it.
   if (returns) edits_.Put(tokens[method.open].text.data() + 1, " [&] {");
   edits_.Put(tokens[method.close].text.data(), (returns ? "}(); if (" : "if (") + slot + ") " + call + "; ");
+}
+
+std::vector<std::string> Weaver::Written(const Function& method)
+{
+  std::vector<std::string> names;
+  for (const auto& parameter : method.parameters) {
+    const bool isReference = parameter.type.ends_with("&") && !parameter.type.ends_with("&&");
+    if (isReference && !parameter.type.starts_with("const") && !parameter.name.empty())
+      names.emplace_back(parameter.name);
+  }
+  return names;
 }
 
 std::vector<std::string> Weaver::Arguments(const Function& method)

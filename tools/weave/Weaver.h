@@ -33,6 +33,8 @@ class Weaver {
   void WeaveMethod(const Function& method);
   void WeaveConstructor(const Function& method, const std::string& slot, const std::string& call);
   std::vector<std::string> Arguments(const Function& method);
+  // The parameters that the method may change for its caller.
+  static std::vector<std::string> Written(const Function& method);
   bool IsCoroutine(const Function& method) const;
   const Classes& classes_;
   const SourceFile& file_;

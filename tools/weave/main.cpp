@@ -24,6 +24,7 @@
 #include <set>
 #include <sstream>
 
+#include "Getters.h"
 #include "HotfixCfg.h"
 #include "Layers.h"
 #include "LocalNames.h"
@@ -175,6 +176,7 @@ void Run(const std::string& compiler, const std::string& headers, const fs::path
     classes.Learn(file, isOfGame(file));
     if (isOfGame(file)) game.Learn(file);
   }
+  if (sources == headers) CheckGetters(classes);  // the samples of the tests have other classes
 
   std::vector<std::string> covered, uncovered, members;
   std::map<std::string, std::string> inlines;  // for the headers of each folder

@@ -190,8 +190,9 @@ Json RecordJson::Write(const Type& type, const void* value)
   }
 }
 
-Json RecordJson::Write(const Value& value)
+Json RecordJson::Write(const Value& value, int depth)
 {
+  if (depth > 50) throw Error("a table is nested too deep, or holds itself");
   switch (value.kind()) {
     case Value::Kind::Bool:
       return value.As<bool>();
@@ -207,12 +208,23 @@ Json RecordJson::Write(const Value& value)
       return value.As<std::string>();
     case Value::Kind::List: {
       std::vector<Json> list;
-      for (const Value& element : value.As<Args>()) list.push_back(Write(element));
+      for (const Value& element : value.As<Args>()) list.push_back(Write(element, depth + 1));
       return Json::List(std::move(list));
+    }
+    case Value::Kind::Vector: {
+      const auto point = value.As<Vec3>();
+      Json object = Json::Object({{"x", point.x}, {"y", point.y}});
+      if (point.z != 0) object["z"] = point.z;
+      return object;
     }
     case Value::Kind::Json:
     case Value::Kind::Record: {
       if (const auto json = value.As<std::shared_ptr<Json>>()) return *json;
+      if (const auto entries = readTable ? readTable(value) : std::nullopt) {
+        Json object = entries->empty() ? Json::List() : Json::Object();
+        for (const auto& [name, entry] : *entries) object[name.ToText()] = Write(entry, depth + 1);
+        return object;
+      }
       const auto* handle = value.Get<Value::RecordHandle>();
       const TypeInfo* record = TypeInfo::Find(handle->type);
       return record ? WriteRecord(*record, handle->record) : Json();

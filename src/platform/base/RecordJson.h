@@ -1,7 +1,12 @@
 #pragma once
 
+#include <optional>
+#include <utility>
+#include <vector>
+
 #include "platform/base/Json.h"
 #include "platform/base/Type.h"
+#include "platform/base/Value.h"
 
 // Converts between JSON and records, by the names of the members. Unknown members are skipped. Missing
 // members keep their default. Null is accepted for texts, lists, maps and records, but not for numbers and
@@ -14,5 +19,8 @@ struct RecordJson {
   // Throws an `Error` with the name of the wrong member. Then some members are already changed.
   static void Read(const Json& json, const Type& type, void* value);
   static Json Write(const Type& type, const void* value);
-  static Json Write(const Value& value);  // for an argument of a request
+  // For an argument of a request. `depth` is the number of lists around it.
+  static Json Write(const Value& value, int depth = 0);
+  // Reads the tables of scripts. `LuaTable` sets it.
+  static inline std::optional<std::vector<std::pair<Value, Value>>> (*readTable)(const Value&) = nullptr;
 };

@@ -46,9 +46,10 @@ struct TypeInfo {
   const TypeInfo& (*base)() = nullptr;
   std::vector<Field> fields;
   std::vector<Method> methods;
-  void* (*make)() = nullptr;          // none when objects can't be made by name
-  AssetPtr (*makeAsset)() = nullptr;  // only for assets
-  bool isTracked = false;             // whether it is a scene object or component
+  void* (*make)() = nullptr;                        // none when objects can't be made by name
+  AssetPtr (*makeAsset)() = nullptr;                // only for assets
+  std::shared_ptr<void> (*makeRecord)() = nullptr;  // only for records
+  bool isTracked = false;                           // whether it is a scene object or component
 
   TypeInfo();
   TypeInfo(const TypeInfo& other);
@@ -141,6 +142,8 @@ struct Builder : PlainBuilder {
       info.make = []() -> void* { return new C(); };
       if constexpr (std::is_base_of_v<Asset, C>) {
         info.makeAsset = []() -> AssetPtr { return std::make_shared<C>(); };
+      } else if constexpr (!std::is_base_of_v<Tracked, C> && std::is_copy_constructible_v<C>) {
+        info.makeRecord = []() -> std::shared_ptr<void> { return std::make_shared<C>(); };
       }
     }
   }

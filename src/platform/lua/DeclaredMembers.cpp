@@ -1,8 +1,11 @@
 #include "platform/lua/DeclaredMembers.h"
 
+#include "platform/lua/CallableFields.h"
 #include "platform/lua/LuaCalls.h"
+#include "platform/lua/LuaClasses.h"
 #include "platform/lua/LuaHandles.h"
 #include "platform/lua/LuaMembers.h"
+#include "platform/lua/LuaTable.h"
 #include "platform/lua/LuaValues.h"
 
 namespace {
@@ -12,22 +15,55 @@ int CallMethod(lua_State* lua)
 {
   const auto* type = static_cast<const ScriptClass*>(lua_touserdata(lua, lua_upvalueindex(1)));
   const auto* method = static_cast<const ScriptMember*>(lua_touserdata(lua, lua_upvalueindex(2)));
-  const bool isOfClass = lua_toboolean(lua, lua_upvalueindex(3)) != 0;
-  void* object = nullptr;
-  if (!method->isStatic()) {
-    const LuaMembers receiver(LuaReceiver(lua, method->name));
-    object = receiver.As(*type);
-    if (!object) throw LuaError("'" + std::string(method->name) + "' isn't of " + receiver.name());
+  bool isOfClass = lua_toboolean(lua, lua_upvalueindex(3)) != 0;
+  if (isOfClass && IsLuaClass(lua, 1)) lua_remove(lua, 1);  // it was called with a colon
+  const auto readObject = [&] { return LuaMembers(ReadLuaHandle(lua, 1)).As(*type); };
+  void* object = isOfClass && method->isStatic() ? nullptr : readObject();
+  if (!object && !method->isStatic()) {
+    // The class stands for its only object.
+    const Value only = isOfClass ? type->OnlyObject() : Value();
+    if (only.isNone())
+      throw LuaError("'" + std::string(method->name) + "' isn't of " +
+                     LuaMembers(LuaReceiver(lua, method->name)).name());
+    PushValue(lua, only);
+    lua_insert(lua, 1);
+    object = readObject();
+    isOfClass = false;
   }
   // A static method may also be called with an object and a colon.
   const bool hasReceiver = object || (!isOfClass && lua_isuserdata(lua, 1));
-  CallDeclared(lua, {{type, object}, method}, ReadArguments(lua, hasReceiver ? 2 : 1), isOfClass);
-  return 1;
+  const Args arguments = ReadArguments(lua, hasReceiver ? 2 : 1);
+  const int top = lua_gettop(lua);
+  CallDeclared(lua, {{type, object}, method}, arguments, isOfClass);
+  return lua_gettop(lua) - top;
 }
 
 bool IsOverload(const ScriptMember& member, const ScriptMember& of)
 {
-  return member.kind == of.kind && std::string_view(member.name) == of.name;
+  return member.isField() == of.isField() && std::string_view(member.name) == of.name;
+}
+
+// Calls the first overload of the class that accepts the arguments, and puts the result on the stack. With
+// `dropsSome` it has fewer parameters than there are arguments. False when none accepts them.
+bool CallOverload(lua_State* lua, const ScriptClass::Found& method, const Args& arguments, bool isExact,
+                  bool dropsSome, std::string& problem)
+{
+  for (const ScriptMember* at = method.member; at->name; at++) {
+    const bool isFull = static_cast<int>(arguments.size()) > at->parameters;
+    if (!IsOverload(*at, *method.member) || isFull != dropsSome) continue;
+    if (!at->isStatic() && !method.self.object) continue;
+    ScriptCall call(ScriptCall::Use::Call, arguments, isExact);
+    call.self = method.self;
+    try {
+      method.self.type->Run(call, *at);
+      if (call.hasAnswer || call.outputs.empty()) PushAnswer(lua, call, !at->isStatic());
+      for (const auto& [parameter, output] : call.outputs) PushValue(lua, output());
+      return true;
+    } catch (const ScriptCall::Mismatch& mismatch) {
+      if (problem.empty()) problem = mismatch.what();
+    }
+  }
+  return false;
 }
 
 }  // namespace
@@ -63,31 +99,29 @@ void PushDeclared(lua_State* lua, const ScriptClass::Found& found, bool isOfClas
   call.self = found.self;
   found.self.type->Run(call, member);
   PushAnswer(lua, call, found.self.object != nullptr);
+  if (lua_istable(lua, -1) && !call.answer.Is<std::shared_ptr<LuaTable>>()) MakeCallable(lua);
 }
 
-void SetDeclared(const ScriptClass::Found& found, const Value& value, ScriptCall::Use use)
+bool SetDeclared(const ScriptClass::Self& self, std::string_view member, const Value& value,
+                 ScriptCall::Use use)
 {
+  const auto found = self.type->Find(member, self.object);
+  if (!found.member || !found.member->isField() || (!self.object && !found.member->isStatic())) return false;
   const Args arguments{value};
   ScriptCall call(use, arguments);
   call.self = found.self;
   found.self.type->Run(call, *found.member);
+  return true;
 }
 
 void CallDeclared(lua_State* lua, const ScriptClass::Found& method, const Args& arguments, bool isExact)
 {
   std::string problem;
+  const std::string_view name = method.member->name;
   for (const bool dropsSome : {false, true}) {
-    for (const ScriptMember* at = method.member; at->name; at++) {
-      const bool isFull = static_cast<int>(arguments.size()) > at->parameters;
-      if (!IsOverload(*at, *method.member) || isFull != dropsSome) continue;
-      ScriptCall call(ScriptCall::Use::Call, arguments, isExact);
-      call.self = method.self;
-      try {
-        method.self.type->Run(call, *at);
-        return PushAnswer(lua, call, method.self.object != nullptr);
-      } catch (const ScriptCall::Mismatch& mismatch) {
-        if (problem.empty()) problem = mismatch.what();
-      }
+    for (auto found = method; found.member; found = found.self.type->FindInBases(name, found.self.object)) {
+      if (CallOverload(lua, found, arguments, isExact, dropsSome, problem)) return;
+      if (name == "new") break;  // constructors aren't inherited
     }
   }
   throw LuaError(std::string(method.self.type->name()) + "." + method.member->name + ": " + problem);

@@ -2,6 +2,7 @@
 
 #include "platform/base/Log.h"
 #include "platform/base/Reflection.h"
+#include "platform/lua/CallableFields.h"
 #include "platform/lua/LuaCalls.h"
 #include "platform/lua/LuaClasses.h"
 #include "platform/lua/LuaFunction.h"
@@ -41,14 +42,30 @@ int LoadText(lua_State* lua)
   return lua_gettop(lua);
 }
 
-// Scripts name a static method of a base class like one of the class itself. Other methods of a base need its
-// name, because the patch changes them for all derived classes.
-PatchSlot* FindInherited(const std::string& type, const std::string& method, int overload)
+// Scripts name an inherited method like one of the class itself. If it has an object, this class becomes the
+// `heir`, so that the patch isn't for the others that inherit the method.
+PatchSlot* FindInherited(const std::string& type, const std::string& method, int overload,
+                         const ScriptClass*& heir)
 {
-  const ScriptClass* derived = ScriptClass::ByName(type);
-  const auto found = derived ? derived->Find(method) : ScriptClass::Found();
-  const bool isStatic = found.member && found.member->kind == ScriptMember::Kind::StaticMethod;
-  return isStatic && method != "new" ? PatchSlot::Find(found.self.type->name(), method, overload) : nullptr;
+  const ScriptClass* named = ScriptClass::ByName(type);
+  const auto found = named ? named->Find(method) : ScriptClass::Found();
+  if (!found.member || method == "new") return nullptr;
+  PatchSlot* slot = PatchSlot::Find(found.self.type->name(), method, overload);
+  if (slot && !FindStatic(*slot) && found.self.type != named) heir = named;
+  return slot;
+}
+
+// Whether the patch on top of the stack wants an object, though the method is static.
+bool HasSelf(lua_State* lua, const PatchSlot& slot)
+{
+  const ScriptMember* method = FindStatic(slot);
+  const char* first = lua_getlocal(lua, nullptr, 1);
+  // The only object can't be asked for while it is being asked for.
+  if (!method || !first || std::string_view(slot.method) == "Instance") return false;
+  lua_Debug patch;
+  lua_pushvalue(lua, -1);
+  lua_getinfo(lua, ">u", &patch);
+  return std::string_view(first) == "self" || patch.nparams > method->parameters;
 }
 
 int Patch(lua_State* lua)
@@ -57,18 +74,22 @@ int Patch(lua_State* lua)
   const std::string method = ReadValue(lua, 2).As<std::string>();
   const int overload = ReadValue(lua, 4).As<int>();
   PatchSlot* slot = PatchSlot::Find(type, method, overload);
-  if (!slot) slot = FindInherited(type, method, overload);
+  PatchSlot::Patch patch;
+  if (!slot) slot = FindInherited(type, method, overload, patch.heir);
   if (!slot && method == "new" && overload == 0) slot = UnwrittenConstructors::Watch(type);
   if (!slot)
     throw LuaError("no method " + type + "." + method + " " + std::to_string(overload) + " can be patched");
-  if (lua_isnil(lua, 3)) {
-    slot->Empty();
-  } else if (lua_isfunction(lua, 3)) {
+  if (lua_isfunction(lua, 3)) {
+    CopyFunction(lua, 3);
     lua_pushvalue(lua, 3);
-    slot->Fill(std::make_shared<LuaFunction>(lua));
-  } else {
+    patch.hasSelf = HasSelf(lua, *slot);
+    patch.function = std::make_shared<LuaFunction>(lua);
+    lua_settop(lua, 3);
+    BindBuiltin(lua, *slot, patch);
+  } else if (!lua_isnil(lua, 3)) {
     throw LuaError("a patch is a function or nil");
   }
+  slot->Fill(std::move(patch));
   return 0;
 }
 
@@ -99,6 +120,7 @@ LuaEnv::LuaEnv() : lua_(luaL_newstate(), lua_close)
   lua_State* lua = lua_.get();
   *static_cast<std::shared_ptr<lua_State>**>(lua_getextraspace(lua)) = &lua_;
   OpenLibraries(lua);
+  AddCallableFields(lua);
   AddLuaHandles(lua);
   AddLuaClasses(lua);
   AddBuiltin(lua);

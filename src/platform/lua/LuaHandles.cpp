@@ -2,6 +2,7 @@
 
 #include <new>
 
+#include "platform/lua/CallableFields.h"
 #include "platform/lua/LuaCalls.h"
 #include "platform/lua/LuaMembers.h"
 #include "platform/lua/LuaValues.h"
@@ -44,10 +45,16 @@ int SetMember(lua_State* lua)
   return 0;
 }
 
-// The arguments are the object, the name of its event, and the function.
+// The arguments are the object or the class, the name of its event, and the function.
 template <bool isOn>
 int Listen(lua_State* lua)
 {
+  lua_settop(lua, 3);
+  if (luaL_getmetafield(lua, 1, isOn ? "listen" : "unlisten") != LUA_TNIL) {
+    lua_insert(lua, 1);
+    CallLua(lua, 3, 0);
+    return 0;
+  }
   const std::string name = ReadValue(lua, 2).ToText();
   LuaMembers(LuaReceiver(lua, name)).Listen(name, ReadValue(lua, 3), isOn);
   return 0;
@@ -56,7 +63,7 @@ int Listen(lua_State* lua)
 int CallHandle(lua_State* lua)
 {
   const Value callback = ReadLuaHandle(lua, 1);
-  if (callback.kind() != Value::Kind::Callback) throw LuaError("this object isn't a function");
+  if (callback.kind() != Value::Kind::Callback) return AnswerItself(lua);
   PushValue(lua, callback.Call(ReadArguments(lua, 2)));
   return 1;
 }

@@ -1,11 +1,16 @@
 #include "platform/lua/LuaMembers.h"
 
+#include <set>
+
+#include "platform/base/Log.h"
 #include "platform/base/Reflection.h"
 #include "platform/lua/DeclaredMembers.h"
 #include "platform/lua/LuaCalls.h"
 #include "platform/lua/LuaHandles.h"
+#include "platform/lua/LuaTable.h"
 #include "platform/lua/LuaValues.h"
 #include "platform/scene/Component.h"
+#include "platform/scene/Object.h"
 
 namespace {
 
@@ -93,11 +98,17 @@ Value Fit(const Type& type, Value value, std::string_view field)
         for (Value& element : list) element = Fit(type.element(), element, field);
         return list;
       }
+      if (const auto entries = LuaTable::EntriesOf(value); entries && entries->empty()) return Args();
       break;
+    case Kind::Pointer:
+      if (const auto table = value.As<std::shared_ptr<LuaTable>>()) {
+        value = Value::OfRecord(type.element().make(), type.record().type);
+        LuaMembers(value).Fill(table->entries());
+      }
+      [[fallthrough]];
     case Kind::Thing:
     case Kind::Asset:
-    case Kind::Callback:
-    case Kind::Pointer: {
+    case Kind::Callback: {
       const std::shared_ptr<void> made = type.make();
       type.set(made.get(), value);
       need(value.isNone() || !type.get(made.get()).isNone(), "of another type");
@@ -107,6 +118,36 @@ Value Fit(const Type& type, Value value, std::string_view field)
       break;
   }
   return value;
+}
+
+// Sets a value from what a script gives. Maps, lists of records and records can be tables.
+void SetTyped(const Type& type, void* place, const Value& value, std::string_view field)
+{
+  const auto refuse = [&] { throw LuaError("'" + std::string(field) + "' can't be set to this"); };
+  if (!place) refuse();
+  if (type.set) return type.set(place, Fit(type, value, field));
+  const bool isRecord = type.kind == Type::Kind::Record && type.assign;
+  if (const void* same = isRecord ? LuaMembers(value).As(type.record()) : nullptr)
+    return type.assign(place, same);
+  const auto entries = isRecord || type.resize ? LuaTable::EntriesOf(value) : std::nullopt;
+  if (!entries) refuse();
+  if (isRecord) return LuaMembers(Value::OfRecord({nullptr, place, type.record().type})).Fill(*entries);
+  // An entry may be wrong. Then the old ones stay.
+  const std::shared_ptr<void> made = type.make();
+  if (!type.put) type.resize(made.get(), entries->size());
+  size_t index = 0;
+  for (const auto& [key, entry] : *entries) {
+    void* const element = type.put ? type.put(made.get(), key.ToText()) : type.at(made.get(), index++);
+    SetTyped(type.element(), element, entry, field);
+  }
+  type.assign(place, made.get());
+}
+
+// A script may ask in each frame.
+void TellOnce(const std::string& problem)
+{
+  static std::set<std::string> told;
+  if (told.insert(problem).second) Log::Write(Log::Level::Info, problem);
 }
 
 // The function's upvalues are the type and the name. If there are overloads, the arguments decide which one
@@ -140,6 +181,8 @@ LuaMembers::LuaMembers(const Value& owner)
   Tracked* thing = owner.As<Tracked*>();
   if (!thing) return;
   auto* component = dynamic_cast<Component*>(thing);
+  if (component) host_ = component->object().get();
+  scene_ = component ? host_ : dynamic_cast<Object*>(thing);
   object_ = component ? component : dynamic_cast<void*>(thing);
   listed_ = component ? &component->typeInfo() : TypeInfo::Find(typeid(*thing));
   declared_ = {ScriptClass::ByType(typeid(*thing)), dynamic_cast<void*>(thing)};
@@ -157,7 +200,8 @@ std::string LuaMembers::name() const
 
 void* LuaMembers::As(const TypeInfo& type) const
 {
-  return listed_ && listed_->Is(type) ? object_ : nullptr;
+  if (listed_ && listed_->Is(type)) return object_;
+  return host_ ? Host().As(type) : nullptr;
 }
 
 void* LuaMembers::As(const ScriptClass& type) const
@@ -171,6 +215,9 @@ void LuaMembers::Push(lua_State* lua, std::string_view member) const
     return PushField(lua, *field, object_);
   if (const auto found = Declared(member); found.member) return PushDeclared(lua, found);
   if (listed_ && listed_->FindMethod(member)) return PushListedMethod(lua, *listed_, member);
+  if (HasHost(member)) return Host().Push(lua, member);
+  if (scene_ && (member == "gameObject" || member == "transform")) return PushValue(lua, Value(scene_));
+  TellOnce(name() + " has no '" + std::string(member) + "', so a script gets nil");
   lua_pushnil(lua);
 }
 
@@ -178,20 +225,31 @@ void LuaMembers::Set(std::string_view member, const Value& value) const
 {
   const Field* field = listed_ ? listed_->FindField(member) : nullptr;
   if (field && field->type->set) return field->Set(object_, Fit(*field->type, value, member));
-  const auto found = Declared(member);
-  if (!found.member || !found.member->isField())
+  if (declared_.type && SetDeclared(declared_, member, value)) return;
+  if (!field && HasHost(member)) return Host().Set(member, value);
+  if (!field || field->isProperty())
     throw LuaError(name() + " has no field '" + std::string(member) + "' that a script can set");
-  SetDeclared(found, value);
+  SetTyped(*field->type, field->In(object_), value, member);
+}
+
+void LuaMembers::Fill(const ValueMap& members) const
+{
+  for (const auto& [name, value] : members) Set(name.ToText(), value);
 }
 
 void LuaMembers::Listen(std::string_view event, const Value& handler, bool isOn) const
 {
   const Field* field = listed_ ? listed_->FindField(event) : nullptr;
   if (field && field->type->listen) return field->type->listen(field->In(object_), handler, isOn);
-  const auto found = Declared(event);
-  if (!found.member || !found.member->isField())
+  const auto use = isOn ? ScriptCall::Use::Listen : ScriptCall::Use::Unlisten;
+  if (!declared_.type || !SetDeclared(declared_, event, handler, use))
     throw LuaError(name() + " has no event '" + std::string(event) + "' for scripts");
-  SetDeclared(found, handler, isOn ? ScriptCall::Use::Listen : ScriptCall::Use::Unlisten);
+}
+
+bool LuaMembers::HasHost(std::string_view member) const
+{
+  const TypeInfo* type = host_ ? Host().listed_ : nullptr;
+  return type && (type->FindField(member) || type->FindMethod(member));
 }
 
 ScriptClass::Found LuaMembers::Declared(std::string_view member) const

@@ -16,7 +16,7 @@ const TypeInfo& DescribeObject()
                           .Add("localRotation", &Object::localRotation)
                           .Add("localScale", &Object::localScale)
                           .Add("position", PROPERTY(position, SetPosition))
-                          .Add("activeSelf", &Object::activeSelf)
+                          .Add("activeSelf", PROPERTY(activeSelf, SetActive))
                           .Add("activeInScene", &Object::activeInScene)
                           .Add("SetActive", &Object::SetActive)
                           .Add("parent", &Object::parent)
@@ -37,7 +37,13 @@ const TypeInfo& DescribeObject()
       }
       return Value();
     };
-    object.methods.push_back({"Get", 1, false, get, [](const Args&) { return true; }});
+    const auto add = [](void* self, const Args& arguments) -> Value {
+      const TypeInfo* type =
+          arguments.empty() ? nullptr : TypeInfo::Find(arguments[0].As<std::string_view>());
+      return type ? static_cast<Object*>(self)->Add(*type).get() : nullptr;
+    };
+    for (const auto& [name, method] : {std::pair("Get", +get), std::pair("Add", +add)})
+      object.methods.push_back({name, 1, false, method, [](const Args&) { return true; }});
     return object;
   }();
   return info;

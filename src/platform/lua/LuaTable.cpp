@@ -1,5 +1,6 @@
 #include "platform/lua/LuaTable.h"
 
+#include "platform/base/RecordJson.h"
 #include "platform/lua/LuaCalls.h"
 
 namespace {
@@ -15,6 +16,8 @@ int SetEntry(lua_State* lua)
   lua_settable(lua, 1);
   return 0;
 }
+
+[[maybe_unused]] const auto isRead = RecordJson::readTable = &LuaTable::EntriesOf;
 
 }  // namespace
 
@@ -32,6 +35,16 @@ ValueMap LuaTable::entries() const
   ValueMap entries;
   for (lua_pushnil(lua); lua_next(lua, -2); lua_pop(lua, 1))
     entries.emplace_back(ReadValue(lua, -2), ReadValue(lua, -1));
+  return entries;
+}
+
+std::optional<ValueMap> LuaTable::EntriesOf(const Value& value)
+{
+  if (const auto table = value.As<std::shared_ptr<LuaTable>>()) return table->entries();
+  if (!value.Is<Args>()) return std::nullopt;
+  ValueMap entries;
+  for (const Value& element : value.As<Args>())
+    entries.emplace_back(static_cast<int>(entries.size() + 1), element);
   return entries;
 }
 

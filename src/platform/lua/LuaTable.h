@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string_view>
 
 #include "platform/base/Value.h"
@@ -21,6 +22,8 @@ class LuaTable {
   void Dispose() { table_.reset(); }
   const LuaRef& ref() const;  // throws after `Dispose`
   ValueMap entries() const;
+  // The entries of a list or another table that a script gave, which are different values. None for others.
+  static std::optional<ValueMap> EntriesOf(const Value& value);
 
  private:
   std::shared_ptr<LuaRef> table_;

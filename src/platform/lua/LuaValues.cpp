@@ -54,6 +54,14 @@ void PushJson(lua_State* lua, const Json& json)
   }
 }
 
+// Colours are vectors, too, so the parts have a second name.
+constexpr const char* colorNames = R"(
+  local names = {r = 'x', g = 'y', b = 'z', a = 'w'}
+  return {
+    __index = function(color, name) return rawget(color, names[name]) end,
+    __newindex = function(color, name, value) rawset(color, names[name] or name, value) end
+  })";
+
 void PushVector(lua_State* lua, const Vec4& vector)
 {
   lua_createtable(lua, 0, 4);
@@ -63,6 +71,13 @@ void PushVector(lua_State* lua, const Vec4& vector)
     lua_pushnumber(lua, number);
     lua_setfield(lua, -2, name);
   }
+  if (lua_rawgetp(lua, LUA_REGISTRYINDEX, colorNames) == LUA_TNIL) {
+    lua_pop(lua, 1);
+    luaL_dostring(lua, colorNames);
+    lua_pushvalue(lua, -1);
+    lua_rawsetp(lua, LUA_REGISTRYINDEX, colorNames);
+  }
+  lua_setmetatable(lua, -2);
 }
 
 void PushRecord(lua_State* lua, const Value& value)
@@ -99,14 +114,12 @@ Value ReadNumber(lua_State* lua, int index)
   return isWhole ? WholeNumber(whole) : Value(lua_tonumber(lua, index));
 }
 
-// Reads x, y, z and w from a table. It needs at least x and y.
-bool ReadVector(lua_State* lua, int table, Vec4& vector)
+// Reads parts with these names, each one letter, from a table. It needs at least the first two.
+bool ReadVector(lua_State* lua, int table, const char* names, Vec4& vector)
 {
-  const std::pair<const char*, float*> parts[] = {
-      {"x", &vector.x}, {"y", &vector.y}, {"z", &vector.z}, {"w", &vector.w}};
   int count = 0;
-  for (const auto& [name, number] : parts) {
-    lua_pushstring(lua, name);
+  for (float* number : {&vector.x, &vector.y, &vector.z, &vector.w}) {
+    lua_pushlstring(lua, names++, 1);
     if (lua_rawget(lua, table) == LUA_TNUMBER) {
       *number = static_cast<float>(lua_tonumber(lua, -1));
       count++;
@@ -151,8 +164,9 @@ Value ReadTable(lua_State* lua, int table, int depth)
     }
     return list;
   }
-  Vec4 vector;
-  if (ReadVector(lua, table, vector)) return vector;
+  Vec4 vector, color{0, 0, 0, 1};
+  if (ReadVector(lua, table, "xyzw", vector)) return vector;
+  if (ReadVector(lua, table, "rgba", color)) return color;
   lua_pushvalue(lua, table);
   return LuaTable(lua);
 }

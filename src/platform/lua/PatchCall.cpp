@@ -18,38 +18,71 @@ ScriptClass::Found FindMethod(const PatchSlot& slot)
   auto method = type ? type->Find(slot.method) : ScriptClass::Found();
   if (method.self.type != type || !method.member) return {};
   const auto isThis = [&](const ScriptMember& member) {
-    return std::strcmp(member.name, slot.method) == 0 && member.number == slot.overload && member.isMethod();
+    return std::strcmp(member.name, slot.method) == 0 && member.number == slot.overload;
   };
   while (method.member->name && !isThis(*method.member)) method.member++;
   return method.member->name ? method : ScriptClass::Found();
 }
 
-void CallWithOthers(lua_State* lua, const PatchSlot& slot, Args arguments)
+void CallWithOthers(lua_State* lua, const PatchSlot& slot, bool hasSelf, Args arguments)
 {
   auto method = FindMethod(slot);
   if (!method.member)
     throw LuaError("scripts can't call " + std::string(slot.type) + "." + slot.method +
-                   " with other arguments than those of the game");
-  if (!method.member->isStatic()) {
+                   " later or with other arguments than those of the game");
+  const bool isStatic = method.member->isStatic();
+  if (!isStatic) {
     method.self.object = LuaMembers(LuaReceiver(lua, "builtin")).As(*method.self.type);
     if (!method.self.object) throw LuaError("'builtin' needs the patched object first");
-    arguments.erase(arguments.begin());
   }
+  if ((!isStatic || hasSelf) && !arguments.empty()) arguments.erase(arguments.begin());
   CallDeclared(lua, method, arguments, true);
 }
 
-// Lets the next call of a method run its own code instead of the patch.
+// Lets the next call of a method run what the patch replaces.
 struct Pass {
-  explicit Pass(const PatchSlot& slot) : slot(slot) { slot.PassNext(); }
+  Pass(const PatchSlot& slot, const LuaFunction* patch) : slot(slot) { slot.PassNext(patch); }
   ~Pass() { slot.TakeBackPass(); }
   const PatchSlot& slot;
 };
 
 // A routine checks for a patch when it begins, so this must be set then.
-Routine RunPassed(const PatchSlot& slot, Routine routine)
+Routine RunPassed(const PatchSlot& slot, const LuaFunction* patch, Routine routine)
 {
-  slot.PassNext();
+  slot.PassNext(patch);
   co_await routine;
+}
+
+// Counts the method's results, which are above `top`.
+int PassResults(lua_State* lua, int top, const PatchSlot& slot, const LuaFunction* patch)
+{
+  const int results = lua_gettop(lua) - top;
+  if (!slot.TakeBackPass()) return results;
+  const Value answer = ReadValue(lua, -1);
+  if (answer.Is<Routine>()) PushValue(lua, RunPassed(slot, patch, answer.As<Routine>()));
+  return results;
+}
+
+// A callback of the patch runs after it. The upvalues are those that `BindBuiltin` sets.
+int CallLater(lua_State* lua)
+{
+  const auto& slot = *static_cast<const PatchSlot*>(lua_touserdata(lua, lua_upvalueindex(1)));
+  const auto* patch = static_cast<const LuaFunction*>(lua_touserdata(lua, lua_upvalueindex(2)));
+  const bool hasSelf = lua_toboolean(lua, lua_upvalueindex(3)) != 0;
+  const int top = lua_gettop(lua);
+  const Pass pass(slot, patch);
+  Args arguments = ReadArguments(lua, 1);
+  const ScriptClass* type = ScriptClass::ByName(slot.type);
+  if (type && !FindStatic(slot) && lua_isuserdata(lua, 1) && arguments[0].isNone()) {
+    // The object's handle ended with the patch, but the only object of the class is still there.
+    const Value only = type->OnlyObject();
+    if (only.kind() == Value::Kind::Record) {
+      PushValue(lua, only);
+      lua_replace(lua, 1);
+    }
+  }
+  CallWithOthers(lua, slot, hasSelf, std::move(arguments));
+  return PassResults(lua, top, slot, patch);
 }
 
 int CallBuiltin(lua_State* lua)
@@ -57,8 +90,9 @@ int CallBuiltin(lua_State* lua)
   PatchCall* call = PatchCall::innermost;
   const bool isCoroutine = lua_pushthread(lua) == 0;
   lua_pop(lua, 1);
-  if (!call || isCoroutine)
-    throw LuaError("'builtin' is only there while a patch runs, and not in its coroutines");
+  const void* patch = lua_touserdata(lua, lua_upvalueindex(2));
+  if (patch && (!call || isCoroutine || call->patch.function.get() != patch)) return CallLater(lua);
+  if (!call || isCoroutine) throw LuaError("'builtin' is only there in patches");
   if (!call->original) throw LuaError("the constructor has already run");
 
   Args arguments = ReadArguments(lua, 1);
@@ -73,16 +107,18 @@ int CallBuiltin(lua_State* lua)
     if (i < own.size() && own[i].kind() == Value::Kind::Json && lua_istable(lua, static_cast<int>(i + 1)))
       arguments[i] = ReadJson(lua, static_cast<int>(i + 1), *own[i].As<const Json*>());
   }
-  const Pass pass(call->slot);
+  const int top = lua_gettop(lua);
+  const Pass pass(call->slot, call->patch.function.get());
   call->error = nullptr;
   try {
     if (!isOwn) {
-      CallWithOthers(lua, call->slot, std::move(arguments));
+      CallWithOthers(lua, call->slot, call->patch.hasSelf, std::move(arguments));
     } else {
       ScriptCall script(ScriptCall::Use::Call, arguments);
       call->ownAnswer = call->original(script);
       call->answerForScript = script.answer;
-      PushAnswer(lua, script, lua_isuserdata(lua, 1));
+      if (script.hasAnswer || script.outputs.empty()) PushAnswer(lua, script, lua_isuserdata(lua, 1));
+      for (const auto& [place, output] : script.outputs) PushValue(lua, output());
     }
   } catch (const LuaError&) {
     throw;
@@ -91,15 +127,73 @@ int CallBuiltin(lua_State* lua)
     call->problem = error.what();
     throw;
   }
-  if (!call->slot.TakeBackPass()) return 1;
-  const Value answer = ReadValue(lua, -1);
-  if (answer.Is<Routine>()) PushValue(lua, RunPassed(call->slot, answer.As<Routine>()));
-  return 1;
+  return PassResults(lua, top, call->slot, call->patch.function.get());
+}
+
+// The number of the function's upvalue that holds its global names, or 0.
+int FindGlobals(lua_State* lua, int function)
+{
+  for (int i = 1;; i++) {
+    const char* name = lua_getupvalue(lua, function, i);
+    if (!name) return 0;
+    lua_pop(lua, 1);
+    if (std::strcmp(name, "_ENV") == 0) return i;
+  }
 }
 
 }  // namespace
 
+const ScriptMember* FindStatic(const PatchSlot& slot)
+{
+  const ScriptMember* method = FindMethod(slot).member;
+  return method && method->isStatic() && std::strcmp(slot.method, "new") != 0 ? method : nullptr;
+}
+
 void AddBuiltin(lua_State* lua)
 {
   lua_register(lua, "builtin", ForLua<CallBuiltin>);
+}
+
+void CopyFunction(lua_State* lua, int place)
+{
+  const LuaStackGuard guard(lua);
+  std::string code;
+  const lua_Writer write = [](lua_State*, const void* part, size_t size, void* to) {
+    static_cast<std::string*>(to)->append(static_cast<const char*>(part), size);
+    return 0;
+  };
+  lua_pushvalue(lua, place);
+  if (lua_dump(lua, write, &code, 0) != 0) return;  // a function of C++
+  if (luaL_loadbufferx(lua, code.data(), code.size(), "patch", "b") != LUA_OK) return;
+  const int copy = lua_gettop(lua);
+  for (int i = 1; lua_getupvalue(lua, place, i); i++) {
+    lua_pop(lua, 1);
+    lua_upvaluejoin(lua, copy, i, place, i);
+  }
+  lua_replace(lua, place);
+}
+
+void BindBuiltin(lua_State* lua, const PatchSlot& slot, const PatchSlot::Patch& patch)
+{
+  const LuaStackGuard guard(lua);
+  const int function = lua_gettop(lua);
+  const int globals = FindGlobals(lua, function);
+  if (globals == 0) return;
+  // A table with only this name. All others are found and set in the script's own globals.
+  luaL_loadstring(lua, "return function() return _ENV end");
+  lua_call(lua, 0, 1);
+  lua_newtable(lua);
+  lua_pushlightuserdata(lua, const_cast<PatchSlot*>(&slot));
+  lua_pushlightuserdata(lua, const_cast<LuaFunction*>(patch.function.get()));
+  lua_pushboolean(lua, patch.hasSelf);
+  lua_pushcclosure(lua, ForLua<CallBuiltin>, 3);
+  lua_setfield(lua, -2, "builtin");
+  lua_newtable(lua);
+  lua_getupvalue(lua, function, globals);
+  lua_pushvalue(lua, -1);
+  lua_setfield(lua, -3, "__index");
+  lua_setfield(lua, -2, "__newindex");
+  lua_setmetatable(lua, -2);
+  lua_setupvalue(lua, function + 1, 1);
+  lua_upvaluejoin(lua, function, globals, function + 1, 1);
 }

@@ -1,5 +1,6 @@
 #include "platform/lua/PatchSlot.h"
 
+#include <algorithm>
 #include <cstdlib>
 #include <deque>
 #include <string>
@@ -8,6 +9,8 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Log.h"
 #include "platform/lua/LuaFunction.h"
+#include "platform/lua/LuaHandles.h"
+#include "platform/lua/LuaMembers.h"
 #include "platform/lua/PatchCall.h"
 
 namespace {
@@ -29,21 +32,28 @@ void PatchAnswer::Keep(Value answer)
   }
 }
 
+PatchAnswer::~PatchAnswer() = default;
+
 PatchSlot::PatchSlot(const char* type, const char* method, int overload)
     : type(type), method(method), overload(overload), next_(std::exchange(firstSlot, this))
 {
 }
 
-void PatchSlot::Fill(std::shared_ptr<const LuaFunction> function)
+void PatchSlot::Fill(Patch patch)
 {
-  isPassed_ = false;
-  delete function_;
-  function_ = function ? new std::shared_ptr<const LuaFunction>(std::move(function)) : nullptr;
+  passed_ = nullptr;
+  std::vector<Patch> patches = patches_ ? *patches_ : std::vector<Patch>();
+  std::erase_if(patches, [&](const Patch& other) { return other.heir == patch.heir; });
+  const auto isBase = [&](const Patch& other) {
+    return !other.heir || (patch.heir && patch.heir->DerivesFrom(*other.heir));
+  };
+  if (patch.function) patches.insert(std::find_if(patches.begin(), patches.end(), isBase), std::move(patch));
+  delete std::exchange(patches_, patches.empty() ? nullptr : new std::vector(std::move(patches)));
 }
 
 void PatchSlot::EmptyAll()
 {
-  for (PatchSlot* slot = firstSlot; slot; slot = slot->next_) slot->Empty();
+  for (PatchSlot* slot = firstSlot; slot; slot = slot->next_) delete std::exchange(slot->patches_, nullptr);
 }
 
 PatchSlot* PatchSlot::Find(std::string_view type, std::string_view method, int overload)
@@ -54,25 +64,46 @@ PatchSlot* PatchSlot::Find(std::string_view type, std::string_view method, int o
   return nullptr;
 }
 
-PatchAnswer PatchSlot::Run(const Args& arguments, unsigned lent, unsigned things, const Original& original,
+// The first patch for the object, or the next one after `passed`. None if the method itself has to run.
+const PatchSlot::Patch* PatchSlot::PatchFor(const Args& arguments, const LuaFunction* passed) const
+{
+  for (const Patch& patch : *patches_) {
+    const bool isForThis = !patch.heir || LuaMembers(ScriptClass::Resolve(arguments[0])).As(*patch.heir);
+    if (!passed && isForThis) return &patch;
+    if (patch.function.get() == passed) passed = nullptr;
+  }
+  return nullptr;
+}
+
+PatchAnswer PatchSlot::Run(Args arguments, unsigned lent, unsigned things, const Original& original,
                            bool (*convert)(Value&, bool)) const
 {
   // Only the main thread may use the interpreter.
-  if (std::this_thread::get_id() != mainThread || TakeBackPass()) return {};
+  if (std::this_thread::get_id() != mainThread) return {};
+  const LuaFunction* passed = TakeBackPass();
   for (size_t i = 0; i < arguments.size(); i++) {
     if (things >> i & 1 && arguments[i].isNone()) return {};  // scripts can't get what is being destroyed
   }
-  const auto function = *function_;  // a copy, as the script may remove the patch during the call
-  PatchCall call{*this, arguments, original};
+  const Patch* found = PatchFor(arguments, passed);
+  if (!found) return {};
+  const Patch patch = *found;  // a copy, as the script may remove the patch during the call
+  if (patch.hasSelf) {
+    arguments.insert(arguments.begin(), ScriptClass::ByName(type)->OnlyObject());
+    lent <<= 1;
+  }
+  PatchCall call{*this, patch, arguments, original};
   bool isAnswered = false, isOwn = false;
+  Args results;
   const auto read = [&](lua_State* lua, int index) {
     isAnswered = true;
     isOwn = call.ownAnswer && IsSame(lua, index, call.answerForScript);
-    return isOwn ? Value() : ReadValue(lua, index);
+    results = ReadArguments(lua, index + 1);
+    results.insert(results.begin(), isOwn ? Value() : ReadValue(lua, index));
+    return results[0];
   };
   Value answer;
   try {
-    answer = function->CallLending(arguments, lent, read);
+    answer = patch.function->CallLending(arguments, lent, read);
   } catch (const LuaError& error) {
     // The caller may expect just the method's own error. But the script may have caught that, and then failed
     // itself.
@@ -80,10 +111,10 @@ PatchAnswer PatchSlot::Run(const Args& arguments, unsigned lent, unsigned things
     if (call.error && isOwnError) std::rethrow_exception(call.error);
     throw;
   }
-  if (isOwn) return PatchAnswer(call.ownAnswer);
-  if (convert(answer, isAnswered)) return PatchAnswer(std::move(answer));
+  if (isOwn) return {std::move(results), call.ownAnswer};
+  if (convert(answer, isAnswered)) return {std::move(results), std::move(answer)};
   Log::Write(Log::Level::Error,
              "the patch of " + std::string(type) + "." + method +
                  " doesn't answer the object that it should, so the method itself answers");
-  return call.ownAnswer ? PatchAnswer(call.ownAnswer) : PatchAnswer();
+  return call.ownAnswer ? PatchAnswer({}, call.ownAnswer) : PatchAnswer();
 }

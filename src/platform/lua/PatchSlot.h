@@ -4,6 +4,7 @@
 #include <string_view>
 #include <type_traits>
 #include <utility>
+#include <vector>
 
 #include "platform/lua/ScriptCall.h"
 
@@ -13,9 +14,18 @@ class LuaFunction;
 class PatchAnswer {
  public:
   PatchAnswer() = default;
-  explicit PatchAnswer(Value value) : value_(std::move(value)), isGiven_(true) {}
+  // All that the script returned, and its first value with the type that the method answers.
+  PatchAnswer(Args results, Value value)
+      : results_(std::move(results)), value_(std::move(value)), isGiven_(true)
+  {
+  }
   // The answer of the method itself, which the script only passes on.
-  explicit PatchAnswer(std::shared_ptr<void> own) : own_(std::move(own)), isGiven_(true) {}
+  PatchAnswer(Args results, std::shared_ptr<void> own)
+      : results_(std::move(results)), own_(std::move(own)), isGiven_(true)
+  {
+  }
+  PatchAnswer(PatchAnswer&&) = default;
+  ~PatchAnswer();  // not here, so that less code is compiled
 
   explicit operator bool() const { return isGiven_; }
   // Converts the result to the method's return type. A reference or a pointer refers to the record that the
@@ -37,6 +47,14 @@ class PatchAnswer {
       return value_.As<T>();
     }
   }
+  // For a method that writes into its parameters: the script returned their values after the answer.
+  template <class R, class... A>
+  const PatchAnswer& Write(A&... parameters) const
+  {
+    size_t place = std::is_void_v<R> ? 0 : 1;
+    (WriteNext(place, parameters), ...);
+    return *this;
+  }
   // Makes a record, a list or a map from a table that the script returned. False when the value has the wrong
   // type. `isAnswered` tells whether the script returned something: nil is a valid answer for an object that
   // may be missing.
@@ -55,7 +73,12 @@ class PatchAnswer {
       }
       return value.As<T*>() != nullptr;
     } else if constexpr (isObject<T>) {
-      return value.isNone() ? isAnswered : value.Is<T>();
+      if (value.isNone()) return isAnswered;
+      if constexpr (ScriptCall::isShared<T>) value = ScriptCall::Make<T>(value);
+      return value.Is<T>();
+    } else if constexpr (ScriptCall::isListOfShared<T>) {
+      value = ScriptCall::Make<T>(value);
+      return !value.isNone();
     } else {
       ConvertNumbers<T>(value);
       return true;
@@ -69,7 +92,22 @@ class PatchAnswer {
     *pointer;
   };
   static void Keep(Value answer);  // keeps the value until the caller has used it
+  template <class T>
+  void WriteNext(size_t& place, T& parameter) const
+  {
+    if constexpr (FitsValue<T> || ScriptCall::isListOfRecords<T>) {
+      const Value made = place < results_.size() ? ScriptCall::Make<T>(results_[place]) : Value();
+      place++;
+      if (made.isNone()) return;
+      if constexpr (FitsValue<T>) {
+        parameter = made.As<T>();
+      } else {
+        parameter = *made.As<T*>();
+      }
+    }
+  }
 
+  Args results_;
   Value value_;
   std::shared_ptr<void> own_;
   bool isGiven_ = false;
@@ -103,17 +141,21 @@ class PatchSlot {
 
   PatchSlot(const char* type, const char* method, int overload);
 
-  explicit operator bool() const { return function_ != nullptr; }
+  explicit operator bool() const { return patches_ != nullptr; }
   // Calls the function with the object and then the method's arguments. `method` runs the method itself, or
   // is none for a constructor. If the method returns an object but the function returns nothing, that is an
-  // error, which is logged.
-  template <class R, class... A>
+  // error, which is logged. `written` has a bit for each argument that the method may change.
+  template <class R, unsigned written = 0, class... A>
   [[gnu::cold, gnu::noinline]] PatchAnswer Call(std::type_identity_t<R (*)(A&...)> method,
                                                 A&... arguments) const
   {
     [[maybe_unused]] unsigned lent = 0, things = 0, bit = 1;
     ((lent |= IsLent<A>() ? bit : 0, things |= ScriptCall::isThing<A> ? bit : 0, bit <<= 1), ...);
     const auto run = [&](ScriptCall& script) {
+      if constexpr (written != 0) {
+        unsigned place = 0;
+        ((written >> place & 1 ? Tell(script, place, arguments) : void(), place++), ...);
+      }
       if constexpr (std::is_void_v<R>) {
         method(arguments...);
         return std::shared_ptr<void>();
@@ -130,20 +172,26 @@ class PatchSlot {
   T Pass(T& parameter) const
   {
     if constexpr (std::is_copy_constructible_v<T>) {
-      if (function_) return parameter;
+      if (patches_) return parameter;
     }
     return std::move(parameter);
   }
 
-  void Fill(std::shared_ptr<const LuaFunction> function);
-  void Empty() { Fill(nullptr); }
+  // A patch ends an earlier one for the same objects. Without a function, it does only that.
+  struct Patch {
+    std::shared_ptr<const LuaFunction> function;
+    const ScriptClass* heir = nullptr;  // only for objects of this class, which inherits the method
+    bool hasSelf = false;  // gets the only object of the class first, though the method is static
+  };
+  void Fill(Patch patch);
   static void EmptyAll();
   // Finds a slot. `type` has dots, as in "KelFramework.UGUISLuaBridge". None when the method has no slot.
   static PatchSlot* Find(std::string_view type, std::string_view method, int overload);
 
-  // Lets the next call of the method run its original code.
-  void PassNext() const { isPassed_ = true; }
-  bool TakeBackPass() const { return std::exchange(isPassed_, false); }  // returns whether this wasn't used
+  // Lets the next call of the method run what this patch replaces: a patch for more classes, or the original
+  // code.
+  void PassNext(const LuaFunction* patch) const { passed_ = patch; }
+  const LuaFunction* TakeBackPass() const { return std::exchange(passed_, nullptr); }  // none if it was used
 
   const char* const type;
   const char* const method;
@@ -157,7 +205,7 @@ class PatchSlot {
     if constexpr (ScriptCall::isOptional<T>) {
       return IsLent<typename T::value_type>();
     } else {
-      return !ScriptCall::isThing<T> && !FitsValue<std::remove_cv_t<T>>;
+      return !ScriptCall::isThing<T> && !FitsValue<std::remove_cv_t<T>> && !ScriptCall::isListOfRecords<T>;
     }
   }
   template <class T>
@@ -165,10 +213,22 @@ class PatchSlot {
   {
     if constexpr (ScriptCall::isOptional<T>) {
       return argument.has_value() ? ToValue(*argument) : Value();
+    } else if constexpr (ScriptCall::isListOfRecords<T>) {
+      return ScriptCall::Copy(argument);
     } else if constexpr (ScriptCall::isThing<T> || IsLent<T>()) {
       return Value(&argument);
     } else {
       return Value(argument);
+    }
+  }
+  // Lets the script see what the method has written into this argument.
+  template <class T>
+  static void Tell(ScriptCall& script, size_t place, T& argument)
+  {
+    if constexpr (FitsValue<T> && !std::is_const_v<T>) {
+      script.outputs[place] = [&argument] { return Value(argument); };
+    } else if constexpr (ScriptCall::isListOfRecords<T>) {
+      script.outputs[place] = [&argument] { return ScriptCall::Copy(argument); };
     }
   }
   // Gives the method's own answer to the script and to the caller.
@@ -184,10 +244,11 @@ class PatchSlot {
       return answer;
     }
   }
-  PatchAnswer Run(const Args& arguments, unsigned lent, unsigned things, const Original& original,
+  PatchAnswer Run(Args arguments, unsigned lent, unsigned things, const Original& original,
                   bool (*convert)(Value&, bool isAnswered)) const;
+  const Patch* PatchFor(const Args& arguments, const LuaFunction* passed) const;
 
-  const std::shared_ptr<const LuaFunction>* function_ = nullptr;
-  mutable bool isPassed_ = false;
+  const std::vector<Patch>* patches_ = nullptr;  // none if it is empty; each class comes before its bases
+  mutable const LuaFunction* passed_ = nullptr;
   PatchSlot* next_;
 };

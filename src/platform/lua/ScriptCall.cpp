@@ -1,9 +1,22 @@
 #include "platform/lua/ScriptCall.h"
 
+#include <algorithm>
+
+#include "platform/base/RecordJson.h"
 #include "platform/base/Reflection.h"
 #include "platform/lua/LuaMembers.h"
 #include "platform/lua/LuaRef.h"
 #include "platform/lua/LuaTable.h"
+#include "platform/scene/Component.h"
+#include "platform/scene/Object.h"
+
+bool ScriptCall::IsSet(bool hasSetter) const
+{
+  if (use_ == Use::Read || use_ == Use::Call) return false;
+  if (use_ != Use::Write) throw LuaError("this is no event");
+  if (!hasSetter) throw LuaError("scripts can't set this");
+  return true;
+}
 
 const Value& ScriptCall::At(size_t index) const
 {
@@ -45,6 +58,29 @@ const Args& ScriptCall::ListAt(size_t index) const
   return none;  // an empty table also becomes this
 }
 
+Args ScriptCall::ArgumentsAt(size_t index) const
+{
+  const bool isList =
+      At(index).isNone() || At(index).Is<Args>() || (IsTable(index) && EntriesAt(index).empty());
+  return isList ? ListAt(index)
+                : Args(arguments_.begin() + static_cast<std::ptrdiff_t>(index), arguments_.end());
+}
+
+Json ScriptCall::JsonAt(size_t index) const
+{
+  return RecordJson::Write(At(index));
+}
+
+Value ScriptCall::PointAt(size_t index) const
+{
+  const auto* list = At(index).Get<std::shared_ptr<Args>>();
+  const bool isPoint =
+      list && (*list)->size() >= 2 && (*list)->size() <= 3 && std::ranges::all_of(**list, &Value::isNumber);
+  if (!isPoint) Refuse(index, "a point, such as { x = 1, y = 2 }");
+  const Args& parts = **list;
+  return Vec3(parts[0].As<float>(), parts[1].As<float>(), parts.size() > 2 ? parts[2].As<float>() : 0);
+}
+
 void ScriptCall::Refuse(size_t index, const std::type_info& wanted) const
 {
   Refuse(index, "a " + types::NameOf(wanted));
@@ -60,6 +96,12 @@ Value ScriptCall::OfThing(const Tracked* thing)
   return Value(const_cast<Tracked*>(thing));
 }
 
+Tracked* ScriptCall::ObjectAt(size_t index) const
+{
+  auto* const component = dynamic_cast<Component*>(At(index).As<Tracked*>());
+  return component ? component->object().get() : nullptr;
+}
+
 bool ScriptCall::IsTable(size_t index) const
 {
   return At(index).Is<std::shared_ptr<LuaTable>>();
@@ -67,15 +109,17 @@ bool ScriptCall::IsTable(size_t index) const
 
 ValueMap ScriptCall::EntriesAt(size_t index) const
 {
-  if (IsTable(index)) return At(index).As<LuaTable>().entries();
-  ValueMap entries;
-  for (const Value& element : ListAt(index))
-    entries.emplace_back(static_cast<int>(entries.size() + 1), element);
-  return entries;
+  auto entries = LuaTable::EntriesOf(At(index));
+  if (!entries && !At(index).isNone()) Refuse(index, "a table");
+  return std::move(entries).value_or(ValueMap());
 }
 
 void ScriptCall::FillFields(size_t index, void* record, const std::type_info& type) const
 {
-  const LuaMembers members(Value::OfRecord({nullptr, record, type}));
-  for (const auto& [name, value] : EntriesAt(index)) members.Set(name.ToText(), value);
+  const ValueMap entries = EntriesAt(index);
+  try {
+    LuaMembers(Value::OfRecord({nullptr, record, type})).Fill(entries);
+  } catch (const LuaError& error) {
+    throw Mismatch(error.what());  // another overload may want these fields
+  }
 }

@@ -1,11 +1,14 @@
 #pragma once
 
+#include <functional>
+#include <map>
 #include <memory>
 #include <type_traits>
 #include <utility>
 #include <vector>
 
 #include "platform/base/Event.h"
+#include "platform/base/Json.h"
 #include "platform/base/Routine.h"
 #include "platform/base/Value.h"
 #include "platform/lua/LuaError.h"
@@ -46,7 +49,9 @@ class ScriptCall {
 
   ScriptClass::Self self;  // the object, as the class whose member is used
   Value answer;
+  bool hasAnswer = false;   // false for a method that returns nothing
   bool liesInside = false;  // the result is a part of the object, so it is valid only as long as that
+  std::map<size_t, std::function<Value()>> outputs;  // what the method has written into its parameters
 
   template <class T>
   T* As() const
@@ -62,11 +67,19 @@ class ScriptCall {
     const Args arguments{from};
     ScriptCall call(Use::Call, arguments);
     try {
+      if constexpr (FitsValue<T>) return call.Read<T>(0);
       T* made = &call.Refer<T>(0);
       return Value::OfRecord({call.kept_, made, typeid(T)});
     } catch (const Mismatch&) {
       return Value();
     }
+  }
+  // What a script gets for a list or a map of records.
+  template <class T>
+  static Value Copy(const T& records)
+  {
+    const Args none;
+    return ScriptCall(Use::Read, none).Pack(records);
   }
 
   template <class T>
@@ -76,6 +89,31 @@ class ScriptCall {
   };
   template <class T>
   static constexpr bool isThing = std::is_convertible_v<T*, const Tracked*>;
+  // Also a map.
+  template <class T>
+  static constexpr bool isList = !std::is_convertible_v<T, std::string_view> && requires(const T& list)
+  {
+    list.begin() != list.end();
+    typename T::value_type;
+  };
+  template <class T>
+  static constexpr bool isListOfRecords = requires
+  {
+    requires isList<T> && !FitsValue<std::remove_cv_t<T>>;
+    requires std::is_copy_constructible_v<typename T::value_type>;
+  };
+  // Records that are shared. For a new one, a script gives a table.
+  template <class T>
+  static constexpr bool isShared = requires
+  {
+    requires std::is_same_v<T, std::shared_ptr<typename T::element_type>>;
+    requires std::is_class_v<typename T::element_type>;
+  };
+  template <class T>
+  static constexpr bool isListOfShared = requires
+  {
+    requires isList<T> && isShared<typename T::value_type>;
+  };
 
  private:
   template <class T>
@@ -89,10 +127,25 @@ class ScriptCall {
     typename T::mapped_type;
   };
   template <class T>
-  static constexpr bool isList = !std::is_convertible_v<T, std::string_view> && requires(const T& list)
+  static constexpr bool pointsToList =
+      std::is_pointer_v<T>&& isList<std::remove_cv_t<std::remove_pointer_t<T>>>;
+  template <class T>
+  static constexpr bool isPair = requires
   {
-    list.begin() != list.end();
-    typename T::value_type;
+    requires std::is_same_v<T, std::pair<typename T::first_type, typename T::second_type>>;
+  };
+  template <class T>
+  static constexpr bool isWeak = requires(const T& pointer)
+  {
+    pointer.lock();
+  };
+  template <class T>
+  static constexpr bool isPoint = std::is_same_v<T, Vec2> || std::is_same_v<T, Vec3>;
+  // Records that hand out pointers to themselves.
+  template <class T>
+  static constexpr bool sharesItself = std::is_default_constructible_v<T>&& requires(T record)
+  {
+    record.weak_from_this();
   };
   template <class T>
   static constexpr bool isOwner = requires(T owner)
@@ -138,10 +191,19 @@ class ScriptCall {
   Passed<T> Get(size_t index)
   {
     if constexpr (!FitsValue<Plain<T>>) {
-      if constexpr (std::is_reference_v<Passed<T>>) return Refer<Plain<T>>(index);
+      if constexpr (std::is_reference_v<Passed<T>>) {
+        Plain<T>& place = Refer<Plain<T>>(index);
+        if constexpr (isOutput<T> && isListOfRecords<Plain<T>>)
+          outputs[index] = [&place] { return Copy(place); };
+        return place;
+      }
       Refuse(index, typeid(Plain<T>));
+    } else if constexpr (pointsToList<Plain<T>>) {
+      return At(index).isNone() ? nullptr : &Refer<std::remove_cv_t<std::remove_pointer_t<Plain<T>>>>(index);
     } else if constexpr (isOutput<T>) {
-      return Keep(Read<Plain<T>>(index));  // the script doesn't get what the method writes into it
+      Plain<T>& place = Keep(At(index).isNone() ? Plain<T>() : Read<Plain<T>>(index));
+      outputs[index] = [&place] { return Value(place); };
+      return place;
     } else {
       return Read<Plain<T>>(index);
     }
@@ -161,6 +223,7 @@ class ScriptCall {
   template <class T>
   void Answer(T&& value)
   {
+    hasAnswer = true;
     answer = Pack(std::forward<T>(value));
   }
   // For a value that C++ goes on using. What the script changes in its records is changed in the value.
@@ -168,13 +231,14 @@ class ScriptCall {
   void AnswerShared(const std::shared_ptr<T>& value)
   {
     kept_ = value;
-    isShared_ = true;
+    hasAnswer = isShared_ = true;
     answer = Pack(*value);
   }
   template <class T, class... A>
   void New(A&&... arguments)
   {
     if constexpr (std::is_constructible_v<T, A...> && !std::is_abstract_v<T> && !isThing<T>) {
+      hasAnswer = true;
       answer = Value(std::shared_ptr<T>(new T(std::forward<A>(arguments)...)));
     } else {
       throw LuaError("scripts can't make such an object");
@@ -183,11 +247,15 @@ class ScriptCall {
   template <class T>
   void Field(T& field)
   {
-    if (use_ == Use::Read) return void(answer = Pack(field));
     if constexpr (std::is_base_of_v<EventBase, T>) {
+      // When a script calls what it reads, it raises the event.
+      if (use_ == Use::Read)
+        return void(answer = typename T::Handler([=](auto&&... arguments) { field(arguments...); }));
       if (use_ == Use::Write) throw LuaError("an event isn't set, but listened to");
       const auto handler = Get<typename T::Handler>(0);
       use_ == Use::Listen ? field += handler : field -= handler;
+    } else if (use_ == Use::Read) {
+      answer = Pack(field);
     } else if constexpr (std::is_assignable_v<T&, Passed<T>> && IsCopied<T>()) {
       if (use_ != Use::Write) throw LuaError("this is no event");
       field = Get<T>(0);
@@ -195,6 +263,8 @@ class ScriptCall {
       throw LuaError("scripts can't set this");
     }
   }
+  // Whether a script sets a method that it uses like a field. Throws if it can't.
+  bool IsSet(bool hasSetter) const;
   template <class T>
   void GoUp(const ScriptClass& type, T* base)
   {
@@ -209,8 +279,12 @@ class ScriptCall {
   double NumberAt(size_t index) const;
   const std::string& TextAt(size_t index) const;
   const Args& ListAt(size_t index) const;
+  Args ArgumentsAt(size_t index) const;  // a list, or all from here on, as in `Broadcast(name, 1, 2)`
+  Json JsonAt(size_t index) const;
+  Value PointAt(size_t index) const;  // from a list of numbers
   [[noreturn]] void Refuse(size_t index, const std::type_info& wanted) const;
   [[noreturn]] static void Refuse(size_t index, const std::string& wanted);
+  Tracked* ObjectAt(size_t index) const;  // a component also stands for its object
   bool IsTable(size_t index) const;
   ValueMap EntriesAt(size_t index) const;
   // Sets the members that the table has.
@@ -245,19 +319,41 @@ class ScriptCall {
     } else if constexpr (pointsToThing<T>) {
       using Thing = std::remove_reference_t<decltype(*std::declval<T>())>;
       auto* thing = dynamic_cast<Thing*>(At(index).As<Tracked*>());
+      if (!thing) thing = dynamic_cast<Thing*>(ObjectAt(index));
       if (!thing && !At(index).isNone()) Refuse(index, typeid(Thing));
       return T(thing);
     } else if constexpr (std::is_pointer_v<T>) {
       T record = RecordAt<std::remove_pointer_t<T>>(index);
       if (!record && !At(index).isNone()) Refuse(index, typeid(T));
       return record;
+    } else if constexpr (std::is_same_v<T, Json>) {
+      return JsonAt(index);
+    } else if constexpr (isListOfShared<T> || std::is_same_v<T, std::vector<Json>>) {
+      return MakeList<T>(index);
+    } else if constexpr (std::is_same_v<T, Args>) {
+      return ArgumentsAt(index);
     } else if constexpr (isList<T>) {
       Value list = ListAt(index);
       ConvertNumbers<T>(list);
       return list.As<T>();
     } else {
-      if (!At(index).isNone() && !At(index).Is<T>()) Refuse(index, typeid(T));
-      return At(index).As<T>();
+      const Value& given = At(index);
+      if (given.isNone() || given.Is<T>()) return given.As<T>();
+      if constexpr (isPoint<T>) return PointAt(index).As<T>();
+      if constexpr (isShared<T>) {
+        using Record = std::remove_const_t<typename T::element_type>;
+        if constexpr (sharesItself<Record>) {
+          if (IsTable(index)) {
+            const std::shared_ptr<Record> own(new Record());
+            FillFields(index, own.get(), typeid(Record));
+            return own;
+          }
+        }
+        const Value made = Make<Record>(given);
+        if (made.Is<T>()) return made.As<T>();
+        Refuse(index, typeid(Record));
+      }
+      Refuse(index, typeid(T));
     }
   }
   // Also finds a scene object or a component that has `T` as another base.
@@ -276,10 +372,18 @@ class ScriptCall {
     const Args arguments{element};
     return ScriptCall(Use::Call, arguments).Get<T>(0);
   }
+  template <class T>
+  T MakeList(size_t index) const
+  {
+    T made;
+    for (const Value& element : ListAt(index)) made.push_back(Element<typename T::value_type>(element));
+    return made;
+  }
   // The script's record itself, or a new one with the members of a table. Lists and maps are made too.
   template <class T>
   T& Refer(size_t index)
   {
+    if constexpr (isWeak<T>) return Keep(T(Read<std::shared_ptr<typename T::element_type>>(index)));
     if constexpr (isOptional<T>)
       return Keep(At(index).isNone() ? T() : T(Get<typename T::value_type>(index)));
     if (T* record = RecordAt<T>(index)) return *record;
@@ -289,11 +393,9 @@ class ScriptCall {
         made[Element<typename T::key_type>(key)] = Element<typename T::mapped_type>(element);
       return made;
     } else if constexpr (isMadeList<T>) {
-      T& made = Keep(T());
-      for (const Value& element : ListAt(index)) made.push_back(Element<typename T::value_type>(element));
-      return made;
-    } else if constexpr (std::is_default_constructible_v<T> && std::is_move_constructible_v<T> &&
-                         !isThing<T>) {
+      return Keep(MakeList<T>(index));
+    } else if constexpr (std::is_class_v<T> && std::is_default_constructible_v<T> &&
+                         std::is_move_constructible_v<T> && !isThing<T>) {
       if (IsTable(index)) {
         T& made = Keep(T());
         FillFields(index, &made, typeid(T));
@@ -308,12 +410,17 @@ class ScriptCall {
   Value Pack(T&& value)
   {
     using P = Plain<T>;
-    if constexpr (isThing<P>) {
+    if constexpr (isWeak<P>) {
+      return Pack(value.lock());
+    } else if constexpr (isThing<P>) {
       return OfThing(&value);
     } else if constexpr (pointsToThing<P>) {
       return OfThing(value ? &*value : nullptr);
     } else if constexpr (std::is_enum_v<P>) {
       return Value(static_cast<std::int32_t>(value));
+    } else if constexpr (pointsToList<P>) {
+      isShared_ = false;  // somebody else owns the list
+      return value ? Pack(*value) : Value();
     } else if constexpr (FitsValue<P> && !isList<P>) {
       return Value(std::forward<T>(value));
     } else if constexpr (isOwner<P>) {
@@ -323,12 +430,14 @@ class ScriptCall {
       return value.has_value() ? Pack(*std::forward<T>(value)) : Value();
     } else if constexpr (isMap<P>) {
       ValueMap entries;
-      for (auto& [key, element] : value) entries.emplace_back(Pack(key), PackElement(element));
+      for (auto& [key, element] : value) entries.emplace_back(PackElement(key), PackElement(element));
       return std::make_shared<ValueMap>(std::move(entries));
     } else if constexpr (isList<P>) {
       Args list;
       for (auto& element : value) list.push_back(PackElement(element));
       return list;
+    } else if constexpr (isPair<P>) {
+      return Args{PackElement(value.first), PackElement(value.second)};
     } else if constexpr (std::is_reference_v<T>) {
       return Inside(value);
     } else if constexpr (std::is_move_constructible_v<P>) {

@@ -43,11 +43,38 @@ ScriptClass::Found ScriptClass::Find(std::string_view member, void* object) cons
   for (const ScriptMember* at = list_; at->name; at++) {
     if (at->name == member) return {{this, object}, at};
   }
+  return FindInBases(member, object);
+}
+
+ScriptClass::Found ScriptClass::FindInBases(std::string_view member, void* object) const
+{
   for (const ScriptMember* at = list_; at->kind == ScriptMember::Kind::Base; at++) {
     const Self base = GoUp(*at, object);
     if (const Found found = base.type->Find(member, base.object); found.member) return found;
   }
   return {};
+}
+
+bool ScriptClass::DerivesFrom(const ScriptClass& other) const
+{
+  for (const ScriptMember* at = list_; at->kind == ScriptMember::Kind::Base; at++) {
+    const ScriptClass* base = GoUp(*at, nullptr).type;
+    if (base == &other || base->DerivesFrom(other)) return true;
+  }
+  return false;
+}
+
+Value ScriptClass::OnlyObject() const
+{
+  const Args none;
+  for (const char* name : {"Instance", "I"}) {
+    const auto found = Find(name);
+    if (!found.member || !found.member->isStatic() || found.member->parameters > 0) continue;
+    ScriptCall call(found.member->isMethod() ? ScriptCall::Use::Call : ScriptCall::Use::Read, none);
+    found.self.type->Run(call, *found.member);
+    return Resolve(call.answer);
+  }
+  return findObject ? findObject(*this) : Value();
 }
 
 void* ScriptClass::Cast(void* object, std::type_index to) const

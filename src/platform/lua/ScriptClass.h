@@ -62,6 +62,11 @@ class ScriptClass {
   }
   // Looks in this class and then in the nearest base. Other overloads may follow in the list.
   Found Find(std::string_view member, void* object = nullptr) const;
+  Found FindInBases(std::string_view member, void* object) const;
+  bool DerivesFrom(const ScriptClass& other) const;
+  Value OnlyObject() const;  // of a class that has just one; otherwise none
+  // Finds it for classes without `Instance`. The game sets it.
+  static inline Value (*findObject)(const ScriptClass& type) = nullptr;
   // The object as this class, if it is one or derives from it. Otherwise none.
   void* Cast(void* object, std::type_index to) const;
 

@@ -7,7 +7,7 @@
 #include "platform/scene/SceneState.h"
 #include "platform/scene/Updates.h"
 
-REFLECT(Component, void, (enabled, PROPERTY(enabled, SetEnabled)), object)
+REFLECT(Component, void, (enabled, PROPERTY(enabled, SetEnabled)), object, Destroy)
 
 std::string Component::path() const
 {

@@ -16,6 +16,8 @@ RANKINGS = {
     "96040001": ("Honey pot", "gold"),
     "96050001": ("Bouquet", "blue"),
     "96060001": ("Train", "cream"),
+    "96070001": ("Coin", "green"),
+    "96080001": ("Cup of tea", "pink"),
     "96090001": ("Shopping bags", "green"),
     "96100001": ("White medium star", "gray"),
 }

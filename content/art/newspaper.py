@@ -8,6 +8,7 @@ from iso import CELL, point
 from kit import INK, PAPER, box
 from plants import bed, crop
 from sheet import Picture
+from shop import little_stall
 from svg import DEFINITIONS, circle, clipped, ellipse, moved, path, rect, stroke
 from trees import bush, pine, tree
 from workshops import bakery, bouquet_table, pillar_box
@@ -66,6 +67,9 @@ def photos():
                                    (-1.6, 1.6, bush(blossom="#f2a0b5")), (0.8, -2.4, bush(blossom="#ffffff"))], 1.0),
         photo("96060001", *small, [(7, 4, pine()), (2, 6, tree("#6bb844")), (-2.4, -0.6, station()),
                                    (-3.4, 3.4, bush(blossom="#f7d354"))], 0.52),
+        photo("96070001", *small, [(2.2, 2.2, pine()), (2.4, -0.4, tree("#6bb844")), (-1, -1, little_stall()),
+                                   (-1.4, 1.4, bush(blossom="#ffffff")), (0.2, -2.1, street_lamp())], 0.96),
+        photo("96080001", *small, [(-0.8, -1.4, cafe()), (-1.2, 1.6, bush(blossom="#f7d354"))], 1.3),
         photo("96090001", *small, [(4, 3.4, tree("#5faf3f")), (4.4, -1, pine()), (-0.8, -1.2, market_hall()),
                                    (-2, 2.6, bush(blossom="#f2a0b5")), (0.4, -3, street_lamp())], 0.7),
         photo("next", 496, 208, [(5, 3, tree("#5faf3f")), (5.4, 0.4, pine()), (3, 5.4, inn()), (4.6, -2.4, tree("#6bb844")),

@@ -1,5 +1,6 @@
 #include "server/rank/Issue.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "config/data/missions.h"
@@ -17,27 +18,32 @@ const Vd_rank_newspaperConfig& Newspaper(const GameData& data)
 
 }  // namespace
 
-Issue Issue::Numbered(const GameData& data, int number)
+Issue Issue::Numbered(const GameData& data, int number, int composeId)
 {
   const auto& paper = Newspaper(data);
   Issue issue;
   issue.number = number;
+  issue.composeId = composeId;
   issue.end = paper.updateTime + number * paper.intervalValue;
   issue.begin = number > 0 ? issue.end - paper.intervalValue : 0;
-  const auto rows = data.Rows<Vd_rank_composeConfig>();
-  if (rows.empty()) return issue;
-  // Issue 1 uses the second row, as the game counts the same way.
-  const auto& row = rows[static_cast<size_t>(number) % rows.size()];
-  issue.composeId = row.composeId;
-  for (const int list : row.listArrays) {
-    if (list != friendsOnly) issue.lists.push_back(list);
-  }
+  const auto* row = data.Find(&Vd_rank_composeConfig::composeId, composeId);
+  if (row) issue.lists = row->listArrays;
+  std::erase(issue.lists, friendsOnly);
   return issue;
 }
 
-Issue Issue::At(const GameData& data, int moment)
+int Issue::NumberAt(const GameData& data, int moment)
 {
   const auto& paper = Newspaper(data);
   const int since = moment - paper.updateTime;
-  return Numbered(data, since < 0 ? 0 : since / paper.intervalValue + 1);
+  return since < 0 ? 0 : since / paper.intervalValue + 1;
+}
+
+Issue Issue::Next(const GameData& data) const
+{
+  const auto rows = data.Rows<Vd_rank_composeConfig>();
+  const auto own = std::ranges::find(rows, composeId, &Vd_rank_composeConfig::composeId);
+  if (rows.empty()) return Numbered(data, number + 1, 0);
+  const bool isLast = own == rows.end() || own + 1 == rows.end();
+  return Numbered(data, number + 1, (isLast ? rows.front() : own[1]).composeId);
 }

@@ -11,7 +11,9 @@ struct Issue {
   int begin = 0, end = 0;  // Unix seconds; at `end` the next issue begins
   std::vector<int> lists;  // the rankings that it prints
 
-  static Issue Numbered(const GameData& data, int number);
-  static Issue At(const GameData& data, int moment);
-  Issue Next(const GameData& data) const { return Numbered(data, number + 1); }
+  // `composeId` names the row with its rankings.
+  static Issue Numbered(const GameData& data, int number, int composeId);
+  static int NumberAt(const GameData& data, int moment);
+  // Uses the next row, as the game does, too.
+  Issue Next(const GameData& data) const;
 };

@@ -122,9 +122,9 @@ Reply GetHistory(const Call& call)
   const int userId = call.town.userId(), last = rankings.current().number - 1;
   Json issues = Json::Object();
   for (int number = std::max(last - Rankings::keptIssues + 2, 1); number <= last; number++) {
-    const Issue issue = Issue::Numbered(call.data(), number);
+    const Issue issue = Issue::Numbered(call.data(), number, 0);  // only its time is needed
     Json names = Json::Object(), rankingsOfIssue = Json::Object();
-    for (const int list : issue.lists) {
+    for (const int list : rankings.PrintedLists(number)) {
       const auto* printed = rankings.Printed(number, list);
       if (!printed || !Find(printed->places, userId)) continue;
       names[std::to_string(names.size())] = std::to_string(list) + "_" + std::to_string(number);
@@ -149,7 +149,7 @@ Reply GetPastRank(const Call& call)
   const int list = call.Number(1), number = call.Number(2);
   const auto* printed = rankings.Printed(number, list);
   if (!printed) throw Refused{noRanking};
-  const Issue issue = Issue::Numbered(call.data(), number);
+  const Issue issue = Issue::Numbered(call.data(), number, 0);
   return {{"historyRankInfo",
            Json::Object({{"rankIdJournalPeriods", std::to_string(list) + "_" + std::to_string(number)},
                          {"journalStartTime", issue.begin},

@@ -16,12 +16,12 @@ REFLECT_RECORD(PrintedRank, places)
 
 namespace {
 
-// The number of the last issue that was made.
+// The last issue that was made. Its row is stored, because an update may change the number of rows.
 struct RankTime {
-  int printed = -1;
+  int printed = -1, composeId = 0;
   REFLECTED_RECORD
 };
-REFLECT_RECORD(RankTime, printed)
+REFLECT_RECORD(RankTime, printed, composeId)
 
 const Vd_rank_listConfig& Row(const GameData& data, int list)
 {
@@ -40,12 +40,19 @@ void ForEachTier(const GameData& data, int list, F visit)
 
 }  // namespace
 
-Rankings::Rankings(World& world) : world_(world), issue_(Issue::At(world.data, world.now()))
+Rankings::Rankings(World& world) : world_(world)
 {
+  const int number = Issue::NumberAt(world.data, world.now());
+  RankTime& last = world.Shared<RankTime>();
+  if (last.printed < 0) last.printed = std::max(number - 1, 0);  // in a new world
+  if (last.composeId == 0) last.composeId = RowOf(last.printed);
+  issue_ = Issue::Numbered(world.data, last.printed, last.composeId);
+  while (issue_.number < number) {
+    const Issue before = std::exchange(issue_, issue_.Next(world.data));
+    Print(issue_, before);
+  }
+  last = {issue_.number, issue_.composeId};
   next_ = issue_.Next(world.data);
-  int& printed = world.Shared<RankTime>().printed;
-  if (printed < 0) printed = std::max(issue_.number - 1, 0);  // in a new world
-  while (printed < issue_.number) Print(Issue::Numbered(world.data, ++printed));
   for (const int list : next_.lists) {
     RankCount& count = Counted(list);
     if (count.countedAt >= LastCountOf(list)) continue;
@@ -53,6 +60,31 @@ Rankings::Rankings(World& world) : world_(world), issue_(Issue::At(world.data, w
     count.places = PlacesAt(count.countedAt, issue_, list, count);
     NoteBest(count);
   }
+}
+
+// Finds the row of an issue that was made before rows were stored: the first one whose rankings were all
+// printed.
+int Rankings::RowOf(int issue) const
+{
+  const auto rows = world_.data.Rows<Vd_rank_composeConfig>();
+  if (rows.empty()) return 0;
+  const std::vector<int> printed = PrintedLists(issue);
+  for (const auto& row : rows) {
+    const auto lists = Issue::Numbered(world_.data, issue, row.composeId).lists;
+    const bool isOwn =
+        std::ranges::all_of(lists, [&](int list) { return std::ranges::count(printed, list); });
+    if (isOwn && !lists.empty()) return row.composeId;
+  }
+  return rows[static_cast<size_t>(issue) % rows.size()].composeId;
+}
+
+std::vector<int> Rankings::PrintedLists(int issue) const
+{
+  std::vector<int> lists;
+  const std::string begin = Key(issue, "");
+  for (const std::string& key : world_.SharedKeys<PrintedRank>(begin))
+    lists.push_back(std::stoi(key.substr(begin.size())));
+  return lists;
 }
 
 bool Rankings::Counts(int list) const
@@ -85,9 +117,8 @@ int Rankings::NextCountOf(int list) const
 }
 
 // Makes the rankings of this issue from what was counted during the issue before it, and sends the rewards.
-void Rankings::Print(const Issue& issue)
+void Rankings::Print(const Issue& issue, const Issue& before)
 {
-  const Issue before = Issue::Numbered(world_.data, issue.number - 1);
   std::map<int, RankLetter> letters;  // by player
   for (const int list : issue.lists) {
     RankCount count = world_.Shared<RankCount>(Key(issue.number, list));
@@ -99,8 +130,8 @@ void Rankings::Print(const Issue& issue)
     world_.RemoveShared<RankCount>(Key(issue.number, list));
   }
   for (const auto& [userId, letter] : letters) letter.Send(world_, userId);
-  const Issue old = Issue::Numbered(world_.data, std::max(issue.number - keptIssues, 0));
-  for (const int list : old.lists) world_.RemoveShared<PrintedRank>(Key(old.number, list));
+  const int old = issue.number - keptIssues;
+  for (const int list : PrintedLists(old)) world_.RemoveShared<PrintedRank>(Key(old, list));
 }
 
 void Rankings::NoteBest(RankCount& count)

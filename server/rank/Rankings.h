@@ -46,14 +46,17 @@ class Rankings {
   void Count(const Town& town, const Deed& deed);
   RankCount& Counted(int list) { return world_.Shared<RankCount>(Key(next_.number, list)); }
   const PrintedRank* Printed(int issue, int list) { return world_.FindShared<PrintedRank>(Key(issue, list)); }
+  std::vector<int> PrintedLists(int issue) const;
   int NextCountOf(int list) const;  // when its places are calculated next
   // The rewards of the hall that a player has reached in a list, fetched or not.
   std::vector<int> Reached(int list, int userId);
   Vo::IntMap HallReward(int list, int rewardId) const;
 
  private:
-  static std::string Key(int issue, int list) { return std::to_string(issue) + "_" + std::to_string(list); }
-  void Print(const Issue& issue);
+  static std::string Key(int issue, const std::string& list) { return std::to_string(issue) + "_" + list; }
+  static std::string Key(int issue, int list) { return Key(issue, std::to_string(list)); }
+  int RowOf(int issue) const;
+  void Print(const Issue& issue, const Issue& before);
   static void NoteBest(RankCount& count);
   void PayForPlaces(int list, const RankCount& count, std::map<int, RankLetter>& letters) const;
   void PayWhatIsLeft(int list, const RankCount& count, std::map<int, RankLetter>& letters) const;

@@ -43,11 +43,11 @@ class RankListTest : public testing::Test {
 
 TEST_F(RankListTest, PaysByRangesOfPlaces)
 {
-  const auto& rewards = *ranks.GetRankListInfo(flowers)->rewardsInfo;
-  ASSERT_EQ(rewards.listRewardData.size(), 3u);
-  EXPECT_EQ(rewards.listRewardData[0]->rewards.size(), 1u);  // things with the count 0 are left out
+  const auto& rewards = *ranks.GetRankListInfo(flowers)->rewardsInfo();
+  ASSERT_EQ(rewards.listRewardData().size(), 3u);
+  EXPECT_EQ(rewards.listRewardData()[0]->rewards().size(), 1u);  // things with the count 0 are left out
   // Place 8 is in two ranges, and the first one counts.
-  EXPECT_EQ(rewards.GetRewardDataByRank(8)->maxRank, 10);
+  EXPECT_EQ(rewards.GetRewardDataByRank(8)->maxRank(), 10);
   EXPECT_EQ(rewards.GetRewardDataByRank(8)->currRewardEntity.count, 40);
   EXPECT_EQ(rewards.GetRewardDataByRank(3), nullptr);
   EXPECT_EQ(ranks.GetRankListInfo(flowers)->BadgeFor(20), "rank_4");

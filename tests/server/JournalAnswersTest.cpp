@@ -176,4 +176,21 @@ TEST_F(JournalAnswersTest, AreKeptForThoseWhoseNameWasPrinted)
   EXPECT_EQ(ann_.Refusal("journal.historyInfo", {flowers, 2}), noRanking);
 }
 
+// Before the update, the number of an issue decided which rankings it prints.
+TEST_F(JournalAnswersTest, KeepTheirOrderAfterAnUpdateAddsRows)
+{
+  server_.Pass(issue);
+  EXPECT_EQ(ann_.Town()["journalInfo"]["composeId"], 3);
+  server_.Kill();
+  EXPECT_EQ(Edit("update shared set key = '2_96070001' where key = '2_96060001' and type = 'PrintedRank'"),
+            1);
+  EXPECT_EQ(Edit("update shared set state = '{\"printed\": 2}' where type = 'RankTime'"), 1);
+  server_.Restart();
+  const Json town = ann_.Town()["journalInfo"];
+  EXPECT_EQ(town["journalPeriods"], 2);
+  EXPECT_EQ(town["composeId"], 7);
+  server_.Pass(issue);
+  EXPECT_EQ(ann_.Town()["journalInfo"]["composeId"], 8);
+}
+
 }  // namespace

@@ -53,7 +53,7 @@ void CountForMissions(benchmark::State& state)
     const auto record = MissionProxy::Instance()->GetMissionData(args.at(0).As<int>());
     record->conditionsProgress.begin()->second++;
     StoryProxy::Instance()->UpdateMissionData(record);
-    MissionConditionManager::RefreshConditionData(record->missionId);
+    MissionConditionManager::Instance()->RefreshConditionData(record->missionId);
     answered++;
   };
   Messenger::AddListener(AchievementEvent::GetAchievement, answer);

@@ -57,7 +57,7 @@ bool DIDAZIziz::Init_SDK(bool isGooglePlay, const SDKInitCallBack& initCB)
     Login();
   } else {
     this->isGooglePlay = isGooglePlay;
-    InitSDK();
+    InitSDK(isGooglePlay);
   }
   return true;
 }
@@ -66,7 +66,7 @@ void DIDAZIziz::StartForPayments()
 {
   RegisterAllHandler();
   isGooglePlay = true;
-  if (!isInited) InitSDK();
+  if (!isInited) InitSDK(isGooglePlay);
 }
 
 void DIDAZIziz::GiveUpStart()
@@ -84,7 +84,7 @@ void DIDAZIziz::RegisterAllHandler()
 }
 
 // Choose the server first, because the kit can't start without one.
-void DIDAZIziz::InitSDK()
+void DIDAZIziz::InitSDK(bool)
 {
   const std::string target = VadiriZuz::ParameterizeString("sdkTarget");
   auto server = EnumValue<QbServerType>(target);
@@ -142,6 +142,7 @@ void DIDAZIziz::LoginHandler(const std::string& text)
 
 void DIDAZIziz::OnSwitchAccount()
 {
+  if (!sdkLoginRet) return;
   const auto type = static_cast<SDKAccountType>(sdkLoginRet->operation_type);
   SetAccountType(EnumName(type).empty() ? SDKAccountType::None : type);
 }

@@ -72,10 +72,12 @@ class DIDAZIziz : public SingletonProvider<DIDAZIziz> {
   void LoginHandler(const std::string& text);
   void AccountBindHandler(const std::string& text);
   void PayHandler(const std::string& text);
+  // Only for scripts: whether an answer tells a success.
+  static bool IsNormalSdkAckSucess(const std::string& text) { return GetSdkAck<SDKInitAck>(text).code == 0; }
 
  private:
   void RegisterAllHandler();
-  void InitSDK();
+  void InitSDK(bool);
   void Login();
   void BindAccount();
   void SwitchAccount();
@@ -87,8 +89,8 @@ class DIDAZIziz : public SingletonProvider<DIDAZIziz> {
   void Pay(const std::string& productId, QbPayType payType);
   void TakePaid(const SDKPayAck& ack);
   void WaitForPayment(float seconds);
-  void ShowLoading();
-  void HideLoading();
+  static void ShowLoading();
+  static void HideLoading();
 
   void onFacebookGetSelfInfo(const std::string& error, const std::string& text);
   void onFacebookApiCB(const std::string& error, const std::string& text);

@@ -90,12 +90,12 @@ void DIDAZIziz::ShowLoading()
 {
   Kel::UIManager::Instance()->LoadingMum(true, false);
   Kel::UIManager::Instance()->CoverWindows(true);
-  isCovered_ = true;
+  Instance()->isCovered_ = true;
 }
 
 void DIDAZIziz::HideLoading()
 {
-  if (!std::exchange(isCovered_, false)) return;
+  if (!std::exchange(Instance()->isCovered_, false)) return;
   Kel::UIManager::Instance()->CoverWindows(false);
   Kel::UIManager::Instance()->CloseMum();
 }

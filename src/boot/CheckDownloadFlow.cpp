@@ -12,7 +12,8 @@ Routine CheckDownloadFlow::ResourceCheck()
   co_await ReadLists();
   if (!gm->IsUpdate()) co_return;
   for (const auto& [name, info] : m_CheckInfos) {
-    if (info.version && PresentMd5(name, info) != info.version->md5) AddDownLoadUnit(name, info);
+    if (info.m_VersionInfo && PresentMd5(name, info) != info.m_VersionInfo->m_HashCode)
+      AddDownLoadUnit(name, info);
   }
   NextRelease::KeepAll();
 }
@@ -23,7 +24,7 @@ std::string CheckDownloadFlow::PresentMd5(const std::string& name, const CheckIn
     const std::string md5 = Hash::Md5OfFile(folder + "/" + name);
     if (!md5.empty()) return md5;
   }
-  return info.readOnly ? info.readOnly->md5 : "";
+  return info.m_ReadOnlyInfo ? info.m_ReadOnlyInfo->m_HashCode : "";
 }
 
 }  // namespace Kel

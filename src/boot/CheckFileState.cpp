@@ -68,7 +68,7 @@ Routine CheckFileState::ParseReadOnlyList()
   packageList_ = request->text();
   ListSignature::Remember(*packageList_);
   ParseFileInfoList(*packageList_, [this](const std::string& name, LocalResourceVersionInfo file) {
-    m_CheckInfos[name].readOnly = std::move(file);
+    m_CheckInfos[name].m_ReadOnlyInfo = std::move(file);
   });
 }
 
@@ -93,7 +93,7 @@ Routine CheckFileState::ParseVersionInfoList()
   }
   if (!gm->IsUpdate()) co_return;
   ParseFileInfoList(list.Text(), [this](const std::string& name, LocalResourceVersionInfo file) {
-    m_CheckInfos[name].version = std::move(file);
+    m_CheckInfos[name].m_VersionInfo = std::move(file);
   });
 }
 
@@ -122,8 +122,8 @@ Routine CheckFileState::ParseReadWriteList(std::string folder)
     CheckInfo& info = m_CheckInfos[files[i].substr(folder.size() + 1)];
     const std::int64_t length = Files::Length(files[i]);
     const bool isRead = info.CanBe(length);
-    if (info.readWrite && !isRead) continue;
-    info.readWrite = {length, isRead ? Hash::Md5OfFile(files[i]) : ""};
+    if (info.m_ReadWriteInfo && !isRead) continue;
+    info.m_ReadWriteInfo = {length, isRead ? Hash::Md5OfFile(files[i]) : ""};
     info.isGathered = folder == Util::DownloadFolder();
     if (isRead) read += length;
     if (read < mostInAFrame) continue;
@@ -157,7 +157,8 @@ void CheckFileState::RefreshCheckInfoStatus()
 
 void CheckFileState::AddDownLoadUnit(const std::string& name, const CheckInfo& info)
 {
-  gm->AddDownLoadUnit({ResourceUrl() + name + "?v=" + random, name, info.version->length, info.version->md5});
+  gm->AddDownLoadUnit({ResourceUrl() + name + "?v=" + random, name, info.m_VersionInfo->m_Length,
+                       info.m_VersionInfo->m_HashCode});
 }
 
 std::string CheckFileState::ResourceUrl() const

@@ -4,21 +4,22 @@ namespace Kel {
 
 void CheckInfo::RefreshStatus()
 {
-  if (!version) {
+  if (!m_VersionInfo) {
     Status = CheckStatus::Disuse;
-  } else if (readOnly == version) {
+  } else if (m_ReadOnlyInfo == m_VersionInfo) {
     Status = CheckStatus::StorageInReadOnly;
-  } else if (readWrite == version) {
+  } else if (m_ReadWriteInfo == m_VersionInfo) {
     Status = CheckStatus::StorageInReadWrite;
   } else {
     Status = CheckStatus::NeedUpdate;
   }
-  NeedRemove = readWrite && Status != CheckStatus::StorageInReadWrite;
+  NeedRemove = m_ReadWriteInfo && Status != CheckStatus::StorageInReadWrite;
 }
 
 bool CheckInfo::CanBe(std::int64_t length) const
 {
-  return version && version->length == length && version != readOnly && version != readWrite;
+  return m_VersionInfo && m_VersionInfo->m_Length == length && m_VersionInfo != m_ReadOnlyInfo &&
+         m_VersionInfo != m_ReadWriteInfo;
 }
 
 }  // namespace Kel

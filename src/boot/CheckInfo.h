@@ -12,15 +12,15 @@ ENUM(CheckStatus, Unknown, NeedUpdate, StorageInReadOnly, StorageInReadWrite, Un
 
 // Length and digest of a file, from a list or from the file itself.
 struct LocalResourceVersionInfo {
-  std::int64_t length = 0;
-  std::string md5;
+  std::int64_t m_Length = 0;
+  std::string m_HashCode;
   friend bool operator==(const LocalResourceVersionInfo&, const LocalResourceVersionInfo&) = default;
 };
 
-// One file of the content. `version` is what it should be, `readOnly` is in the package, and `readWrite` was
-// downloaded.
+// One file of the content. `m_VersionInfo` is what it should be, `m_ReadOnlyInfo` is in the package, and
+// `m_ReadWriteInfo` was downloaded.
 struct CheckInfo {
-  std::optional<LocalResourceVersionInfo> version, readOnly, readWrite;
+  std::optional<LocalResourceVersionInfo> m_VersionInfo, m_ReadOnlyInfo, m_ReadWriteInfo;
   bool isGathered = false;  // the downloaded copy is already in the folder of the next release
 
   CheckStatus Status = CheckStatus::Unknown;

@@ -11,7 +11,7 @@ class CheckVersionFlow : public Kel::AFlower {
   using Record = Verdania::Config::VersionInfoConfig;
 
   Routine DoFlow() override;
-  static std::optional<Record> SearchVersionInfo(const std::string& text);
+  std::optional<Record> SearchVersionInfo(const std::string& text);
   static std::string TimeStamp();  // added to an address, so that no cache answers
 
  private:

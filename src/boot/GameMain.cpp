@@ -32,7 +32,7 @@ void GameMain::Awake()
 
 void GameMain::Start()
 {
-  if (!Kel::GameManager::Instance()->HasBegun()) WayLaidTransmitter::Post(1, "activate");
+  if (!Kel::GameManager::Instance()->HasBegun()) WayLaidTransmitter::PostStep(1, "activate");
   Kel::GameManager::Instance()->InitResource({this, &GameMain::Finish});
 }
 
@@ -42,10 +42,10 @@ void GameMain::Finish()
   ReloadSettings();
   object()->Add<XLuaFramework>();
   object()->Add<Kel::GameFramework>();
-  WayLaidTransmitter::Post(4, "activate");
+  WayLaidTransmitter::PostStep(4, "activate");
   CrashReports::Init();
-  if (CrashReports::isInitialized) WayLaidTransmitter::Post(5, "activate");
-  SocialNetwork::Activate([] { WayLaidTransmitter::Post(6, "activate"); });
+  if (CrashReports::isInitialized) WayLaidTransmitter::PostStep(5, "activate");
+  SocialNetwork::Activate([] { WayLaidTransmitter::PostStep(6, "activate"); });
   ZEVediziZizare::Init();
 }
 

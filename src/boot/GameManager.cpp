@@ -78,6 +78,11 @@ Routine GameManager::HotUpdate()
     const Routine flow = step->OnFlow();
     co_await flow;
   }
+  OnFinished();
+}
+
+void GameManager::OnFinished()
+{
   m_initFinish();
 }
 

@@ -51,6 +51,7 @@ class GameManager : public KelSingleInstance<GameManager> {
  private:
   void Init();
   Routine HotUpdate();
+  void OnFinished();
   Routine CheckAgain();
   void Answer(ResourceVersionState state);
 

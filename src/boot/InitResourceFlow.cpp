@@ -11,21 +11,13 @@
 
 namespace Kel {
 
-namespace {
-
-// The other managers are part of the scene.
-const std::vector<std::string> PrefabArray = {"XLuaHotfixManager", "TPSpritesManager", "BeginnerGuidance",
-                                              "SFX"};
-
-}  // namespace
-
 Routine InitResourceFlow::DoFlow()
 {
   co_await LoadConfig();
   StartLoad();
   while (loadPrefabCount >= 1) co_await Frame();
   gm->LoadFinishCallback();
-  WayLaidTransmitter::Post(3, "activate");
+  WayLaidTransmitter::PostStep(3, "activate");
 }
 
 Routine InitResourceFlow::LoadConfig()
@@ -42,10 +34,9 @@ void InitResourceFlow::StartLoad()
 {
   CollectLoadCount();
   LoadAdvance();
-  const Delegate<void(float)> loadEnd = [this](float) { LoadEnd(); };
-  UIManager::Instance()->StartAdvanceLoaderUI({}, loadEnd);
-  StartCoroutine(NPCManager2::LoadAllNPCPrefabAsync(loadEnd));
-  if (MapCtrller::I) MapCtrller::I->GenerateMap([this] { LoadEnd(); });
+  LoadUI();
+  LoadNPC();
+  LoadMap();
 }
 
 void InitResourceFlow::CollectLoadCount()
@@ -65,18 +56,40 @@ std::shared_ptr<KelEngine::KStaticAssetLoader> InitResourceFlow::AdvaceLoader(co
 {
   return KelEngine::KStaticAssetLoader::Load(
       Format("Managers/{0}.prefab{1}", {name, AppConst::ExtName}),
-      [this](bool isOk, const AssetPtr& asset) {
-        LoadEnd();
-        gm->LoadAssetFileCallback(isOk, asset);
-      },
+      [this](bool isOk, const AssetPtr& resultObj) { LoadAssetFileCallback(isOk, resultObj); },
       KelEngine::LoaderMode::Async);
+}
+
+void InitResourceFlow::LoadAssetFileCallback(bool isOk, const AssetPtr& resultObj)
+{
+  LoadEnd();
+  gm->LoadAssetFileCallback(isOk, resultObj);
+}
+
+void InitResourceFlow::LoadUI()
+{
+  UIManager::Instance()->StartAdvanceLoaderUI({}, [this](float) { LoadEnd(); });
+}
+
+void InitResourceFlow::LoadNPC()
+{
+  StartCoroutine(NPCManager2::LoadAllNPCPrefabAsync([this](float) { LoadEnd(); }));
+}
+
+void InitResourceFlow::LoadMap()
+{
+  if (MapCtrller::I) MapCtrller::I->GenerateMap([this] { LoadEnd(); });
 }
 
 void InitResourceFlow::LoadEnd()
 {
   loadPrefabCount--;
-  gm->SetProgress(NotiConst::LOAD_RESOURCE_ID,
-                  1 - static_cast<float>(loadPrefabCount) / static_cast<float>(loadPrefabTotalCount));
+  SetProgress(1 - static_cast<float>(loadPrefabCount) / static_cast<float>(loadPrefabTotalCount));
+}
+
+void InitResourceFlow::SetProgress(float progress)
+{
+  gm->SetProgress(NotiConst::LOAD_RESOURCE_ID, progress);
 }
 
 }  // namespace Kel

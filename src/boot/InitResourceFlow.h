@@ -21,8 +21,16 @@ class InitResourceFlow : public AFlower {
   void CollectLoadCount();
   void LoadAdvance();
   std::shared_ptr<KelEngine::KStaticAssetLoader> AdvaceLoader(const std::string& name);
+  void LoadAssetFileCallback(bool isOk, const AssetPtr& resultObj);
+  void LoadUI();
+  void LoadNPC();
+  void LoadMap();
   void LoadEnd();
+  void SetProgress(float progress);
 
+  // The other managers are part of the scene.
+  static inline std::vector<std::string> PrefabArray = {"XLuaHotfixManager", "TPSpritesManager",
+                                                        "BeginnerGuidance", "SFX"};
   int loadPrefabCount = 0, loadPrefabTotalCount = 0;
   std::vector<std::shared_ptr<KelEngine::KStaticAssetLoader>> managers_;
 };

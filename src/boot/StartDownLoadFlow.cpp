@@ -23,11 +23,11 @@ Routine StartDownLoadFlow::DoFlow()
   const bool isNew = NextRelease::IsNeeded();
   if (isNew && !NextRelease::Install()) co_return gm->PutOffUpdate();
   UpdateStateManager::SetUpdateState(EnumUpdateState::UpdateEnd);
-  UpdateStateManager::SetResourceVersion(gm->VersionInfo()->GetResourceVersion());
+  SaveResourceVersion();
   gm->ClearDownLoadData();
   if (isNew) co_await gm->OpenSceneAnew();
   co_await Application::ReleaseUnused();
-  WayLaidTransmitter::Post(2, "download");
+  WayLaidTransmitter::PostStep(2, "download");
 }
 
 void StartDownLoadFlow::DownloadLength()
@@ -49,13 +49,34 @@ Routine StartDownLoadFlow::IsTipDownloadSize()
 
 Routine StartDownLoadFlow::StartDownLoad()
 {
-  bool isDownloadSuccess = false;
+  isDownloadSuccess = false;
   auto* manager = DefaultWebRequestManager::Instance();
-  manager->SetDownloadEvent([&isDownloadSuccess] { isDownloadSuccess = true; },
-                            {gm, &GameManager::UpdateDownloadProgress}, {gm, &GameManager::OnReleaseFailed},
-                            {});
+  // Bound to `gm`, which owns the routine that owns this step.
+  manager->SetDownloadEvent({gm, [this] { WebRequestSuccess(); }},
+                            {gm, [this](std::int64_t size) { UpdateWebRequestProgress(size); }},
+                            {gm, [this](WebReconnection* failed) { WebRequestFailure(failed); }}, {});
   manager->Requests(gm->DownLoadList);
   while (!isDownloadSuccess && gm->IsUpdate()) co_await Frame();
+}
+
+void StartDownLoadFlow::WebRequestSuccess()
+{
+  isDownloadSuccess = true;
+}
+
+void StartDownLoadFlow::UpdateWebRequestProgress(std::int64_t size)
+{
+  gm->UpdateDownloadProgress(size);
+}
+
+void StartDownLoadFlow::WebRequestFailure(WebReconnection* webReconnection)
+{
+  gm->OnReleaseFailed(webReconnection);
+}
+
+void StartDownLoadFlow::SaveResourceVersion()
+{
+  UpdateStateManager::SetResourceVersion(gm->VersionInfo()->GetResourceVersion());
 }
 
 }  // namespace Kel

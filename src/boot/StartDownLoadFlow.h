@@ -13,6 +13,12 @@ class StartDownLoadFlow : public AFlower {
   void DownloadLength();
   Routine IsTipDownloadSize();  // asks the player before a large download over a mobile connection
   Routine StartDownLoad();
+  void WebRequestSuccess();
+  void UpdateWebRequestProgress(std::int64_t size);
+  void WebRequestFailure(WebReconnection* webReconnection);
+  void SaveResourceVersion();
+
+  bool isDownloadSuccess = false;
 };
 
 }  // namespace Kel

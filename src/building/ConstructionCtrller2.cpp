@@ -274,9 +274,9 @@ void ConstructionCtrller2::ShowLook(int state)
   shown->SetActive(!data);
   if (data) {
     if (!SelfAnimator) SelfAnimator = Object::New("a" + look->resource, object());
-    auto player = SelfAnimator->Get<SkeletonAnimationPlayer>();
-    if (!player) player = SelfAnimator->Add<SkeletonAnimationPlayer>();
-    player->SetData(data);
+    m_SkeletonAnim = SelfAnimator->Get<SkeletonAnimationPlayer>();
+    if (!m_SkeletonAnim) m_SkeletonAnim = SelfAnimator->Add<SkeletonAnimationPlayer>();
+    m_SkeletonAnim->SetData(data);
     shown = SelfAnimator;
   } else {
     m_Sprite->SetSprite(look->resource);

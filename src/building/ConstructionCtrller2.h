@@ -30,6 +30,7 @@ class ConstructionCtrller2 : public ThingCtrller {
 
   Ref<tk2dMixedSprite> m_Sprite;
   Ref<Object> SelfAnimator;
+  Ref<SkeletonAnimationPlayer> m_SkeletonAnim;
   std::string m_FinishSpriteName;  // used when there is no item
   int m_NormalSourceSize = 6;      // the camera shows a square of this many cells
   bool m_UseSpeicailLock = false;  // has its own picture while it is locked

@@ -1,5 +1,6 @@
 #include "catalogue/DecorationRun.h"
 
+#include "catalogue/ThingFactoryUI.h"
 #include "config/ConfigManager.h"
 #include "core/news/Session.h"
 #include "engine/messages/Tell.h"
@@ -40,10 +41,10 @@ void DecorationRun::Begin(const PutItemPtr& piece)
   const auto shop = Shop();
   if (!shop || !piece) return;
   const int defId = piece->itemDefId();
-  decoration_ = piece;
+  decoration = piece;
   stay_ = TownStay::Now();
-  decoratedTimes_ = cost_ = 0;
-  storeCfg_ = ConfigManager::Find(&Module_item_storeConfig::itemDefId, defId);
+  decoratedTimes = cost = 0;
+  storeCfg = ConfigManager::Find(&Module_item_storeConfig::itemDefId, defId);
   MapCtrller::I->ManipulateIndoorBuildingsInShop(false, defId);
   MapStatus::Instance()->EnterDecorate();
   shop->HightLight(static_cast<DecorationType>(piece->subtype()));
@@ -53,34 +54,34 @@ void DecorationRun::Release(const Grid& cell)
 {
   MapStatus::Instance()->LeaveDecorate();
   const auto shop = Shop();
-  if (!shop || !decoration_) return;
-  if (!MapCtrller::IsBlockUnlock(cell, cell)) return handleNo();
-  if (IsPainted())
-    MapCtrller::I->ClickBlockCallback = [](const Grid& tapped) { Instance()->PaintMore(tapped); };
-  doOneFakeBuy(shop->DecorateContinually(cell, decoration_));
+  if (!shop || !decoration) return;
+  if (!MapCtrller::I->IsBlockUnlock(cell, cell)) return handleNo();
+  if (!IsPainted()) return doOneFakeBuy(shop->DecorateOnce(cell, decoration));
+  MapCtrller::I->ClickBlockCallback = [](const Grid& tapped) { Instance()->PaintMore(tapped); };
+  doOneFakeBuy(shop->DecorateContinually(cell, decoration));
 }
 
 // False for a door: the shop has only one, but many cells of wall and floor.
 bool DecorationRun::IsPainted() const
 {
-  return decoration_ && decoration_->type() == ThingType::FlowerShopWallAndfloor;
+  return decoration && decoration->type() == ThingType::FlowerShopWallAndfloor;
 }
 
 bool DecorationRun::IsOnWall(Vec2 point) const
 {
   const auto shop = Shop();
-  const bool isPaper = decoration_ && decoration_->subtype() == static_cast<int>(DecorationType::Wall);
+  const bool isPaper = decoration && decoration->subtype() == static_cast<int>(DecorationType::Wall);
   return shop && isPaper && shop->WallAt(point);
 }
 
 void DecorationRun::PaintMore(const Grid& tapped)
 {
   const auto shop = Shop();
-  if (!shop || !decoration_) return;
+  if (!shop || !decoration) return;
   const Vec2 finger = Input::AveragePosition();
   // A piece of wall can be painted wherever it shows, also over land behind it that isn't the player's.
-  const bool isAllowed = IsOnWall(finger) || MapCtrller::IsBlockUnlock(tapped, tapped);
-  isAllowed ? Release(shop->PieceAt(finger, *decoration_)) : Tell::Message("place_hint_land");
+  const bool isAllowed = IsOnWall(finger) || MapCtrller::I->IsBlockUnlock(tapped, tapped);
+  isAllowed ? Release(shop->PieceAt(finger, *decoration)) : Tell::Message("place_hint_land");
 }
 
 void DecorationRun::doOneFakeBuy(const Delegate<void()>& undo)
@@ -90,17 +91,17 @@ void DecorationRun::doOneFakeBuy(const Delegate<void()>& undo)
     if (!IsPainted() || !UIModule::Instance()->IsOpen(WindowName::ManipulateUI)) handleNo();
     return;
   }
-  decoratedTimes_++;
-  if (decoratedTimes_ <= ItemProxy::Automatic()->GetItemCount(decoration_->itemDefId())) return handleYes();
-  const int price = Module_item_storeConfigX::GetFakeRealTimePrice(storeCfg_);
-  const EntityData sum(storeCfg_ ? storeCfg_->moneyType : "", cost_ + price);
+  decoratedTimes++;
+  if (decoratedTimes <= ItemProxy::Automatic()->GetItemCount(decoration->itemDefId())) return handleYes();
+  const int price = Module_item_storeConfigX::GetFakeRealTimePrice(storeCfg);
+  const EntityData sum(storeCfg ? storeCfg->moneyType : "", cost + price);
   if (sum.bOk()) {
-    ItemLogsProxy::Automatic()->AddFakeLog(decoration_->itemDefId(), 1);
-    return Ask(cost_ += price);
+    ItemLogsProxy::Automatic()->AddFakeLog(decoration->itemDefId(), 1);
+    return Ask(cost += price);
   }
   // All pieces are paid together, and the player can't pay for this sum.
   UIModule::Instance()->CloseWindow(WindowName::ManipulateUI);  // this also answers "no"
-  if (decoration_) handleNo();
+  if (decoration) handleNo();
   FeatureAnswers::OpenRecharge(sum.itemDefId, true);
 }
 
@@ -109,12 +110,9 @@ void DecorationRun::Ask(int price)
   const Delegate<void()> yes = [] { Instance()->handleYes(); }, no = [] { Instance()->handleNo(); };
   constexpr bool isContinually = true;
   const Args question{static_cast<int>(ManipulateUI::ManipulateType::BuyItem),
-                      std::make_shared<EntityData>(storeCfg_->moneyType, price), yes, no, isContinually};
+                      std::make_shared<EntityData>(storeCfg->moneyType, price), yes, no, isContinually};
   UIModule* const windows = UIModule::Instance();
-  if (windows->IsOpen(WindowName::ManipulateUI)) {
-    const auto bar = windows->GetUIBase(WindowName::ManipulateUI)->object()->Get<ManipulateUI>();
-    return bar->SetUIInfo(question);
-  }
+  if (windows->IsOpen(WindowName::ManipulateUI)) return ThingFactoryUI::manipulateUI->SetUIInfo(question);
   // While wall or floor is painted, a tap on the map paints more. Otherwise it closes the bar, which means
   // "no".
   windows->GetWindow(WindowName::ManipulateUI)
@@ -141,6 +139,6 @@ void DecorationRun::End()
   if (MapCtrller::I) MapCtrller::I->ClickBlockCallback = {};
   ItemLogsProxy::Automatic()->ClearFakeLogs();
   MapStatus::Instance()->LeaveDecorate();
-  decoration_ = nullptr;
-  decoratedTimes_ = cost_ = 0;
+  decoration = nullptr;
+  decoratedTimes = cost = 0;
 }

@@ -24,8 +24,8 @@ class DecorationRun : public SingletonProvider<DecorationRun> {
   void handleNo();
   void End();
 
-  PutItemPtr decoration_;
+  PutItemPtr decoration;
   Ref<TownStay> stay_;  // none after the town was left
-  const Module_item_storeConfig* storeCfg_ = nullptr;
-  int decoratedTimes_ = 0, cost_ = 0;
+  const Module_item_storeConfig* storeCfg = nullptr;
+  int decoratedTimes = 0, cost = 0;
 };

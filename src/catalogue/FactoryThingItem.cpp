@@ -3,7 +3,6 @@
 #include "catalogue/GameDragDropItem.h"
 #include "catalogue/HintManager.h"
 #include "catalogue/ThingFactoryUI.h"
-#include "catalogue/UIFactoryDisplayRule.h"
 #include "config/ConfigManager.h"
 #include "config/TextOf.h"
 #include "config/data/buildings.h"
@@ -34,12 +33,12 @@ constexpr int unlimited = 9999;
 
 void FactoryThingItem::Set(const Module_item_storeConfig* row)
 {
-  row_ = row;
-  item_ = ItemProxy::Automatic()->GetItemInfo(row->itemDefId);
+  storeCfg = row;
+  item = ItemProxy::Automatic()->GetItemInfo(row->itemDefId);
   object()->name = std::to_string(row->itemDefId);
-  if (!item_) return;
+  if (!item) return;
   const auto put = std::make_shared<PutItem>();
-  put->itemInfo = item_;
+  put->itemInfo = item;
   if (const auto icon = Draggable()) {
     icon->Item = put;
     icon->FocusOnFlowerShop = put->subtype() == CommonItemID::FlowerStand_SubType;
@@ -56,31 +55,36 @@ Ref<GameDragDropItem> FactoryThingItem::Draggable() const
 
 bool FactoryThingItem::isMissing() const
 {
-  return item_ && item_->itemDef->isCollection && ThingFactoryUI::InStock(row_->itemDefId) < 1 &&
-         !FeatureAnswers::IsCollected(row_->itemDefId);
+  return item && item->itemDef->isCollection && ThingFactoryUI::InStock(storeCfg->itemDefId) < 1 &&
+         !FeatureAnswers::IsCollected(storeCfg->itemDefId);
 }
 
 bool FactoryThingItem::isLock() const
 {
-  return UserDataManager::Automatic()->UserLevel() < row_->level || isMissing();
+  return UserDataManager::Automatic()->UserLevel() < storeCfg->level || isMissing();
+}
+
+int FactoryThingItem::maxItemCount() const
+{
+  return ItemProxy::Automatic()->GetRealTimeOwnLimit(storeCfg->itemDefId);
 }
 
 int FactoryThingItem::Built() const
 {
-  const int id = row_->itemDefId;
-  if (ItemProxy::Automatic()->GetRealTimeOwnLimit(id) == unlimited) return curItemCount();
-  return static_cast<int>(BuildingProxy::Automatic()->GetBuildingListWithFilterItemSubType(id).size());
+  if (maxItemCount() == unlimited) return curItemCount();
+  const auto built = BuildingProxy::Automatic()->GetBuildingListWithFilterItemSubType(storeCfg->itemDefId);
+  return static_cast<int>(built.size());
 }
 
 // Called each time it is shown, as numbers and levels may have changed, and when the player's money changes.
 void FactoryThingItem::Refresh()
 {
-  if (!row_ || !item_) return;
+  if (!storeCfg || !item) return;
   // Read it again: the player may be in another town now.
-  item_ = ItemProxy::Automatic()->GetItemInfo(row_->itemDefId);
+  item = ItemProxy::Automatic()->GetItemInfo(storeCfg->itemDefId);
   if (const auto icon = Draggable()) {
-    icon->Item->itemInfo = item_;
-    const bool isNews = HintManager::Instance()->IsItemHint(*row_);
+    icon->Item->itemInfo = item;
+    const bool isNews = HintManager::Instance()->IsItemHint(*storeCfg);
     Hint->SetEnabled(isNews);
     icon->OnPressCallback = {};
     if (isNews) icon->OnPressCallback = {this, &FactoryThingItem::RefreshHint};
@@ -97,27 +101,37 @@ void FactoryThingItem::RefreshHint(bool isPressed, const std::shared_ptr<PutItem
 
 void FactoryThingItem::updateView()
 {
-  if (UserDataManager::Automatic()->UserLevel() < row_->level)
-    return lockView(TextOf("extensions_unlockLevel", {row_->level}), true);
-  if (isMissing()) return lockView(TextOf("unlock_collect"), false);
-  const bool isWonOnly = Module_item_storeConfigX::IsEventRelated(row_) && curItemCount() < 1;
-  if (isWonOnly) return lockView(TextOf("party_itemTips"), true);
+  if (UserDataManager::Automatic()->UserLevel() < storeCfg->level)
+    return lockView(TextOf("extensions_unlockLevel", {storeCfg->level}), true);
+  if (isMissing()) return collectView();
+  const bool isWonOnly = Module_item_storeConfigX::IsEventRelated(storeCfg) && curItemCount() < 1;
+  if (isWonOnly) return eventLockView();
   unlockView();
 }
 
 void FactoryThingItem::lockView(const std::string& reason, bool hasLock)
 {
   for (const auto& part : {ItemCount, Kinds, Max, Stock}) Show(part, false);
-  showAffordInfo(false);
+  showAffordInfo(false, storeCfg->itemDefId);
   Show(DragArrow, false);
   Show(Lock, hasLock);
   SpriteX::SetGray(Icon, hasLock);
   ItemDesc->SetText(reason);
 }
 
+void FactoryThingItem::collectView()
+{
+  lockView(TextOf("unlock_collect"), false);
+}
+
+void FactoryThingItem::eventLockView()
+{
+  lockView(TextOf("party_itemTips"), true);
+}
+
 void FactoryThingItem::unlockView()
 {
-  const int id = row_->itemDefId, limit = ItemProxy::Automatic()->GetRealTimeOwnLimit(id), built = Built();
+  const int id = storeCfg->itemDefId, limit = maxItemCount(), built = Built();
   const bool isFull = built >= limit, isCounted = limit > 0 && limit < unlimited;
   Show(Lock, false);
   SpriteX::SetGray(Icon, false);
@@ -135,9 +149,9 @@ void FactoryThingItem::unlockView()
   ItemDesc->SetText(words);
 
   Show(ItemCount, isCounted && !isTakenByOthers);
-  const bool isPair =
-      UIFactoryDisplayRule::GetRule(row_->weight, row_->weight_secondary) == UIFactoryDisplayRule::Mode::Pair;
-  ItemCount->SetText(isPair ? std::to_string(built) + "/" + std::to_string(limit) : std::to_string(own));
+  const auto rule = UIFactoryDisplayRule::GetRule(storeCfg->weight, storeCfg->weight_secondary);
+  const bool isPair = rule == UIFactoryDisplayRule::Mode::Pair;
+  ItemCount->SetText(formatNumber(rule, isPair ? built : own, limit));
   const bool isShared = isPair && isCounted && !isTakenByOthers && IsCountShared();
   Show(Kinds, isShared);
   if (isShared) ShowKinds();
@@ -147,13 +161,19 @@ void FactoryThingItem::unlockView()
   const int stored = ThingFactoryUI::InStock(id);
   Show(Stock, stored > 0);
   Stock->SetText(TextOf("Stock:{0}", {stored}));
-  showAffordInfo(stored < 1 && !isFull);
+  showAffordInfo(stored < 1 && !isFull, id);
+}
+
+std::string FactoryThingItem::formatNumber(UIFactoryDisplayRule::Mode m, int owned, int limit) const
+{
+  const std::string count = std::to_string(owned);
+  return m == UIFactoryDisplayRule::Mode::Pair ? count + "/" + std::to_string(limit) : count;
 }
 
 // Wooden and iron stands, for example, are counted together.
 bool FactoryThingItem::IsCountShared() const
 {
-  const int subtype = ID::ItemSubType(row_->itemDefId);
+  const int subtype = ID::ItemSubType(storeCfg->itemDefId);
   return ConfigManager::FindAll<Module_item_storeConfig>([subtype](const auto& row) {
            return ID::ItemSubType(row.itemDefId) == subtype;
          }).size() > 1;
@@ -163,20 +183,21 @@ bool FactoryThingItem::IsCountShared() const
 void FactoryThingItem::ShowKinds()
 {
   constexpr float gap = 8;
-  const bool hasSmallTab = row_->weight_secondary != "-1";
-  Kinds->SetText(TextOf("shop_label_kinds", {TextOf(hasSmallTab ? row_->weight_secondary : row_->weight)}));
+  const bool hasSmallTab = storeCfg->weight_secondary != "-1";
+  Kinds->SetText(
+      TextOf("shop_label_kinds", {TextOf(hasSmallTab ? storeCfg->weight_secondary : storeCfg->weight)}));
   const float right = ItemCount->object()->localPosition.x - ItemCount->textSize().x - gap;
   Kinds->object()->localPosition.x = right;
   const float nameEnd = ItemName->object()->localPosition.x + ItemName->textSize().x;
   Show(Kinds, nameEnd + gap < right - Kinds->textSize().x);
 }
 
-void FactoryThingItem::showAffordInfo(bool isShown)
+void FactoryThingItem::showAffordInfo(bool isShown, int)
 {
   const Ref<Object> price = AffordIcon->object()->parent();
   price->SetActive(isShown);
   if (!isShown) return;
-  const EntityData cost(row_->moneyType, Module_item_storeConfigX::GetRealTimePrice(row_));
+  const EntityData cost(storeCfg->moneyType, Module_item_storeConfigX::GetRealTimePrice(storeCfg));
   (cost.bOk() ? UILabelX::GreenText : UILabelX::RedText)(AffordNum, std::to_string(cost.count));
   AffordIcon->spriteName = cost.itemInfo ? ID::IIcon(cost.itemDefId) : "";
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "catalogue/UIFactoryDisplayRule.h"
 #include "config/data/items.h"
 #include "items/goods/ItemInfo.h"
 #include "platform/widgets/Label.h"
@@ -18,11 +19,12 @@ class FactoryThingItem : public Component {
   Ref<Sprite> Icon, DragArrow, Lock, Hint, AffordIcon;
 
   void Set(const Module_item_storeConfig* row);
-  const Module_item_storeConfig& storeCfg() const { return *row_; }
+  const Module_item_storeConfig* storeCfg = nullptr;
   Ref<GameDragDropItem> Draggable() const;
   bool isLock() const;
-  int lockLv() const { return row_->level; }
-  int curItemCount() const { return item_ ? item_->itemCount() : 0; }
+  int lockLv() const { return storeCfg->level; }
+  int curItemCount() const { return item ? item->itemCount() : 0; }
+  int maxItemCount() const;
   int Built() const;  // how many count against the limit
   void Refresh();
 
@@ -33,12 +35,14 @@ class FactoryThingItem : public Component {
   bool isMissing() const;  // the player must collect it first
   void updateView();
   void lockView(const std::string& reason, bool hasLock);
+  void collectView();
+  void eventLockView();
   void unlockView();
+  std::string formatNumber(UIFactoryDisplayRule::Mode m, int owned, int limit) const;
   bool IsCountShared() const;
   void ShowKinds();
-  void showAffordInfo(bool isShown);
+  void showAffordInfo(bool isShown, int defId);
   void RefreshHint(bool isPressed, const std::shared_ptr<PutItem>& item);
 
-  const Module_item_storeConfig* row_ = nullptr;
-  ItemInfoPtr item_;
+  ItemInfoPtr item;
 };

@@ -19,21 +19,6 @@
 
 REFLECT(GameDragDropItem, UIDragDropItem, CanCameraFollow, FocusOnFlowerShop)
 
-namespace {
-
-// The player aims already at the floor that is visible, so the town moves only if its middle is hidden.
-// Wallpaper can go to any wall.
-void ShowFlowerShop(const PutItem& item)
-{
-  const auto shop = MapCtrller::I ? MapCtrller::I->GetFlowerShopOnMap() : Ref<FlowerShopCtrller>();
-  if (!shop) return;
-  const Grid middle = shop->Center();
-  const bool isPaint = item.type() == ThingType::FlowerShopWallAndfloor;
-  ThingFactoryUI::ShowTownBeside(isPaint ? shop->Area() : MapMath::AreaOf(middle, middle));
-}
-
-}  // namespace
-
 void GameDragDropItem::OnPress(bool isPressed)
 {
   UIDragDropItem::OnPress(isPressed);
@@ -56,7 +41,7 @@ void GameDragDropItem::OnClone(UIDragDropItem* me, UIDragDropItem*)
   list_ = icon->object()->GetInParents<ScrollView>();
   operationalGrids = icon->operationalGrids;
   if (icon->Item) Item = std::dynamic_pointer_cast<PutItem>(icon->Item->Clone({}));
-  const float scale = UIAnimationHelper::Instance()->testDragBeginScale;
+  const float scale = UIAnimationHelper::Instance()->testDragBeginScale();
   object()->localScale = {scale, scale, 1};
 }
 
@@ -67,7 +52,18 @@ void GameDragDropItem::OnDragDropStart()
   isOutOfBounds = false;
   if (Item) GiveBuilding(*Item);
   OnDragBegin(this, Item);
-  if (Item && Item->ForFlowerShop()) ShowFlowerShop(*Item);
+  if (Item && Item->ForFlowerShop()) focusOnFlowerShop();
+}
+
+// The player aims already at the floor that is visible, so the town moves only if its middle is hidden.
+// Wallpaper can go to any wall.
+void GameDragDropItem::focusOnFlowerShop() const
+{
+  const auto shop = MapCtrller::I ? MapCtrller::I->GetFlowerShopOnMap() : Ref<FlowerShopCtrller>();
+  if (!shop) return;
+  const Grid middle = shop->Center();
+  const bool isPaint = Item->type() == ThingType::FlowerShopWallAndfloor;
+  ThingFactoryUI::ShowTownBeside(isPaint ? shop->Area() : MapMath::AreaOf(middle, middle));
 }
 
 void GameDragDropItem::GiveBuilding(PutItem& item)
@@ -90,8 +86,8 @@ void GameDragDropItem::OnDrag(Vec2 delta)
   if (!m_IsDraging || !MapCtrller::I || !interactable || isOutOfBounds || !IsOutOfContainer()) return;
   isOutOfBounds = true;
   MapCtrller::I->SetPredictablePad(Item);
-  LeaveContainer();
-  if (FocusOnFlowerShop && Item) ShowFlowerShop(*Item);
+  __InitOutOfContainerState();
+  if (FocusOnFlowerShop && Item) focusOnFlowerShop();
   OnDragOut(this, Item);
 }
 
@@ -104,13 +100,17 @@ bool GameDragDropItem::IsOutOfContainer() const
   return !panel->clipRect().Contains(finger.xy());
 }
 
-void GameDragDropItem::LeaveContainer()
+void GameDragDropItem::__InitOutOfContainerState()
 {
   object()->localScale = {1, 1, 1};
   if (!Item || Item->type() == ThingType::Flower) return;
-  m_DragThing = GameDragDropThing::New(Item);
-  const auto icon = object()->Get<Sprite>();
-  if (m_DragThing && icon) icon->SetEnabled(false);
+  m_DragThing = __CreateDragThing();
+  if (m_DragThing) HideItem();
+}
+
+void GameDragDropItem::HideItem() const
+{
+  if (const auto icon = object()->Get<Sprite>()) icon->SetEnabled(false);
 }
 
 bool GameDragDropItem::IsFarFromFinger() const
@@ -123,17 +123,18 @@ void GameDragDropItem::Update()
   UIDragDropItem::Update();
   if (!m_IsDraging || !isOutOfBounds || !MapCtrller::I) return;
   if (CanCameraFollow) MapCtrller::I->CheckMoveCameraAtEdge();
-  UpdatePosition();
+  __UpdatePosition();
 }
 
-void GameDragDropItem::UpdatePosition()
+void GameDragDropItem::__UpdatePosition()
 {
   const auto isAllowed = [this](const Grid& cell) {
     return operationalGrids.empty() || std::ranges::count(operationalGrids, cell) > 0;
   };
   Grid cell = MapCtrller::I->ScreenPosToGrid(touchPosition());
   if (isAllowed(cell)) {
-    cell = MapCtrller::I->ScreenPosToGrid(touchPosition(), UtilityItemManager::ItemConstrainGrids(*Item));
+    cell = MapCtrller::I->ScreenPosToGrid(touchPosition(),
+                                          UtilityItemManager::Instance()->ItemConstrainGrids(*Item));
   } else if (grid2Drop && isAllowed(*grid2Drop)) {
     return;  // the finger has left these cells, but the thing stays on them
   }
@@ -147,8 +148,13 @@ void GameDragDropItem::OnDragDropRelease(Object* surface)
   m_IsDraging = false;
   const Ref<GameDragDropItem> self = this;
   UIDragDropItem::OnDragDropRelease(surface);
-  if (self && isOutOfBounds) OnDropRelease(this, surface, Item);
+  if (self) OnRelease(surface);
   if (m_DragThing) m_DragThing->object()->Destroy();
+}
+
+void GameDragDropItem::OnRelease(Object* surface)
+{
+  if (isOutOfBounds) OnDropRelease(this, surface, Item);
 }
 
 void GameDragDropItem::OnDisable()

@@ -43,8 +43,12 @@ class GameDragDropItem : public UIDragDropItem {
 
  private:
   bool IsOutOfContainer() const;
-  void LeaveContainer();
-  void UpdatePosition();
+  void focusOnFlowerShop() const;
+  void __InitOutOfContainerState();
+  Ref<GameDragDropThing> __CreateDragThing() const { return GameDragDropThing::New(Item); }
+  void HideItem() const;
+  void __UpdatePosition();
+  void OnRelease(Object* surface);
 
   Ref<ScrollView> list_;  // the list that it comes from
   std::vector<Grid> operationalGrids;

@@ -63,7 +63,7 @@ void GameDragDropThing::UpdatePosition(const Grid& cell)
   if (const auto facing = ThingKinds::FacingAt(*m_Item, cell)) FlipThing(*facing == PutItemOrient::East);
   const ConstructionManager& rules = *ConstructionManager::Instance();
   const int defId = m_Item->itemDefId();
-  const Grid end = ConstructionManager::GetConstructionEndGrid(defId, cell, m_Item->orient());
+  const Grid end = rules.GetConstructionEndGrid(defId, cell, m_Item->orient());
   canPut_ = rules.CanPut(defId, cell, end, {}) == 0;
   m_TweenColor->SetCanPut(canPut_);
   const Vec2 at = cell.Position();
@@ -95,7 +95,8 @@ bool GameDragDropThing::IsFarFrom(const Grid& finger) const
 {
   if (!cell_) return false;
   const Grid margin(2, 2);
-  const Grid end = ConstructionManager::GetConstructionEndGrid(m_Item->itemDefId(), *cell_, m_Item->orient());
+  const Grid end =
+      ConstructionManager::Instance()->GetConstructionEndGrid(m_Item->itemDefId(), *cell_, m_Item->orient());
   return !(*cell_ - margin <= finger && finger <= end + margin);
 }
 

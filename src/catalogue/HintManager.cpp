@@ -22,7 +22,7 @@ std::string UserKey(const std::string& rest)
 
 }  // namespace
 
-std::string HintManager::GetStoreHintKey(int itemDefId)
+std::string HintManager::GetStoreHintKey(int itemDefId) const
 {
   return UserKey(std::to_string(itemDefId));
 }

@@ -22,6 +22,6 @@ class HintManager : public SingletonProvider<HintManager> {
   void HideItemHint(int itemDefId);
 
  private:
-  static void UpdateItemHint(const Module_item_storeConfig& row);
-  static std::string GetStoreHintKey(int itemDefId);
+  void UpdateItemHint(const Module_item_storeConfig& row);
+  std::string GetStoreHintKey(int itemDefId) const;
 };

@@ -20,18 +20,23 @@ void SecondaryTab::Init(const Rows& group, const FillList& fill)
     const Ref<Object> icon = TopIcon->Clone(Horitonal->object()), list = tab->Clone(tab->parent());
     icon->name = list->name = key;
     icon->SetActive(true);
-    EventListener::Get(*icon)->onClick = Delegate<void(Object*)>(this, [this, at = topIcons.size()](Object*) {
-      index = at;
-      showTab();
-    });
+    EventListener::Get(*icon)->onClick = {this, &SecondaryTab::handleTopIconClicked};
     list->SetActive(true);
     fill(rows, list->Find("Grid"));
     topIcons.push_back(icon);
     tabList.push_back(list);
   }
-  LeftBtn->onClick = Delegate<void(Object*)>(this, [this](Object*) { Step(-1); });
-  RightBtn->onClick = Delegate<void(Object*)>(this, [this](Object*) { Step(1); });
+  LeftBtn->onClick = {this, &SecondaryTab::onLeftBtnClicked};
+  RightBtn->onClick = {this, &SecondaryTab::onRightBtnClicked};
   Horitonal->Reposition();
+  showTab();
+}
+
+void SecondaryTab::handleTopIconClicked(Object* icon)
+{
+  const auto clicked = std::find(topIcons.begin(), topIcons.end(), Ref<Object>(icon));
+  if (clicked == topIcons.end()) return;
+  index = static_cast<size_t>(clicked - topIcons.begin());
   showTab();
 }
 

@@ -25,6 +25,9 @@ class SecondaryTab : public Component {
   Ref<Object> List() const { return tabList.empty() ? Ref<Object>() : tabList[index]; }  // the chosen list
 
  private:
+  void onLeftBtnClicked(Object* button) { Step(-1); }
+  void onRightBtnClicked(Object* button) { Step(1); }
+  void handleTopIconClicked(Object* icon);
   void Step(int by);
   void showTab();
 

@@ -27,6 +27,7 @@
 #include "items/town/GuideEvent.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/Focus.h"
+#include "map/ground/LevelUnlockTip.h"
 #include "map/ground/MapCtrller.h"
 #include "map/things/ConstructionManager.h"
 #include "map/things/ThingKinds.h"
@@ -44,6 +45,8 @@ REFLECT(ThingFactoryUI, UIBasePanel, xxVTS, tab, tabSec, item, m_LBCOCCoin, m_LB
         RefreshCurrentToggle)
 
 using KelEngine::UI::UIModule;
+
+Ref<ManipulateUI>& ThingFactoryUI::manipulateUI = LevelUnlockTip::manipulateUI;
 
 namespace {
 
@@ -171,15 +174,18 @@ void ThingFactoryUI::tabOneToggle(const Rows& rows, const Ref<Object>& grid)
   }
   const auto layout = grid->Get<GridLayout>();
   layout->sort = GridLayout::Sort::Custom;
-  // Things that aren't locked come first, then those with a lower level, then those in stock.
-  layout->compare = [](Object* a, Object* b) {
-    const auto one = a->Get<FactoryThingItem>(), other = b->Get<FactoryThingItem>();
-    if (!one || !other) return 0;
-    if (one->isLock() != other->isLock()) return one->isLock() ? 1 : -1;
-    if (one->lockLv() != other->lockLv()) return one->lockLv() - other->lockLv();
-    return (other->curItemCount() > 0) - (one->curItemCount() > 0);
-  };
+  layout->compare = {this, &ThingFactoryUI::SortList};
   grids_.push_back(layout);
+}
+
+// Things that aren't locked come first, then those with a lower level, then those in stock.
+int ThingFactoryUI::SortList(Object* a, Object* b) const
+{
+  const auto one = a->Get<FactoryThingItem>(), other = b->Get<FactoryThingItem>();
+  if (!one || !other) return 0;
+  if (one->isLock() != other->isLock()) return one->isLock() ? 1 : -1;
+  if (one->lockLv() != other->lockLv()) return one->lockLv() - other->lockLv();
+  return (other->curItemCount() > 0) - (one->curItemCount() > 0);
 }
 
 void ThingFactoryUI::SortLists()
@@ -327,9 +333,14 @@ void ThingFactoryUI::onDragOut(GameDragDropItem* icon, const PutItemPtr& put)
 {
   UnpaidThing::Forget();
   icon->PushOperationalGrids(ShopFloorFor(*put));
-  if (IsPaint(*put)) DecorationRun::Instance()->Begin(put);
+  if (IsPaint(*put)) onDecorateStart(icon, put);
   icon->object()->Send("OnStart", icon->GuideTrigger);
   UIModule::Instance()->CloseWindow(WindowName::ThingFactoryUI);
+}
+
+void ThingFactoryUI::onDecorateStart(GameDragDropItem*, const PutItemPtr& piece)
+{
+  DecorationRun::Instance()->Begin(piece);
 }
 
 void ThingFactoryUI::OnDrop(GameDragDropItem* icon, Object* surface, const PutItemPtr& put)

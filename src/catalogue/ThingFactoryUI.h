@@ -9,6 +9,7 @@
 class FactoryThingItem;
 class GameDragDropItem;
 class GridLayout;
+class ManipulateUI;
 class PutItem;
 struct UserCurrencyChangedData;
 
@@ -23,6 +24,7 @@ class ThingFactoryUI : public UIBasePanel {
   static inline auto& Recyclables = StoredBuildings::counts;
   static void InitRecyclables();
   static int InStock(int defId);
+  static Ref<ManipulateUI>& manipulateUI;  // the bar that asks whether to buy
 
   std::vector<Ref<VerticalToggle>> xxVTS;  // all tabs of the layout
   Ref<Object> tab, tabSec, item;           // templates for a list, a list with small tabs, and a thing
@@ -49,6 +51,7 @@ class ThingFactoryUI : public UIBasePanel {
   void generateList();
   void AddTab(const std::string& key, Rows rows);
   void tabOneToggle(const Rows& rows, const Ref<Object>& grid);
+  int SortList(Object* a, Object* b) const;
   void SortLists();
   void selectToggle(int index);
   void onToggleChanged();
@@ -62,6 +65,7 @@ class ThingFactoryUI : public UIBasePanel {
   bool MayDrag(const PutItemPtr& put) const;
   void ShowCollection(const PutItemPtr& put) const;
   void onDragOut(GameDragDropItem* icon, const PutItemPtr& put);
+  void onDecorateStart(GameDragDropItem* icon, const PutItemPtr& piece);
   void OnDrop(GameDragDropItem* icon, Object* surface, const PutItemPtr& put);
   void OnTap(Object* icon);
   static bool Drop(const PutItemPtr& put, const Grid& cell);

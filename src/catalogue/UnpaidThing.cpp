@@ -110,7 +110,8 @@ void UnpaidThing::ShowBesideShop() const
 
 Bounds UnpaidThing::Area() const
 {
-  const Grid end = ConstructionManager::GetConstructionEndGrid(item_->itemDefId(), cell_, item_->orient());
+  const Grid end =
+      ConstructionManager::Instance()->GetConstructionEndGrid(item_->itemDefId(), cell_, item_->orient());
   Bounds area = MapMath::AreaOf(cell_, end);
   area.Add(thing_->bounds());
   return area;
@@ -238,7 +239,7 @@ void UnpaidThing::PutAt(const Grid& cell)
 
 void UnpaidThing::OnMapTapped(const Grid& cell)
 {
-  const auto* places = UtilityItemManager::ItemConstrainGrids(*item_);
+  const auto* places = UtilityItemManager::Instance()->ItemConstrainGrids(*item_);
   PutAt(places ? MapMath::nearestGrid(cell, *places).value_or(cell) : cell);
 }
 

@@ -63,7 +63,7 @@ CollectorItem::Wish CollectorItem::GetWish() const
   const auto* request = CollectorProxy::RequestOf(itemDefID);
   if (!request) return {itemDefID};
   return {EntityBehaviourUtil::ItemDefId(request->entityId), CollectorProxy::IsForPieces(*request),
-          request->count, holder->GetOwnCount(*request, itemDefID)};
+          request->count, holder->CountFor(*request, itemDefID)};
 }
 
 CollectorItem::State CollectorItem::GetState() const

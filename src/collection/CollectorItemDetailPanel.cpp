@@ -44,9 +44,13 @@ void CollectorItemDetailPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
   const int itemId = CollectorProxy::Instance()->currentItemID;
-  idConfig = ConfigManager::Find(&Module_item_defConfig::itemDefId, itemId);
-  request_ = CollectorProxy::RequestOf(itemId);
-  if (!idConfig || !request_) return Close();
+  const auto* request = CollectorProxy::RequestOf(itemId);
+  idConfig = request ? ConfigManager::Find(&Module_item_defConfig::itemDefId, itemId) : nullptr;
+  if (!idConfig) return Close();
+  entityID = request->entityId;
+  collectItemID = EntityBehaviourUtil::ItemDefId(entityID);
+  needCount = request->count;
+  isDebris = CollectorProxy::IsForPieces(*request);
   UpdateUI();
 }
 
@@ -95,38 +99,39 @@ void CollectorItemDetailPanel::ShowPrice(bool isFinished)
   doneTxt->SetText(TextOf(isSold ? "collect_txt_sold" : offer ? "collect_txt_owned" : "collect_txt_yours"));
 }
 
+int CollectorItemDetailPanel::progressCount() const
+{
+  const auto* const holder = CollectorProxy::Instance();
+  if (!idConfig) return 0;
+  return isDebris ? holder->GetDebrisCount(entityID) : holder->GetCollectorProgressCount(idConfig->itemDefId);
+}
+
 int CollectorItemDetailPanel::MissingCount() const
 {
-  return std::max(request_->count - CollectorProxy::Instance()->GetOwnCount(*request_, idConfig->itemDefId),
-                  0);
+  return std::max(needCount - progressCount(), 0);
 }
 
 void CollectorItemDetailPanel::UpdateCollectGo()
 {
-  const bool isForPieces = CollectorProxy::IsForPieces(*request_);
-  const int wanted = EntityBehaviourUtil::ItemDefId(request_->entityId), missing = MissingCount(),
-            owned = request_->count - missing;
-  needItemFrameGO->SetActive(isForPieces);
-  needItemBGGO->SetActive(!isForPieces);
-  iconImg->spriteName = ID::IIcon(wanted);
-  iconImg->object()->parent()->name = std::to_string(wanted);
-  UITipHelper::Instance()->SetItemTip(UITipHelper::TipType::Go, iconImg->object(), wanted);
-  progressBarSlider->SetValue(missing > 0 ? static_cast<float>(owned) / request_->count : 1);
-  progressBarTxt->SetText(std::to_string(owned) + "/" + std::to_string(request_->count));
+  const int missing = MissingCount(), owned = needCount - missing;
+  needItemFrameGO->SetActive(isDebris);
+  needItemBGGO->SetActive(!isDebris);
+  iconImg->spriteName = ID::IIcon(collectItemID);
+  iconImg->object()->parent()->name = std::to_string(collectItemID);
+  UITipHelper::Instance()->SetItemTip(UITipHelper::TipType::Go, iconImg->object(), collectItemID);
+  progressBarSlider->SetValue(missing > 0 ? static_cast<float>(owned) / needCount : 1);
+  progressBarTxt->SetText(std::to_string(owned) + "/" + std::to_string(needCount));
   const auto gains = GainCells::Of(idConfig->collectionRewards);
   GainCells::Show(rewards, &gains);
-  submitBtnTxt->SetText(
-      TextOf(isForPieces || missing == 0 ? "common_claim_button" : "collect_button_submit"));
+  submitBtnTxt->SetText(TextOf(isDebris || missing == 0 ? "common_claim_button" : "collect_button_submit"));
   GameObjectExtends::SetUsable(submitBtn, WhyNoHandIn());
 }
 
 std::string CollectorItemDetailPanel::WhyNoHandIn() const
 {
-  const int wanted = EntityBehaviourUtil::ItemDefId(request_->entityId);
-  const bool isForPieces = CollectorProxy::IsForPieces(*request_);
-  if (MissingCount() == 0 || (!isForPieces && ItemProxy::Instance()->GetItemCount(wanted) > 0)) return "";
-  const auto* row = ConfigManager::Find(&Module_item_defConfig::itemDefId, wanted);
-  return TextOf("collect_hint_missing", {ID::ItemName(wanted), row ? TextOf(row->source) : ""});
+  if (MissingCount() == 0 || (!isDebris && ItemProxy::Instance()->GetItemCount(collectItemID) > 0)) return "";
+  const auto* row = ConfigManager::Find(&Module_item_defConfig::itemDefId, collectItemID);
+  return TextOf("collect_hint_missing", {ID::ItemName(collectItemID), row ? TextOf(row->source) : ""});
 }
 
 void CollectorItemDetailPanel::OnBuildBtnClick()
@@ -137,26 +142,23 @@ void CollectorItemDetailPanel::OnBuildBtnClick()
 // The first tap opens the picker, the second hands in.
 void CollectorItemDetailPanel::OnSubmitBtnClick()
 {
-  if (!idConfig || !request_) return;
+  if (!idConfig) return;
   if (MissingCount() == 0) return Claim();
-  if (CollectorProxy::IsForPieces(*request_)) return;
-  if (!submitDialogGo->isOpen())
-    return submitDialogGo->Open(EntityBehaviourUtil::ItemDefId(request_->entityId), MissingCount());
+  if (isDebris) return;
+  if (!submitDialogGo->isOpen()) return submitDialogGo->Open(collectItemID, MissingCount());
   if (submitDialogGo->count() < 1) return Tell::Message("collect_hint_none");
   const int count = submitDialogGo->count();
-  if (EntityBehaviourUtil::KeepsSeeds(
-          {{EntityBehaviourType::Consume, EntityBehaviourUtil::ItemDefId(request_->entityId), count}}))
-    Submit(count);
+  if (EntityBehaviourUtil::KeepsSeeds({{EntityBehaviourType::Consume, collectItemID, count}})) Submit(count);
 }
 
 void CollectorItemDetailPanel::Submit(int count)
 {
-  const int itemId = idConfig->itemDefId, wanted = EntityBehaviourUtil::ItemDefId(request_->entityId);
+  const int itemId = idConfig->itemDefId;
   GameObjectExtends::SendBtnReqeust(submitBtn, APINameConst::CollectionSubmit,
-                                    {AppData::USER_ID, itemId, wanted, count, ServerTime::Now()})
+                                    {AppData::USER_ID, itemId, collectItemID, count, ServerTime::Now()})
       ->SetImmediate(true)
       .Do({TownStay::Now(), ServiceSuccess(this, [this, itemId, count] { OnSubmitSuccess(itemId, count); })},
-          [](int, const std::string& message) { Tell::Message("submit fail， {0}", {message}); });
+          {this, &CollectorItemDetailPanel::OnSubmitFail});
 }
 
 void CollectorItemDetailPanel::OnSubmitSuccess(int itemId, int count)
@@ -169,6 +171,11 @@ void CollectorItemDetailPanel::OnSubmitSuccess(int itemId, int count)
   Messenger::Broadcast(CollectorEvent::UpdateItem);
 }
 
+void CollectorItemDetailPanel::OnSubmitFail(int, const std::string& msg)
+{
+  Tell::Message("submit fail， {0}", {msg});
+}
+
 void CollectorItemDetailPanel::Claim()
 {
   const auto gains = GainCells::Of(idConfig->collectionRewards);
@@ -178,7 +185,7 @@ void CollectorItemDetailPanel::Claim()
                                     {AppData::USER_ID, itemId, ServerTime::Now()})
       ->SetImmediate(true)
       .Do({TownStay::Now(), ServiceSuccess(this, [this, itemId] { OnFinishSuccess(itemId); })},
-          [](int, const std::string& message) { Tell::Message("finish fail， {0}", {message}); });
+          {this, &CollectorItemDetailPanel::OnFinishFail});
 }
 
 void CollectorItemDetailPanel::OnFinishSuccess(int itemId)
@@ -193,4 +200,9 @@ void CollectorItemDetailPanel::OnFinishSuccess(int itemId)
   holder->currentItemID = itemId;  // the player may have looked at another one meanwhile
   holder->isRewardDue = true;
   UIModule::Instance()->GetWindow(WindowName::CollectorSuccessPanel)->Open({});
+}
+
+void CollectorItemDetailPanel::OnFinishFail(int, const std::string& msg)
+{
+  Tell::Message("finish fail， {0}", {msg});
 }

@@ -35,14 +35,20 @@ class CollectorItemDetailPanel : public UIBasePanel {
   bool IsReward() const;
   void ShowPrice(bool isFinished);
   std::string WhyNoHandIn() const;
+  int progressCount() const;  // handed in or found
   int MissingCount() const;
   void OnBuildBtnClick();
   void OnSubmitBtnClick();
   void Submit(int count);
   void Claim();
   void OnSubmitSuccess(int itemId, int count);
+  void OnSubmitFail(int res, const std::string& msg);
   void OnFinishSuccess(int itemId);
+  void OnFinishFail(int res, const std::string& msg);
 
   const Module_item_defConfig* idConfig = nullptr;
-  const Module_item_defConfig::collectionRequest_* request_ = nullptr;
+  // What it asks for: `needCount` of an item or, if `isDebris`, of a piece.
+  std::string entityID;
+  int collectItemID = 0, needCount = 0;
+  bool isDebris = false;
 };

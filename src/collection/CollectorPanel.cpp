@@ -91,7 +91,7 @@ void CollectorPanel::ConvertSparePieces()
   const auto conversion = std::make_shared<Request>(APINameConst::CollectionConversion, parameters);
   conversion->SetImmediate(true).Finally({this, [this] { isConverting_ = false; }});
   conversion->Do({TownStay::Now(), ServiceSuccess(this, [this, coins] { OnConversionSuccess(coins); })},
-                 [](int, const std::string& message) { Tell::Message("conversion fail， {0}", {message}); });
+                 {this, &CollectorPanel::OnConversionFail});
 }
 
 void CollectorPanel::OnConversionSuccess(int coins)
@@ -101,6 +101,11 @@ void CollectorPanel::OnConversionSuccess(int coins)
                                                               EntityBehaviourModuleType::GameCurrency,
                                                               static_cast<int>(ItemType::CollectionCoin)));
   Tell::Message("collect_hint_coinFull", {coins});
+}
+
+void CollectorPanel::OnConversionFail(int, const std::string& msg)
+{
+  Tell::Message("conversion fail， {0}", {msg});
 }
 
 // Suits

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "collection/CollectorEvent.h"
 #include "collection/SuitTabs.h"
 #include "engine/windows/UIBasePanel.h"
 #include "platform/widgets/Label.h"
@@ -10,6 +11,8 @@
 class CollectorPanel : public UIBasePanel {
   REFLECTED
  public:
+  static inline const std::string& UPDATE_COLLECTOR_ITEM = CollectorEvent::UpdateItem;  // only for scripts
+
   Ref<SuitTabs> tabs;
   Ref<ScrollView> collectorSV;
   Ref<GridLayout> collectorGrid;
@@ -29,6 +32,7 @@ class CollectorPanel : public UIBasePanel {
   static int FirstSuit(const Args& args);
   void ConvertSparePieces();
   void OnConversionSuccess(int coins);
+  void OnConversionFail(int res, const std::string& msg);
   void OnTabItemClick(const Suit& suit);
   void ScrollToReady(const Suit& suit);
   void ShowProgress();

@@ -145,13 +145,18 @@ int CollectorProxy::GetCollectorProgressCount(int itemID) const
 
 int CollectorProxy::GetDebrisCount(const std::string& entityID) const
 {
-  const auto* pieces = debrisDic.Get(PieceOf(entityID));
+  return GetDebrisCount(EntityBehaviourUtil::ItemDefId(entityID));
+}
+
+int CollectorProxy::GetDebrisCount(int itemID) const
+{
+  const auto* pieces = debrisDic.Get(itemID);
   return pieces ? (*pieces)->count : 0;
 }
 
-int CollectorProxy::GetOwnCount(const Request& request, int itemID) const
+int CollectorProxy::CountFor(const Request& request, int itemID) const
 {
-  return IsForPieces(request) ? GetDebrisCount(request.entityId) : GetCollectorProgressCount(itemID);
+  return IsForPieces(request) ? GetOwnCount(request.entityId) : GetCollectorProgressCount(itemID);
 }
 
 void CollectorProxy::UpdateCollectorProgress(int itemID, const std::string& entityID, int count, bool isDone)
@@ -228,7 +233,7 @@ bool CollectorProxy::IsReady(const Suit& suit, int itemID) const
   const Request* request = RequestOf(itemID);
   const auto* row = ConfigManager::Find(&Module_item_defConfig::itemDefId, itemID);
   return request && LevelOfPlayer() >= std::max(row->unlockLv, suit.level) && !IsCollected(itemID) &&
-         GetOwnCount(*request, itemID) >= request->count;
+         CountFor(*request, itemID) >= request->count;
 }
 
 void CollectorProxy::ProcessingData()
@@ -267,4 +272,50 @@ void CollectorProxy::RemoveConversionDebris()
 {
   for (const auto& [entityId, count] : coversionDebris) UpdateDebris(entityId, -count);
   coversionDebris.clear();
+}
+
+// Only for scripts
+
+bool CollectorProxy::IsHandBook(int itemDefID) const
+{
+  return IsHandBook(currentCollectionSuitConfig(), itemDefID);
+}
+
+bool CollectorProxy::IsHandBook(const Suit* suitConfig, int itemDefID) const
+{
+  return suitConfig && suitConfig->type == HandbookSeries &&
+         std::ranges::count(suitConfig->collections, itemDefID) > 0;
+}
+
+bool CollectorProxy::IsDoneCurrentSuit() const
+{
+  const Suit* suit = currentCollectionSuitConfig();
+  return suit && GetCurrentSuitProgress() >= static_cast<int>(suit->collections.size());
+}
+
+bool CollectorProxy::IsDoneSuit() const
+{
+  return std::ranges::count(collectDoneSuitIDList, CurrentCollectionSuitID) > 0;
+}
+
+void CollectorProxy::UpdateCurrentSuitState()
+{
+  if (!IsDoneSuit()) collectDoneSuitIDList.push_back(CurrentCollectionSuitID);
+}
+
+std::map<int, const Module_item_defConfig*> CollectorProxy::GetItemConfigsBySuitID(int id) const
+{
+  std::map<int, const Module_item_defConfig*> things;
+  if (const Suit* suit = ConfigManager::Find(&Suit::suitId, id)) {
+    for (const int thing : suit->collections)
+      things[thing] = ConfigManager::Find(&Module_item_defConfig::itemDefId, thing);
+  }
+  return things;
+}
+
+std::map<int, const CollectorProxy::Suit*> CollectorProxy::collectionSuitConfigDict()
+{
+  std::map<int, const Suit*> suits;
+  for (const Suit* suit : ConfigManager::FindAll<Suit>()) suits[suit->suitId] = suit;
+  return suits;
 }

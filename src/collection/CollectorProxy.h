@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <utility>
 #include <vector>
@@ -28,12 +29,14 @@ class CollectorProxy : public Proxy<CollectorProxy>, public IProxy {
 
   // Collections. A thing without a collection counts as collected.
   bool IsCollected(int defId) const;
-  static bool IsCanCollect(int itemDefID) { return RequestOf(itemDefID) != nullptr; }
+  bool IsCanCollect(int itemDefID) const { return RequestOf(itemDefID) != nullptr; }
   static const Request* RequestOf(int itemDefID);  // null for a thing without a collection
   static bool IsForPieces(const Request& request);
   int GetCollectorProgressCount(int itemID) const;
   int GetDebrisCount(const std::string& entityID) const;
-  int GetOwnCount(const Request& request, int itemID) const;  // pieces found or items handed in
+  int GetDebrisCount(int itemID) const;
+  int GetOwnCount(const std::string& entityId) const { return GetDebrisCount(entityId); }
+  int CountFor(const Request& request, int itemID) const;  // pieces found or items handed in
   void UpdateCollectorProgress(int itemID, const std::string& entityID, int count, bool isDone);
   void UpdateDebris(const std::string& entityID, int count);
 
@@ -61,6 +64,15 @@ class CollectorProxy : public Proxy<CollectorProxy>, public IProxy {
   // Pieces that are left over after a collection was finished, by entity id. They are exchanged for coins.
   const Vo::IntMap& GetCoversionDebris();
   void RemoveConversionDebris();
+
+  // Only for scripts. Those without a suit are about the one that is shown.
+  bool IsHandBook(int itemDefID) const;  // a flower of this series of the handbook
+  bool IsHandBook(const Suit* suitConfig, int itemDefID) const;
+  bool IsDoneCurrentSuit() const;  // everything in it is collected
+  bool IsDoneSuit() const;         // `collectDoneSuitIDList` contains it
+  void UpdateCurrentSuitState();   // adds it there
+  std::map<int, const Module_item_defConfig*> GetItemConfigsBySuitID(int id) const;
+  static std::map<int, const Suit*> collectionSuitConfigDict();  // all suits by their ids
 
  private:
   int LevelOfPlayer() const;

@@ -12,24 +12,24 @@
 #include "platform/base/Reflection.h"
 #include "ui/tips/GainCells.h"
 
-REFLECT(CollectorSuccessPanel, UIBasePanel, nameTxt, icon, rewards)
+REFLECT(CollectorSuccessPanel, UIBasePanel, nameTxt, icon, rewardGrid)
 
 void CollectorSuccessPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
   auto* const holder = CollectorProxy::Instance();
-  const auto* item = ConfigManager::Find(&Module_item_defConfig::itemDefId, holder->currentItemID);
-  if (!item) return Close();
-  nameTxt->SetText(TextOf(item->name));
-  icon->spriteName = ID::IIcon(item->itemDefId);
+  idConfig = ConfigManager::Find(&Module_item_defConfig::itemDefId, holder->currentItemID);
+  if (!idConfig) return Close();
+  nameTxt->SetText(TextOf(idConfig->name));
+  icon->spriteName = ID::IIcon(idConfig->itemDefId);
   icon->MakePixelPerfect();
   icon->object()->localScale = {0.85f, 0.85f, 1};
-  const auto gains = GainCells::Of(item->collectionRewards);
-  GainCells::Show(rewards, &gains);
+  const auto gains = GainCells::Of(idConfig->collectionRewards);
+  GainCells::Show(rewardGrid, &gains);
   // OnOpen also runs when the window comes back after another one has hidden it.
   if (std::exchange(holder->isRewardDue, false)) {
     SoundFX::Instance()->PlayFx(Sound::Sound_Button_Success_6);
-    GainCells::Give(rewards, &gains);
+    GainCells::Give(rewardGrid, &gains);
   }
   Messenger::Broadcast(CollectorEvent::UpdateItem);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "config/data/items.h"
 #include "engine/windows/UIBasePanel.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
@@ -11,7 +12,10 @@ class CollectorSuccessPanel : public UIBasePanel {
  public:
   Ref<Label> nameTxt;
   Ref<Sprite> icon;
-  Ref<GridList> rewards;
+  Ref<GridList> rewardGrid;
 
   void OnOpen(const Args& args) override;
+
+ private:
+  const Module_item_defConfig* idConfig = nullptr;
 };

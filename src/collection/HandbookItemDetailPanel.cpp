@@ -47,16 +47,26 @@ Vo::IntMap RewardOf(const Module_item_defConfig& flower)
 void HandbookItemDetailPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
-  itemDefConfig =
-      ConfigManager::Find(&Module_item_defConfig::itemDefId, CollectorProxy::Instance()->currentItemID);
+  collectItemID = CollectorProxy::Instance()->currentItemID;
+  itemDefConfig = ConfigManager::Find(&Module_item_defConfig::itemDefId, collectItemID);
   if (!itemDefConfig || itemDefConfig->handbookSubmits.empty()) return Close();
+  totalCount = itemDefConfig->handbookSubmits.back();
   Refresh();
+}
+
+int HandbookItemDetailPanel::progressCount() const
+{
+  return CollectorProxy::Instance()->GetHandBookProgressCount(collectItemID);
+}
+
+int HandbookItemDetailPanel::ownCount() const
+{
+  return ItemProxy::Instance()->GetItemCount(collectItemID);
 }
 
 int HandbookItemDetailPanel::MissingCount() const
 {
-  const int handedIn = CollectorProxy::Instance()->GetHandBookProgressCount(itemDefConfig->itemDefId);
-  return std::max(itemDefConfig->handbookSubmits.back() - handedIn, 0);
+  return std::max(totalCount - progressCount(), 0);
 }
 
 void HandbookItemDetailPanel::Refresh()
@@ -110,16 +120,15 @@ void HandbookItemDetailPanel::ShowStages()
 
 void HandbookItemDetailPanel::ShowProgress()
 {
-  const int flower = itemDefConfig->itemDefId, total = itemDefConfig->handbookSubmits.back(),
-            handedIn = total - MissingCount();
-  progressBarTxt->SetText(std::to_string(handedIn) + "/" + std::to_string(total));
-  progressBarSlider->SetValue(static_cast<float>(handedIn) / total);
+  const int flower = itemDefConfig->itemDefId, handedIn = totalCount - MissingCount();
+  progressBarTxt->SetText(std::to_string(handedIn) + "/" + std::to_string(totalCount));
+  progressBarSlider->SetValue(static_cast<float>(handedIn) / totalCount);
   iconImg->spriteName = ID::IIcon(flower);
   iconImg->object()->parent()->name = std::to_string(flower);
   UITipHelper::Instance()->SetItemTip(UITipHelper::TipType::Go, iconImg->object(), flower);
   const auto reward = RewardOf(*itemDefConfig);
   GainCells::Show(rewards, &reward);
-  const bool hasSome = ItemProxy::Instance()->GetItemCount(flower) > 0;
+  const bool hasSome = ownCount() > 0;
   GameObjectExtends::SetUsable(
       submitBtn,
       hasSome ? "" : TextOf("collect_hint_missing", {ID::ItemName(flower), TextOf(itemDefConfig->source)}));

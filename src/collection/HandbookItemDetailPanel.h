@@ -33,10 +33,13 @@ class HandbookItemDetailPanel : public UIBasePanel {
   void ShowWords();
   void ShowStages();
   void ShowProgress();
+  int progressCount() const;  // handed in
+  int ownCount() const;
   int MissingCount() const;
   void OnSubmitBtnClick();
   void Submit(int count);
   void OnSubmitSuccess(int flower, int count);
 
   const Module_item_defConfig* itemDefConfig = nullptr;
+  int collectItemID = 0, totalCount = 0;
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "collection/CollectorEvent.h"
 #include "collection/SuitTabs.h"
 #include "engine/windows/UIBasePanel.h"
 #include "ui/drag/EasyFlipPaper.h"
@@ -9,6 +10,8 @@
 class HandbookPanel : public UIBasePanel {
   REFLECTED
  public:
+  static inline const std::string& UPDATE_HANDBOOK_ITEM = CollectorEvent::UpdateItem;  // only for scripts
+
   Ref<SuitTabs> tabs;
   Ref<Panel> buttons;
   Ref<Object> leftBtn, rightBtn;

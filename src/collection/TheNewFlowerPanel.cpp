@@ -63,7 +63,7 @@ void TheNewFlowerPanel::Show(const std::vector<int>& flowers)
                            TimeStringFormat::Format(seed->growth, TimeStringFormat::Mode_Simple));
     if (sale) CellUtility::SetText(row, "Price", std::to_string(sale->price));
     HandbookProxy::Instance()->AddFlowerToNewFlowerList(flowers[i]);
-    itemDefIdAndTransDict.emplace_back(flowers[i], row);
+    itemDefIdAndTransDict[flowers[i]] = row;
   }
   uiTable->Reposition();
 }

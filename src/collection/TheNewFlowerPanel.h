@@ -1,9 +1,9 @@
 #pragma once
 
-#include <utility>
 #include <vector>
 
 #include "engine/windows/UIBasePanel.h"
+#include "platform/base/OrderedMap.h"
 #include "platform/widgets/GridLayout.h"
 
 // Shows the flowers of a new level. When it closes, their pictures fly to the handbook's button.
@@ -22,5 +22,5 @@ class TheNewFlowerPanel : public UIBasePanel {
   static std::vector<int> NewFlowers();
   void Show(const std::vector<int>& flowers);
 
-  std::vector<std::pair<int, Ref<Object>>> itemDefIdAndTransDict;  // flowers and their rows
+  OrderedMap<int, Ref<Object>> itemDefIdAndTransDict;  // flowers and their rows
 };

@@ -15,8 +15,6 @@ bool NotNullNorEmpty(const Row* row, const std::vector<Entry> Row::*list, std::s
 }
 
 // One class for each row type, and one question for each of its lists. An entry's name is its first field.
-namespace Verdania::Config {
-
 #define LIST_CHECK(Row, question, list, Entry, name)            \
   static bool NotNullNorEmpty_##question(const Row* row)        \
   {                                                             \
@@ -71,5 +69,3 @@ struct Vd_storyConfigExt {
 };
 
 #undef LIST_CHECK
-
-}  // namespace Verdania::Config

@@ -9,13 +9,13 @@
 void UIAnimationHelper::GainNPCItem(const Ref<NPCCtrller2>& npc, int itemDefId, int itemCount,
                                     const Delegate<void()>& callback, const Ref<Object>& transParent)
 {
-  Play(ShowNPCItem(npc, itemDefId, itemCount, callback, transParent));
+  Play(GainNPCItemEnumerator(npc, itemDefId, itemCount, callback, transParent));
 }
 
-Routine UIAnimationHelper::ShowNPCItem(Ref<NPCCtrller2> npc, int itemDefId, int itemCount,
-                                       Delegate<void()> callback, Ref<Object> parent)
+Routine UIAnimationHelper::GainNPCItemEnumerator(Ref<NPCCtrller2> npc, int itemDefId, int itemCount,
+                                                 Delegate<void()> callback, Ref<Object> transParent)
 {
-  const Ref<Object> tip = npc ? AddIcon(m_PrefabNPCItemTip, parent) : Ref<Object>();
+  const Ref<Object> tip = npc ? AddIcon(m_PrefabNPCItemTip, transParent) : Ref<Object>();
   if (!tip) co_return;
   GameObjectExtends::RefreshItemIconUI(tip, itemDefId, itemCount, -1, "", true);
   const Vec3 place = Ui::ScreenToParent(npc->topScreenPos(), *tip);
@@ -23,7 +23,7 @@ Routine UIAnimationHelper::ShowNPCItem(Ref<NPCCtrller2> npc, int itemDefId, int 
   tip->localPosition.y = place.y;
   // Its template has its own animations. Destroy it after the last one.
   const std::vector<Ref<Tween>> tweens = tip->GetInChildren<Tween>();
-  for (const Ref<Tween>& tween : tweens) co_await WaitForTweenEnd(tween);
+  co_await WaitForMultiTweensEnd(tweens);
   std::erase(m_ListGOAll, tip);
   if (tip) tip->DestroyNow();
   if (callback) callback();

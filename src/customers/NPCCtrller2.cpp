@@ -121,7 +121,8 @@ void NPCCtrller2::SetOwnGoods(const NPCBuyInfoPtr& ownGoods)
 
 void NPCCtrller2::CheckFastWalk()
 {
-  if (!m_ConfigData || !m_ConfigData->forceCheckFastWalk) return;
+  const bool mayBeFast = m_ConfigData && m_ConfigData->forceCheckFastWalk;
+  if (!mayBeFast && !NPCManager2::Instance()->checkNPCFastWalk()) return;
   m_CurrFastWalkScale = m_BuyInfo ? m_FastWalkScale : 1;
   for (const auto& player : AllPlayers()) player->skeletonAnimation->timeScale = m_CurrFastWalkScale;
 }

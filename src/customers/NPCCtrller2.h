@@ -93,7 +93,9 @@ class NPCCtrller2 : public NPCBase, public ISortableThing {
   void SetAnimStateType(NPCAnimStateType type) { m_CurrAnimState = type; }
   bool isTurnBack() const { return m_IsTurnBack; }
   bool isWalkingPause() const { return m_IsWalkingPause; }
-  const Ref<SkeletonAnimationPlayer>& animPlayer() const;  // the one for the view that is shown
+  // Those for the view that is shown. The second one puts the goods into the hands.
+  const Ref<SkeletonAnimationPlayer>& animPlayer() const;
+  Ref<SkeletonAnimSlotRegionChanger> slotChanger() const;
 
   void RotateByDir(Vec3 speedDir) { RotateByDirInfo(m_DirCtrller.ChangeDirection(speedDir)); }
   void RotateByDirInfo(NPCDirectionInfo dirInfo);
@@ -127,13 +129,14 @@ class NPCCtrller2 : public NPCBase, public ISortableThing {
   void LoadAnimationData();
   Players AllPlayers() const;
   void Dress(int clothes);
-  const NPCStateAnimMap* GetWalkStateAnim(std::string& skinName);
+  const NPCStateAnimMap* GetWalkStateAnim(std::string& animName, std::string& skinName);
   const NPCStateAnimMap* GetGoodsAnim(NPCAnimStateType withFlower, NPCAnimStateType withItem,
                                       std::string& skinName);
   bool ShowGoods(const std::string& skinName);
   const NPCStateAnimMap* GetIdleAnim(bool isPauseWalking, std::string& skinName);
   const NPCStateAnimMap* GetTalkAnim();
   void FaceViewer();
+  float _GetIdleDuration() const;  // in seconds, by chance
   std::string _IdleAnimationName(bool isPauseWalking) const;
   bool StopsAtTap() const;
   Ref<TouchItem> StandBehind() const;

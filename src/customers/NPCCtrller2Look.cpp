@@ -46,6 +46,12 @@ const Ref<SkeletonAnimationPlayer>& NPCCtrller2::animPlayer() const
   return m_IsTurnBack && m_BackAnimPlayer ? m_BackAnimPlayer : m_AnimPlayer;
 }
 
+Ref<SkeletonAnimSlotRegionChanger> NPCCtrller2::slotChanger() const
+{
+  return animPlayer() ? animPlayer()->object()->Get<SkeletonAnimSlotRegionChanger>()
+                      : Ref<SkeletonAnimSlotRegionChanger>();
+}
+
 void NPCCtrller2::LoadAnimationData()
 {
   if (!m_AnimPlayer || !m_BackAnimPlayer || std::exchange(m_AnimationDataInited, true)) return;
@@ -118,18 +124,19 @@ const NPCStateAnimMap* NPCCtrller2::GetAnimByStateType(NPCAnimStateType animStat
 void NPCCtrller2::UpdateWalkState()
 {
   if (!animPlayer()) return;
-  std::string skin;
-  const NPCStateAnimMap* anim = GetWalkStateAnim(skin);
+  std::string name, skin;
+  const NPCStateAnimMap* anim = GetWalkStateAnim(name, skin);
   m_CurrAnimState = NPCAnimStateType::Walk;
-  if (anim) animPlayer()->Play(anim->anim, 0, true, {}, skin, true);
+  if (anim) animPlayer()->Play(name, 0, true, {}, skin, true);
 }
 
-const NPCStateAnimMap* NPCCtrller2::GetWalkStateAnim(std::string& skinName)
+const NPCStateAnimMap* NPCCtrller2::GetWalkStateAnim(std::string& animName, std::string& skinName)
 {
   using enum NPCAnimStateType;
-  if (m_OwnGoods) return GetGoodsAnim(WalkWithFlower, WalkWithItem, skinName);
-  const NPCStateAnimMap* anim = GetAnimByStateType(Walk);
-  skinName = anim ? anim->skin : "";
+  const NPCStateAnimMap* anim =
+      m_OwnGoods ? GetGoodsAnim(WalkWithFlower, WalkWithItem, skinName) : GetAnimByStateType(Walk);
+  animName = anim ? anim->anim : "";
+  if (!m_OwnGoods) skinName = anim ? anim->skin : "";
   return anim;
 }
 
@@ -146,7 +153,7 @@ const NPCStateAnimMap* NPCCtrller2::GetGoodsAnim(NPCAnimStateType withFlower, NP
 
 bool NPCCtrller2::ShowGoods(const std::string& skinName)
 {
-  const auto changer = animPlayer()->object()->Get<SkeletonAnimSlotRegionChanger>();
+  const auto changer = slotChanger();
   if (!changer) return false;
   // These pictures have half the size of those on flower stands. Larger ones would flicker when they are
   // drawn so small.
@@ -211,10 +218,14 @@ std::string NPCCtrller2::_IdleAnimationName(bool isPauseWalking) const
   return names.empty() ? "" : names[static_cast<size_t>(Random::Int(0, static_cast<int>(names.size())))];
 }
 
+float NPCCtrller2::_GetIdleDuration() const
+{
+  return Random::Float(delayRange().x, delayRange().y);
+}
+
 Routine NPCCtrller2::IdleCoroutine(bool isPauseWalking)
 {
-  const Vec2 range = delayRange();
-  const double end = Clock::realTime + Random::Float(range.x, range.y);
+  const double end = Clock::realTime + _GetIdleDuration();
   m_CurrAnimState = NPCAnimStateType::Idle;
   while (Clock::realTime < end) {
     std::string skin;

@@ -81,10 +81,7 @@ void NPCManager2::RecycleAll()
 {
   listBuyInfo_.clear();
   m_IsNeedSpeedUp = false;
-  for (const auto& npc : std::vector(listInTown_)) {
-    if (npc) __RecycleNPC(npc->defId(), npc);
-  }
-  listInTown_.clear();
+  __RecycleAllNPC();
   listTalking_.clear();
   NPCTownWays::Instance()->Clear();
   NPCTalkUIHelper::Instance()->Clear();
@@ -109,7 +106,7 @@ void NPCManager2::Update()
 
 bool NPCManager2::__CheckNPCCreate() const
 {
-  if (!Session::Available() || static_cast<int>(listInTown_.size()) >= m_NPCMaxCount) return false;
+  if (!Session::Available() || m_TotalNPCCount() >= m_NPCMaxCount) return false;
   const auto shop = MapCtrller::I && MapCtrller::I->IsFlowerShopAvailable()
                         ? MapCtrller::I->GetFlowerShopOnMap()
                         : Ref<FlowerShopCtrller>();
@@ -121,7 +118,7 @@ bool NPCManager2::__CheckNPCCreate() const
 
 void NPCManager2::__UpdateNextCreateTime()
 {
-  const bool areFew = static_cast<int>(listInTown_.size()) < m_NPCMinCount;
+  const bool areFew = m_TotalNPCCount() < m_NPCMinCount;
   const bool isHurry = m_NPCNextCreateTime != 0 && (m_IsNeedSpeedUp || areFew) && __CheckNPCCreate();
   const auto pause = static_cast<float>(Random::Int(m_NPCMinCreateTime, m_NPCMaxCreateTime));
   m_NPCNextCreateTime = Clock::realTime + (isHurry ? m_NPCSpeedUpCreateTime : pause);
@@ -186,18 +183,26 @@ Ref<NPCCtrller2> NPCManager2::__GetValidNPC(int npcDefId)
     npc = prefab->Clone(object())->Get<NPCCtrller2>();
   }
   if (!npc) return {};
-  npc->leaveTownCallback = {this, &NPCManager2::__RecycleNPC};
+  npc->leaveTownCallback = {this, [this](int, const Ref<NPCCtrller2>& left) { __RecycleNPC(left); }};
   npc->object()->SetActive(true);
   listInTown_.push_back(npc);
   return npc;
 }
 
-void NPCManager2::__RecycleNPC(int npcDefId, const Ref<NPCCtrller2>& npc)
+void NPCManager2::__RecycleNPC(const Ref<NPCCtrller2>& npc)
 {
   std::erase(listInTown_, npc);
   ClearBuyInfo(npc);
   npc->object()->SetActive(false);
-  dicOutOfTown_[npcDefId].push_back(npc);
+  dicOutOfTown_[npc->defId()].push_back(npc);
+}
+
+void NPCManager2::__RecycleAllNPC()
+{
+  for (const auto& npc : std::vector(listInTown_)) {
+    if (npc) __RecycleNPC(npc);
+  }
+  listInTown_.clear();
 }
 
 NPCConfigDataPtr NPCManager2::GetNPCConfigData(int npcDefId, bool containsFlowerShopInfo, int npcConfigType)
@@ -232,10 +237,10 @@ NPCConfigDataPtr NPCManager2::GetNPCConfigData(int npcDefId, bool containsFlower
 
 // People in the town
 
-bool NPCManager2::IsGridAvaliable(const Grid& grid) const
+bool NPCManager2::IsGridAvaliable(int x, int y) const
 {
   return std::none_of(listInTown_.begin(), listInTown_.end(),
-                      [&](const auto& npc) { return npc && npc->currentGrid() == grid; });
+                      [&](const auto& npc) { return npc && npc->currentGrid() == Grid(x, y); });
 }
 
 bool NPCManager2::IsAreaGridAvaliable(const std::optional<Grid>& start, const std::optional<Grid>& end) const

@@ -45,18 +45,22 @@ class NPCManager2 : public SingleInstance<NPCManager2> {
   void ClearBuyInfo(int flowerStandDefId);
   void ClearBuyInfo(const Ref<NPCCtrller2>& npcCtrller);
   void GiveBackBuyGoods(const Ref<NPCCtrller2>& npcCtrller);  // lets another customer buy it
+  // False, so only the guide's customer walks fast to a purchase. A script may change that.
+  bool checkNPCFastWalk() const { return false; }
 
   // --- people in the town
 
   const std::vector<Ref<NPCCtrller2>>& InTown() const { return listInTown_; }
-  bool IsGridAvaliable(const Grid& grid) const;  // whether nobody stands on it
+  int m_TotalNPCCount() const { return static_cast<int>(listInTown_.size()); }
+  bool IsGridAvaliable(int x, int y) const;  // whether nobody stands on this cell
   bool IsAreaGridAvaliable(const std::optional<Grid>& start, const std::optional<Grid>& end) const;
   std::vector<Ref<NPCCtrller2>> GetIdleNPCAt(const std::optional<Grid>& pos) const;
 
   // --- for other kinds of people
 
   NPCConfigDataPtr GetNPCConfigData(int npcDefId, bool containsFlowerShopInfo, int npcConfigType);
-  Ref<Object> GetNPCPrefab(int npcDefId);  // the template "Thing/<resource id>", or none
+  Ref<Object> GetNPCPrefab(int npcDefId);
+  Ref<Object> GetNPCPrefab(const std::string& resourceId);  // the template "Thing/<resource id>", or none
   Ref<NPCCtrller2> RunNPC(int npcDefId, const std::optional<Grid>& startGrid = {},
                           bool isInvokeBuyCallback = true, bool forceCheckFastWalk = false);
   Ref<NPCCtrller2> __RunNPCTest(int npcDefId);  // puts a customer there and removes the last one
@@ -88,14 +92,15 @@ class NPCManager2 : public SingleInstance<NPCManager2> {
                                bool forceCheckFastWalk);
   std::vector<int> RarestCustomers() const;
   Ref<NPCCtrller2> __GetValidNPC(int npcDefId);
-  void __RecycleNPC(int npcDefId, const Ref<NPCCtrller2>& npc);
+  void __RecycleNPC(const Ref<NPCCtrller2>& npc);
+  void __RecycleAllNPC();
 
   bool m_IsInited = false, m_IsNeedSpeedUp = false;
   int m_NPCMinCreateTime = 0, m_NPCMaxCreateTime = 0, m_NPCMinCount = 0, m_NPCMaxCount = 0;
   double m_NPCNextCreateTime = 0;  // in real time; 0 before the first customer
   int m_Index = 0;
-  std::map<int, int> clothes_;  // how often each customer has come
-  std::map<int, Ref<Object>> dicPrefab_;
+  std::map<int, int> clothes_;                    // how often each customer has come
+  std::map<std::string, Ref<Object>> dicPrefab_;  // by resource id
   Ref<NPCCtrller2> currTestNPC_;
   std::vector<Ref<NPCCtrller2>> listInTown_;  // who came first stands first
   std::map<int, std::vector<Ref<NPCCtrller2>>> dicOutOfTown_;

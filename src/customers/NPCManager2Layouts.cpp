@@ -11,19 +11,24 @@
 
 namespace {
 
-std::string PathOf(int npcDefId)
+std::string PathOf(const std::string& resourceId)
 {
-  return "Thing/" + ID::NPCResourceId(npcDefId) + ".prefab.unity3d";
+  return "Thing/" + resourceId + ".prefab.unity3d";
 }
 
 }  // namespace
 
 Ref<Object> NPCManager2::GetNPCPrefab(int npcDefId)
 {
-  Ref<Object>& prefab = dicPrefab_[npcDefId];
-  if (!prefab && KelEngine::KResourceModule::Exists(PathOf(npcDefId))) {
-    const auto loader =
-        KelEngine::KStaticAssetLoader::Load(PathOf(npcDefId), {}, KelEngine::LoaderMode::Sync);
+  return GetNPCPrefab(ID::NPCResourceId(npcDefId));
+}
+
+Ref<Object> NPCManager2::GetNPCPrefab(const std::string& resourceId)
+{
+  Ref<Object>& prefab = dicPrefab_[resourceId];
+  const std::string path = PathOf(resourceId);
+  if (!prefab && KelEngine::KResourceModule::Exists(path)) {
+    const auto loader = KelEngine::KStaticAssetLoader::Load(path, {}, KelEngine::LoaderMode::Sync);
     if (const auto layout = std::dynamic_pointer_cast<Template>(loader->TheAsset())) prefab = layout->root;
   }
   return prefab;
@@ -49,7 +54,7 @@ Routine NPCManager2::LoadAllNPCPrefabAsync(Delegate<void(float)> progress)
   const std::vector<const Vd_game_npcConfig*> rows = ConfigManager::FindAll<Vd_game_npcConfig>();
   for (size_t i = 0; i < rows.size(); i++) {
     progress(static_cast<float>(i) / static_cast<float>(rows.size()));
-    const std::string path = PathOf(rows[i]->npcId);
+    const std::string path = PathOf(ID::NPCResourceId(rows[i]->npcId));
     if (KelEngine::KResourceModule::Exists(path)) co_await KelEngine::KInstanceAssetLoader::CoPreload(path);
   }
 }

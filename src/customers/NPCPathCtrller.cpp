@@ -107,11 +107,11 @@ Grid NPCPathCtrller::CellAt(Vec2 place) const
 void NPCPathCtrller::LeaveBlockedCell(const Grid& cell) const
 {
   constexpr int reach = 3;
-  const bool isInside = MapCtrller::IsFlowerShopArea(cell, cell) == 0;
+  const bool isInside = MapCtrller::I->IsFlowerShopArea(cell, cell) == 0;
   for (int x = cell.X() - reach; x <= cell.X() + reach; x++) {
     for (int y = cell.Y() - reach; y <= cell.Y() + reach; y++) {
       const Grid free(x, y);
-      if (IsBlocked(free) || (MapCtrller::IsFlowerShopArea(free, free) == 0) != isInside) continue;
+      if (IsBlocked(free) || (MapCtrller::I->IsFlowerShopArea(free, free) == 0) != isInside) continue;
       const Ref<Object> object = m_NPCCtrller->object();
       object->SetPosition({free.Position(), object->position().z});
       return m_NPCCtrller->SetCurrentGrid(free);

@@ -159,6 +159,11 @@ bool NPCShoppingState::_GetCurrentMapData()
   return true;
 }
 
+std::vector<Grid> NPCShoppingState::m_ValidGridsCache() const
+{
+  return shop_ ? shop_->validGrids : std::vector<Grid>();
+}
+
 // Buying
 
 std::optional<Grid> NPCShoppingState::StandGrid() const

@@ -25,6 +25,7 @@ class NPCShoppingState : public NPCState {
   Routine WalkToDoor();
 
   bool _GetCurrentMapData();
+  std::vector<Grid> m_ValidGridsCache() const;  // only for scripts: where people can walk in the shop
   std::optional<Grid> _GetNextPoint(bool canBuyGoods);
   std::optional<Grid> StandGrid() const;  // where the stand for the purchase is now
   void OnEnterGrid(const Grid& from, const Grid& to);

@@ -10,6 +10,7 @@ NPCState::NPCState(int state, NPCCtrller2* npc) : npcCtrller(npc), m_PathCtrller
 
 void NPCState::OnEnter(int, const std::optional<Grid>& startGrid)
 {
+  if (!npcCtrller) return;  // made by a script
   run_ = Run(startGrid);
   npcCtrller->StartRoutine(run_);
 }
@@ -17,7 +18,7 @@ void NPCState::OnEnter(int, const std::optional<Grid>& startGrid)
 void NPCState::OnLeave(int)
 {
   m_PathCtrller.Stop();
-  npcCtrller->StopRoutine(run_);
+  if (npcCtrller) npcCtrller->StopRoutine(run_);
 }
 
 Routine NPCState::WalkThroughTown(std::vector<Grid> way, NPCPathCtrller::ChangeGrid changeGridCallback)

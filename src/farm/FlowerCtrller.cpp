@@ -6,6 +6,7 @@
 #include "engine/windows/WindowName.h"
 #include "farm/LandCtrller.h"
 #include "farm/PlantRequests.h"
+#include "items/goods/ItemProxy.h"
 #include "items/town/MissionReports.h"
 #include "map/ground/MapCtrller.h"
 #include "map/things/ThingDrop.h"
@@ -33,6 +34,15 @@ PutItemPtr Sow(const ThingDrop& drop)
 REGISTER ThingKinds::Kind(ThingType::Flower, {.drop = Sow});
 
 }  // namespace
+
+std::shared_ptr<FlowerPutItem> FlowerPutItem::Of(int seedId, const Grid& bed)
+{
+  const auto item = std::make_shared<FlowerPutItem>();
+  item->itemInfo = ItemProxy::Automatic()->GetItemInfo(seedId);
+  if (const auto* row = PlantProxy::RowOf(seedId))
+    item->plantInfo = std::make_shared<PlantInfo>(row, bed, item->itemInfo);
+  return item;
+}
 
 std::shared_ptr<UtilityItem> FlowerPutItem::Clone(const std::shared_ptr<UtilityItem>& dst) const
 {
@@ -118,13 +128,13 @@ void FlowerCtrller::Breathe(float height, float seconds)
 void FlowerCtrller::HoverOver()
 {
   const auto* looks = UIAnimationHelper::Instance();
-  Breathe(looks->testHoverMaturityYScale, looks->testHoverMaturityDuration);
+  Breathe(looks->testHoverMaturityYScale(), looks->testHoverMaturityDuration());
 }
 
 void FlowerCtrller::HoverOut()
 {
   const auto* looks = UIAnimationHelper::Instance();
-  Breathe(looks->testNormalMaturityYScale, looks->testNormalMaturityDuration);
+  Breathe(looks->testNormalMaturityYScale(), looks->testNormalMaturityDuration());
 }
 
 void FlowerCtrller::switchToMaturity()
@@ -159,7 +169,7 @@ void FlowerCtrller::_OnCustomMoveOnClick()
   const PlantInfoPtr plant = PlantProxy::Automatic()->GetPlant(Item()->startGrid());
   // `Grow` looks only once a second, so the crop can be ripe already.
   if (plant && plant->RemainingProgressTime() <= 0 && status != Status::Maturity) Show(Status::Maturity);
-  const auto* row = plant ? plant->cropConfig : PlantProxy::RowOf(Item()->itemDefId());
+  const auto* row = plant ? plant->cropConfig : crop();
   KelEngine::UI::UIModule::Instance()
       ->GetWindow(WindowName::PlantUI)
       ->Open({row ? row->type : 0, BuildablePtr(plant), status,

@@ -10,6 +10,7 @@ class FlowerPutItem : public PutItem {
  public:
   PlantInfoPtr plantInfo;
 
+  static std::shared_ptr<FlowerPutItem> Of(int seedId, const Grid& bed);  // for a crop that is sown now
   std::shared_ptr<UtilityItem> Clone(const std::shared_ptr<UtilityItem>& dst) const override;
   int itemDefId() const override { return plantInfo ? plantInfo->cropConfig->seedId : 0; }
   int itemId() const override { return plantInfo ? plantInfo->plant->decorId : 0; }
@@ -33,6 +34,10 @@ class FlowerCtrller : public ThingCtrller {
 
   static Ref<FlowerCtrller> At(const Grid& bed);
 
+  const Vd_plant_cropConfig* crop() const
+  {
+    return Item() ? PlantProxy::RowOf(Item()->itemDefId()) : nullptr;
+  }
   void switchToMaturity();  // call it after the growing was ended for gems
 
   void SetItem(const PutItemPtr& item) override;

@@ -10,17 +10,20 @@
 // The animation of a harvested flower that leaves its bed.
 
 void UIAnimationHelper::Gathering(const std::shared_ptr<ThingOnMap>& thing,
-                                  const std::shared_ptr<BuildingInfo>&, const Delegate<void()>& callback,
-                                  bool autoDelete)
+                                  const std::shared_ptr<BuildingInfo>& field,
+                                  const Delegate<void()>& callback, bool autoDelete)
 {
-  if (!thing || !thing->Trans) return callback();
-  Play(Gather(thing, callback, autoDelete));
+  Play(GathingCoroutine(thing, field, callback, autoDelete));
 }
 
-Routine UIAnimationHelper::Gather(std::shared_ptr<ThingOnMap> thing, Delegate<void()> callback,
-                                  bool autoDelete)
+Routine UIAnimationHelper::GathingCoroutine(std::shared_ptr<ThingOnMap> thing, std::shared_ptr<BuildingInfo>,
+                                            Delegate<void()> callback, bool autoDelete)
 {
   constexpr float duration = 0.5f;
+  if (!thing || !thing->Trans) {
+    callback();
+    co_return;
+  }
   const Ref<Object> plant = thing->Trans;
   // Hide the plant's pictures. A new icon jumps up instead.
   std::string flower;
@@ -29,7 +32,7 @@ Routine UIAnimationHelper::Gather(std::shared_ptr<ThingOnMap> thing, Delegate<vo
     stage->object()->SetActive(false);
   }
   const int id = flower.size() > 8 ? Text::ToNumber<int>(flower.substr(1, 8)).value_or(0) : 0;
-  const Ref<Object> jumper = AddIcon(Prefab("Thing/FlowerItem"), plant);
+  const Ref<Object> jumper = AddIcon(prefabtk2dItem(), plant);
   if (jumper) {
     if (const auto sprite = jumper->Get<tk2dMixedSprite>()) sprite->SetSprite(ID::AnimName(id, 3));
     jumper->localPosition = {0, 1, 0};

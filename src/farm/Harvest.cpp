@@ -7,7 +7,6 @@
 #include "farm/PlantProxy.h"
 #include "farm/PlantRequests.h"
 #include "items/goods/EntityManager.h"
-#include "items/town/BuildingProxy.h"
 #include "items/town/MissionReports.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/MapCtrller.h"
@@ -16,14 +15,16 @@
 #include "platform/input/Collider.h"
 #include "ui/tips/UIAnimationHelper.h"
 
-void MapCtrller::GatherFlower(const PlantInfoPtr& flower)
+void MapCtrller::GatherFlower(const Ref<ScissorUIItem>&, const PlantInfoPtr& flower,
+                              const BuildingInfoPtr& field)
 {
   if (!flower) return;
   const EntityData crop(EntityBehaviourType::Gain, flower->cropConfig->seedId, flower->cropConfig->cropCount);
-  EntityManager::Instance()->Do(crop, EntityParam([this, flower] { gatherFlower(flower); }).WithoutAnim());
+  const auto cut = [this, flower, field] { gatherFlower(flower, field); };
+  EntityManager::Instance()->Do(crop, EntityParam(cut).WithoutAnim());
 }
 
-void MapCtrller::gatherFlower(const PlantInfoPtr& flower)
+void MapCtrller::gatherFlower(const PlantInfoPtr& flower, const BuildingInfoPtr& field)
 {
   const Grid bed = flower->startGrid;
   const Vd_plant_cropConfig& row = *flower->cropConfig;
@@ -48,8 +49,7 @@ void MapCtrller::gatherFlower(const PlantInfoPtr& flower)
       UIAnimationHelper::Instance()->PlayAddItemAni(seed, count, place);
       UserDataManager::Automatic()->ChangeExpAnimation(before, after, place);
     };
-    UIAnimationHelper::Instance()->Gathering(grown, BuildingProxy::Automatic()->GetBuildingInfoByGrid2(bed),
-                                             fly, true);
+    UIAnimationHelper::Instance()->Gathering(grown, field, fly, true);
   }
   ButterFlyProxy::Automatic()->RefreshButterFly();
 }

@@ -129,7 +129,7 @@ int LandCtrller::UnlockLevel() const
 
 bool LandCtrller::IsUsable() const
 {
-  return Item() && MapCtrller::IsBlockUnlock(Item()->startGrid(), Item()->startGrid()) &&
+  return Item() && MapCtrller::I->IsBlockUnlock(Item()->startGrid(), Item()->startGrid()) &&
          UserDataManager::Automatic()->UserLevel() >= UnlockLevel();
 }
 
@@ -142,7 +142,7 @@ void LandCtrller::OnClicked()
     if (!animaPlayer) return;
     animaPlayer->object()->SetActive(true);
     animaPlayer->Play(animName, 1, true, {}, "default", true);
-  } else if (MapCtrller::IsBlockUnlock(Item()->startGrid(), Item()->startGrid())) {
+  } else if (MapCtrller::I->IsBlockUnlock(Item()->startGrid(), Item()->startGrid())) {
     Tell::Message("extensions_unlockLevel", {UnlockLevel()});
   } else {
     MapCtrller::I->ClickBlock(object()->position(), false);

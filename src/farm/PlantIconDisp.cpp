@@ -3,6 +3,7 @@
 #include "config/ConfigManager.h"
 #include "config/TextOf.h"
 #include "config/data/items.h"
+#include "farm/FlowerCtrller.h"
 #include "farm/GameDragDecorateItem.h"
 #include "farm/PlantProxy.h"
 #include "items/goods/ID.h"
@@ -32,28 +33,39 @@ bool PlantIconDisp::IsAvailable(const Vd_plant_cropConfig& seed)
   return UserDataManager::Automatic()->UserLevel() >= LevelOf(seed) && IsCollected(seed);
 }
 
-void PlantIconDisp::Set(const Vd_plant_cropConfig& seed)
+void PlantIconDisp::Show(const Vd_plant_cropConfig& seed)
 {
-  DefId = seed.seedId;
-  UnlockLevel = LevelOf(seed);
-  const bool isOpen = IsAvailable(seed);
-  const int count = ItemProxy::Automatic()->GetItemCount(DefId);
-  NameTxt->SetText(ID::ItemName(DefId));
-  Icon->spriteName = ID::IIcon(DefId);
+  const auto* item = ConfigManager::Find(&Module_item_defConfig::itemDefId, seed.seedId);
+  Set(seed.seedId, seed.type, LevelOf(seed), item ? item->name : "", item && item->isCollection,
+      ItemProxy::Automatic()->GetItemCount(seed.seedId), ID::IIcon(seed.seedId));
+}
+
+void PlantIconDisp::Set(int seedId, int, int unlockLevel, const std::string& name, bool, int count,
+                        const std::string& icon)
+{
+  DefId = seedId;
+  UnlockLevel = unlockLevel;
+  isCollected = FeatureAnswers::IsCollected(seedId);
+  const bool isTooEarly = UserDataManager::Automatic()->UserLevel() < unlockLevel;
+  const bool isOpen = isCollected && !isTooEarly;
+  NameTxt->SetText(TextOf(name));
+  Icon->spriteName = icon;
   SpriteX::SetGray(Icon, !isOpen);
   Count->SetText(std::to_string(count));
   CountBkgnd->SetActive(isOpen);
   Arrow->SetActive(isOpen && count > 0);
   Lock->SetActive(!isOpen);
   // Before its level the flower can't be collected either, so the level is told first.
-  const bool isTooEarly = UserDataManager::Automatic()->UserLevel() < UnlockLevel;
   LockTxt->SetText(isTooEarly ? TextOf("unlock_Level", {UnlockLevel}) : TextOf("plant_txt_collect"));
-  if (const auto drag = object()->Get<GameDragDecorateItem>()) drag->interactable = isOpen;
+  const auto drag = object()->Get<GameDragDecorateItem>();
+  if (!drag) return;
+  drag->interactable = isOpen;
+  drag->Item = FlowerPutItem::Of(seedId, Grid::Zero());
 }
 
 void PlantIconDisp::OnEnable()
 {
-  if (const auto* seed = PlantProxy::RowOf(DefId)) Set(*seed);
+  if (const auto* seed = PlantProxy::RowOf(DefId)) Show(*seed);
 }
 
 void PlantIconDisp::ShowDragged(int count)

@@ -31,7 +31,7 @@
 #include "ui/tips/NoneLeft.h"
 
 REFLECT(PlantMenu, Component, toggles, colors, icons, list, LeftBtn, RightBtn, PageNum, plantTips, offvec,
-        OnTabItemClick, scroll)
+        OnTabItemClick, onLeftBtnClicked, onRightBtnClicked)
 
 void PlantMenu::Awake()
 {
@@ -76,7 +76,7 @@ Ref<Object> PlantMenu::ShowPageOf(int seedId)
   if (found == seeds_.end() || icons.empty()) return {};
   const int place = static_cast<int>(found - seeds_.begin()), onPage = static_cast<int>(icons.size());
   pageIndex = place / onPage;
-  scroll(MoveToDirection::Stationary);
+  scroll(tabIndex, MoveToDirection::Stationary);
   return icons[static_cast<size_t>(place % onPage)]->object();
 }
 
@@ -97,8 +97,7 @@ void PlantMenu::OnTabItemClick(int index)
   if (index != tabIndex) pageIndex = 0;
   tabIndex = index;
   if (index < static_cast<int>(toggles.size())) toggles[static_cast<size_t>(index)]->SetValue(true);
-  seeds_ = SeedsOf(colors[static_cast<size_t>(index)]);
-  scroll(MoveToDirection::Stationary);
+  scroll(tabIndex, MoveToDirection::Stationary);
 }
 
 // The seeds of one colour: collected ones first, each group sorted by level. Of the locked seeds only the
@@ -126,8 +125,9 @@ int PlantMenu::Pages() const
   return (static_cast<int>(seeds_.size()) + onPage - 1) / onPage;
 }
 
-void PlantMenu::scroll(MoveToDirection direction)
+void PlantMenu::scroll(int tab, MoveToDirection direction)
 {
+  seeds_ = SeedsOf(colors.at(static_cast<size_t>(tab)));
   plantTips->Hide();  // its seed may go
   const int pages = Pages();
   pageIndex = std::clamp(pageIndex - static_cast<int>(direction), 0, std::max(pages - 1, 0));
@@ -135,11 +135,16 @@ void PlantMenu::scroll(MoveToDirection direction)
   for (size_t i = 0; i < icons.size(); i++) {
     const bool isThere = first + i < seeds_.size();
     icons[i]->object()->SetActive(isThere);
-    if (isThere) icons[i]->Set(*seeds_[first + i]);
+    if (isThere) icons[i]->Show(*seeds_[first + i]);
   }
   PageNum->SetText(std::to_string(pageIndex + 1) + "/" + std::to_string(pages));
-  LeftBtn->SetActive(pageIndex > 0);
-  RightBtn->SetActive(pageIndex + 1 < pages);
+  updateBtns(pageIndex > 0, pageIndex + 1 < pages);
+}
+
+void PlantMenu::updateBtns(bool left, bool right)
+{
+  LeftBtn->SetActive(left);
+  RightBtn->SetActive(right);
 }
 
 void PlantMenu::Locating(int newLandType, int seedId)
@@ -157,14 +162,13 @@ void PlantMenu::OnFlowerItemClick(Object* icon, bool isPressed)
 {
   CancelCalls({this, &PlantMenu::HideTips});
   const auto shown = icon->Get<PlantIconDisp>();
-  const auto* seed = shown ? PlantProxy::RowOf(shown->DefId) : nullptr;
   // The guide's text is shown at the same place.
   const bool isLesson = GuideAnswers::IsWaitingFor(WindowName::PlantUI, icon->name);
-  if (!isPressed || !seed || isLesson) return plantTips->Hide();
+  if (!isPressed || !shown || isLesson) return plantTips->Hide();
   // The tip opens towards the middle of the menu.
   Vec3 way = offvec;
   if (icon->position().x > object()->position().x) way.x = -way.x;
-  plantTips->Open(*seed, icon->ToWorld(way));
+  plantTips->Open(shown->DefId, icon, way, shown->UnlockLevel, shown->isCollected);
 }
 
 void PlantMenu::HideTips()
@@ -210,7 +214,7 @@ void PlantMenu::onDragOut(GameDragDecorateItem*, const PutItemPtr&)
   object()->SetActive(false);
 }
 
-void PlantMenu::onPlantContinually(GameDragDecorateItem* icon, Vec2 touch, const PutItemPtr&)
+void PlantMenu::onPlantContinually(GameDragDecorateItem* icon, Vec2 touch, const PutItemPtr& item)
 {
   if (!dragged_) return;
   // Above the finger, so that the finger doesn't hide it.
@@ -218,22 +222,21 @@ void PlantMenu::onPlantContinually(GameDragDecorateItem* icon, Vec2 touch, const
   for (const Vec2 point : finger_.Way(touch)) {
     // On its way out of the list the finger passes beds that lie behind the menu. These aren't sown.
     hasLeftList_ = hasLeftList_ || !list->clipRect().Contains(Ui::ScreenToLocal(point, *list->object()).xy());
-    if (hasLeftList_) tryToDropThing(dragged_->DefId, point);
+    if (hasLeftList_) tryToDropThing(icon, item, point);
   }
 }
 
-void PlantMenu::tryToDropThing(int seedId, Vec2 point)
+void PlantMenu::tryToDropThing(GameDragDecorateItem*, const PutItemPtr& item, Vec2 point)
 {
+  if (!item) return;
   if (countAvailable < 1 && !isQuckBuy) return;
   const Grid cell = MapMath::ScreenPosToGrid(point);
   const auto bed = BuildingProxy::Automatic()->GetBuildingInfoByGrid2(cell);
   if (!bed || !bed->building || PlantProxy::Automatic()->GetPlant(bed->startGrid) ||
-      ID::ItemSubType(bed->building->buildingDefId) != landType || !MapCtrller::IsBlockUnlock(cell, cell))
+      ID::ItemSubType(bed->building->buildingDefId) != landType || !MapCtrller::I->IsBlockUnlock(cell, cell))
     return;
-  if (countAvailable < 1) return OfferSeed(seedId, point, bed->startGrid);
-  const auto put = std::make_shared<FlowerPutItem>();
-  put->itemInfo = ItemProxy::Automatic()->GetItemInfo(seedId);
-  put->plantInfo = std::make_shared<PlantInfo>(PlantProxy::RowOf(seedId), bed->startGrid, put->itemInfo);
+  if (countAvailable < 1) return OfferSeed(item, point, bed->startGrid);
+  const auto put = FlowerPutItem::Of(item->itemDefId(), bed->startGrid);
   const MapCtrller::Done done = [](const Ref<Object>&) { ButterFlyProxy::Automatic()->RefreshButterFly(); };
   if (!UtilityItemManager::Instance()->DropThing(nullptr, put, done, bed->startGrid)) return;
   countAvailable--;
@@ -242,13 +245,13 @@ void PlantMenu::tryToDropThing(int seedId, Vec2 point)
 }
 
 // Offers to buy a seed, for one bed at a time.
-void PlantMenu::OfferSeed(int seedId, Vec2 point, const Grid& bed)
+void PlantMenu::OfferSeed(const PutItemPtr& item, Vec2 point, const Grid& bed)
 {
   if (std::exchange(isBuying_, true)) return;
-  const auto onBought = [this, seedId, point](const Args&) {
+  const auto onBought = [this, item, point](const Args&) {
     isBuying_ = false;
     countAvailable++;
-    tryToDropThing(seedId, point);
+    tryToDropThing(nullptr, item, point);
     // The menu was hidden when the seed was dragged out of it.
     KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::PlantUI);
   };
@@ -257,7 +260,9 @@ void PlantMenu::OfferSeed(int seedId, Vec2 point, const Grid& bed)
     const auto land = hasGone ? Ref<LandCtrller>() : LandCtrller::At(bed);
     if (land) land->ForceClick(false);
   };
-  BuyMaterial().SetCallBacks({this, onBought}, {this, onLeft}).OpenBuyMaterialWindow({seedId, 1}, 0);
+  BuyMaterial()
+      .SetCallBacks({this, onBought}, {this, onLeft})
+      .OpenBuyMaterialWindow({item->itemDefId(), 1}, 0);
 }
 
 void PlantMenu::handleOnPut(GameDragDecorateItem* icon, Object*, const PutItemPtr&)

@@ -41,7 +41,10 @@ class PlantMenu : public Component {
   int Pages() const;
   Ref<Object> ShowPageOf(int seedId);
   void OnTabItemClick(int index);
-  void scroll(MoveToDirection direction);
+  void onLeftBtnClicked() { scroll(tabIndex, MoveToDirection::ToLeft); }
+  void onRightBtnClicked() { scroll(tabIndex, MoveToDirection::ToRight); }
+  void updateBtns(bool left, bool right);
+  void scroll(int tab, MoveToDirection direction);
   void OnFlowerItemClick(Object* icon, bool isPressed);
   void HideTips();
   void OnTap(Object* icon);
@@ -52,13 +55,14 @@ class PlantMenu : public Component {
   void onDragOut(GameDragDecorateItem* icon, const PutItemPtr& item);
   void onPlantContinually(GameDragDecorateItem* icon, Vec2 touch, const PutItemPtr& item);
   void handleOnPut(GameDragDecorateItem* icon, Object* surface, const PutItemPtr& item);
-  void tryToDropThing(int seedId, Vec2 point);
-  void OfferSeed(int seedId, Vec2 point, const Grid& bed);
+  void tryToDropThing(GameDragDecorateItem* icon, const PutItemPtr& item, Vec2 point);
+  void OfferSeed(const PutItemPtr& item, Vec2 point, const Grid& bed);
 
   Seeds seeds_;  // on the tab that is shown
   int landType = 0, tabIndex = 0, pageIndex = 0;
   FarmTouch finger_;
   Ref<PlantIconDisp> dragged_;
+  Ref<Label> countHUD() const { return dragged_ ? dragged_->HUD : Ref<Label>(); }
   int countAvailable = 0;  // how many of the dragged seed are left
   bool isQuckBuy = false;  // there was no seed at the start, so each bed offers to buy one
   bool isBuying_ = false;

@@ -73,12 +73,13 @@ void PlantProgressDisp::handleQuickBuy()
   if (!target || target->RemainingProgressTime() <= 0) return;
   onTime();  // updates the cost
   if (!PayTap::CanPay(QuickBtn, cost)) return;
-  if (const auto tree = std::dynamic_pointer_cast<TreeInfo>(target)) {
-    TreeCare::Hurry(tree, cost);
-    if (!onTime()) ShowRipe();
-  } else {
-    AccelerateFlower();
-  }
+  std::dynamic_pointer_cast<TreeInfo>(target) ? AccelerateTree() : AccelerateFlower();
+}
+
+void PlantProgressDisp::AccelerateTree()
+{
+  TreeCare::Hurry(std::dynamic_pointer_cast<TreeInfo>(target), cost);
+  if (!onTime()) ShowRipe();
 }
 
 void PlantProgressDisp::AccelerateFlower()
@@ -91,31 +92,32 @@ void PlantProgressDisp::AccelerateFlower()
   onSwitch();
   SoundFX::Instance()->PlayFx(Sound::Sound_SpeedUp);
   plants->EnQueue(bed);
-  if ((next_ = CheckAroundFlower(bed))) return next_->ForceClick(false);
-  if ((next_ = CheckQueueAroundFlower())) return next_->ForceClick(true);
+  const int subType = ID::ItemSubType(target->ID());
+  if ((next_ = CheckAroundFlower(bed, subType))) return next_->ForceClick(false);
+  if ((next_ = CheckQueueAroundFlower(subType))) return next_->ForceClick(true);
   StopRoutine(timer);
   onTime();
   ShowRipe();
 }
 
-// Looks at the four beds beside this one and returns the first on which the same kind of flower still grows.
-Ref<ThingCtrller> PlantProgressDisp::CheckAroundFlower(const Grid& bed) const
+// Looks at the four beds beside this one and returns the first on which this kind of flower still grows.
+Ref<ThingCtrller> PlantProgressDisp::CheckAroundFlower(const Grid& bed, int subType) const
 {
   const auto building = BuildingProxy::Automatic()->GetBuildingInfoByGrid2(bed);
   const int length = building ? building->endGrid.X() - building->startGrid.X() + 1 : 1;
   for (const Grid way : {Grid(length, 0), Grid(0, length), Grid(-length, 0), Grid(0, -length)}) {
     const auto flower = FlowerCtrller::At(bed + way);
     if (flower && flower->status != FlowerCtrller::Status::Maturity &&
-        ID::ItemSubType(flower->Item()->itemDefId()) == ID::ItemSubType(target->ID()))
+        ID::ItemSubType(flower->Item()->itemDefId()) == subType)
       return flower;
   }
   return {};
 }
 
-Ref<ThingCtrller> PlantProgressDisp::CheckQueueAroundFlower() const
+Ref<ThingCtrller> PlantProgressDisp::CheckQueueAroundFlower(int subType) const
 {
   while (const auto bed = PlantProxy::Automatic()->DeQueue()) {
-    if (const auto next = CheckAroundFlower(*bed)) return next;
+    if (const auto next = CheckAroundFlower(*bed, subType)) return next;
   }
   return {};
 }

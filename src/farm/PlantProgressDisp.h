@@ -26,8 +26,13 @@ class PlantProgressDisp : public Component {
   void ShowRipe();
   void handleQuickBuy();
   void AccelerateFlower();
-  Ref<ThingCtrller> CheckAroundFlower(const Grid& bed) const;
-  Ref<ThingCtrller> CheckQueueAroundFlower() const;
+  void AccelerateTree();
+  Ref<ThingCtrller> CheckAroundFlower(const Grid& bed, int subType) const;
+  Ref<ThingCtrller> CheckQueueAroundFlower(int subType) const;
+
+  // Only for scripts
+  int timeLeft() const { return target ? target->RemainingProgressTime() : 0; }
+  Grid plantGrid() const { return target ? target->startGrid : Grid::Zero(); }
 
   BuildablePtr target;
   Ref<ThingCtrller> ctrller;

@@ -82,7 +82,7 @@ const Vd_plant_cropConfig* PlantProxy::RowOf(int seedId)
 
 void PlantProxy::NewOrClear()
 {
-  plants_.clear();
+  dicPlantList.clear();
   autoSpeedUpQueue.clear();
 }
 
@@ -92,15 +92,15 @@ void PlantProxy::Init(const GameInitAck& ack)
     const auto* row = plant ? RowOf(plant->seedId) : nullptr;
     const auto bed = row ? BuildingProxy::Same(mode)->GetBuildingInfoByDecorId(plant->decorId) : nullptr;
     if (!bed) continue;
-    plants_[bed->startGrid] = std::make_shared<PlantInfo>(
+    dicPlantList[bed->startGrid.ToServerGridId()] = std::make_shared<PlantInfo>(
         row, plant, ItemProxy::Same(mode)->GetItemInfo(plant->seedId), bed->startGrid);
   }
 }
 
 PlantInfoPtr PlantProxy::GetPlant(const Grid& bed) const
 {
-  const auto found = plants_.find(bed);
-  return found == plants_.end() ? nullptr : found->second;
+  const auto found = dicPlantList.find(bed.ToServerGridId());
+  return found == dicPlantList.end() ? nullptr : found->second;
 }
 
 BuildablePtr PlantProxy::GetBuildableObject(const Grid& cell) const
@@ -117,7 +117,7 @@ std::vector<PlantInfoPtr> PlantProxy::All() const
 std::vector<PlantInfoPtr> PlantProxy::FindAll(const std::function<bool(const PlantInfo&)>& predicate) const
 {
   std::vector<PlantInfoPtr> found;
-  for (const auto& [cell, plant] : plants_) {
+  for (const auto& [cell, plant] : dicPlantList) {
     if (predicate(*plant)) found.push_back(plant);
   }
   return found;
@@ -131,7 +131,7 @@ PlantInfoPtr PlantProxy::AddPlant(const Grid& bed, int seedId)
   added->plant->userId = AppData::USER_ID;
   const auto building = BuildingProxy::Same(mode)->GetBuildingInfoByGrid2(bed);
   if (building) added->plant->decorId = building->building->decorId;
-  return plants_[bed] = added;
+  return dicPlantList[bed.ToServerGridId()] = added;
 }
 
 void PlantProxy::PayForSpeedUp(const Grid& bed)

@@ -2,8 +2,9 @@
 
 #include <deque>
 #include <functional>
+#include <map>
 #include <optional>
-#include <unordered_map>
+#include <string>
 #include <vector>
 
 #include "config/data/ground.h"
@@ -35,8 +36,8 @@ class PlantInfo : public BuildableObject {
 };
 using PlantInfoPtr = std::shared_ptr<PlantInfo>;
 
-// The crops of a town, by the first cell of their beds. They change at once when the player acts. The
-// server's data replaces them at the next login.
+// The crops of a town, by the first cell of their beds ("12x7"). They change at once when the player acts.
+// The server's data replaces them at the next login.
 class PlantProxy : public Proxy<PlantProxy>, public IProxy {
  public:
   void NewOrClear() override;
@@ -48,7 +49,7 @@ class PlantProxy : public Proxy<PlantProxy>, public IProxy {
   std::vector<PlantInfoPtr> FindAll(const std::function<bool(const PlantInfo&)>& predicate) const;
 
   PlantInfoPtr AddPlant(const Grid& bed, int seedId);  // none when the id isn't a seed
-  void HarvestPlant(const Grid& bed) { plants_.erase(bed); }
+  void HarvestPlant(const Grid& bed) { dicPlantList.erase(bed.ToServerGridId()); }
   void PayForSpeedUp(const Grid& bed);  // makes it ripe now
 
   // Beds whose growing was ended for gems, one after another. A tap on another place clears the list.
@@ -60,6 +61,6 @@ class PlantProxy : public Proxy<PlantProxy>, public IProxy {
   static const Vd_plant_cropConfig* RowOf(int seedId);
 
  private:
-  std::unordered_map<Grid, PlantInfoPtr> plants_;
+  std::map<std::string, PlantInfoPtr> dicPlantList;
   std::deque<Grid> autoSpeedUpQueue;
 };

@@ -16,10 +16,11 @@ class PlantPutSoilReq : public Request {
   }
 };
 
-REQUEST(PlantPlantReq, Request, PlantPlant, (int, userId), (Grid, bed), (int, seedId), (int, reqTime))
-IMMEDIATE_REQUEST(PlantHarvestReq, Request, PlantHarvest, (int, userId), (Grid, bed), (int, reqTime))
+REQUEST(PlantPlantReq, Request, PlantPlant, (int, userId), (Grid, gridId), (int, seedId), (int, reqTime))
+IMMEDIATE_REQUEST(PlantHarvestReq, Request, PlantHarvest, (int, userId), (Grid, gridId), (int, reqTime))
 // Ends the growing now. It sends the price in gems that the player saw.
-IMMEDIATE_REQUEST(PlantPayForSpeedUpReq, Request, PlantPayForSpeedUp, (int, userId), (Grid, bed),
+IMMEDIATE_REQUEST(PlantPayForSpeedUpReq, Request, PlantPayForSpeedUp, (int, userId), (Grid, gridId),
                   (int, cliCost), (int, reqTime))
 // Ends the growing for free, as a present of the beginner's guide.
-IMMEDIATE_REQUEST(PlantFreeSpeedUpReq, Request, PlantFreeSpeedUp, (int, userId), (Grid, bed), (int, reqTime))
+IMMEDIATE_REQUEST(PlantFreeSpeedUpReq, Request, PlantFreeSpeedUp, (int, userId), (Grid, gridId),
+                  (int, reqTime))

@@ -2,7 +2,7 @@
 
 #include "config/TextOf.h"
 #include "core/time/TimeStringFormat.h"
-#include "farm/PlantIconDisp.h"
+#include "farm/PlantProxy.h"
 #include "items/goods/ID.h"
 #include "items/town/UserDataManager.h"
 #include "platform/base/Format.h"
@@ -10,22 +10,23 @@
 
 REFLECT(PlantTips, Component, nameTxt, descTxt, timeTxt, m_LockContent, Time)
 
-void PlantTips::Open(const Vd_plant_cropConfig& seed, Vec3 place)
+void PlantTips::Open(int seedId, const Ref<Object>& icon, Vec3 offset, int unlockLevel, bool isCollected)
 {
-  const bool isOpen = PlantIconDisp::IsAvailable(seed);
-  const int level = PlantIconDisp::LevelOf(seed);
-  nameTxt->SetText(ID::ItemName(seed.seedId));
+  const auto* seed = PlantProxy::RowOf(seedId);
+  const bool isReached = UserDataManager::Automatic()->UserLevel() >= unlockLevel;
+  const bool isOpen = isReached && isCollected;
+  nameTxt->SetText(ID::ItemName(seedId));
   descTxt->object()->SetActive(isOpen);
   Time->SetActive(isOpen);
   m_LockContent->object()->SetActive(!isOpen);
   if (isOpen) {
-    descTxt->SetText(ID::ItemDescription(seed.seedId));
-    timeTxt->SetText(TimeStringFormat::Format(seed.growth, TimeStringFormat::Mode_Simple));
-  } else if (UserDataManager::Automatic()->UserLevel() < level) {
-    m_LockContent->SetText(TextOf("extensions_unlockLevel", {level}));
+    descTxt->SetText(ID::ItemDescription(seedId));
+    timeTxt->SetText(TimeStringFormat::Format(seed ? seed->growth : 0, TimeStringFormat::Mode_Simple));
+  } else if (!isReached) {
+    m_LockContent->SetText(TextOf("extensions_unlockLevel", {unlockLevel}));
   } else {
     m_LockContent->SetText(TextOf("unlock_collect"));
   }
-  object()->SetPosition(place);
+  object()->SetPosition(icon->ToWorld(offset));
   object()->SetActive(true);
 }

@@ -11,6 +11,7 @@ class PlantTips : public Component {
   Ref<Label> nameTxt, descTxt, timeTxt, m_LockContent;
   Ref<Object> Time;
 
-  void Open(const Vd_plant_cropConfig& seed, Vec3 place);
+  // The tip lies beside the seed's icon.
+  void Open(int seedId, const Ref<Object>& icon, Vec3 offset, int unlockLevel, bool isCollected);
   void Hide() { object()->SetActive(false); }
 };

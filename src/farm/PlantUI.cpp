@@ -30,6 +30,7 @@ REFLECT(PlantUI, UIBasePanel, m_ProgressOffset, m_PlantOffset, m_ScissorsOffset,
 void PlantUI::InitPanel()
 {
   UIBasePanel::InitPanel();
+  Scissor->OnHoverFlower = {this, &PlantUI::gatherFilter};
   Scissor->startDragCallback = {this, [this] {
                                   ScissorsRoot->SetActive(false);
                                   SoundFX::Instance()->PlayFx(Sound::Sound_Plant_ChoseCut);
@@ -53,9 +54,10 @@ void PlantUI::OnOpen(const Args& args)
 
 void PlantUI::Show(const Args& args)
 {
-  const auto target = Arg<BuildablePtr>(args, 1);
+  target = Arg<BuildablePtr>(args, 1);
   const auto tree = std::dynamic_pointer_cast<TreeInfo>(target);
-  const auto thing = Arg<Ref<ThingCtrller>>(args, 4);
+  m_TargetCtrller = Arg<Ref<ThingCtrller>>(args, 4);
+  const auto& thing = m_TargetCtrller;
   const auto bed = thing && thing->Item() ? LandCtrller::At(thing->Item()->startGrid()) : Ref<LandCtrller>();
   if (bed) bed->Outline();
   const bool movesCamera = args.size() <= 5 || args[5].As<bool>(true);
@@ -102,6 +104,14 @@ void PlantUI::Show(const Args& args)
     Focus::I->ShowBeside({}, {MapMath::AreaOf(*thing->sGrid(), *thing->eGrid())});
   }
   beside_ = {thing, tool, offset, Focus::I ? Focus::I->zoomGoal() : 0};
+}
+
+bool PlantUI::gatherFilter(const Ref<ScissorUIItem>& item, const PlantInfoPtr& crop,
+                           const BuildingInfoPtr& building)
+{
+  if (!crop || crop->RemainingProgressTime() > 0) return false;
+  MapCtrller::I->GatherFlower(item, crop, building);
+  return true;
 }
 
 void PlantUI::Update()

@@ -3,6 +3,9 @@
 #include "engine/windows/UIBasePanel.h"
 #include "map/things/ThingCtrller.h"
 
+class BuildableObject;
+class BuildingInfo;
+class PlantInfo;
 class PlantMenu;
 class PlantProgressDisp;
 class ScissorUIItem;
@@ -36,9 +39,14 @@ class PlantUI : public UIBasePanel {
  private:
   void Show(const Args& args);
   std::string ShownTool() const;
+  // Harvests a crop under the scissors. False when it still grows.
+  bool gatherFilter(const Ref<ScissorUIItem>& item, const std::shared_ptr<PlantInfo>& crop,
+                    const std::shared_ptr<BuildingInfo>& building);
   static Bounds FieldAround(const ThingCtrller& bed);
 
-  std::string tool_;  // the tool whose opening was reported to the guide
+  Ref<ThingCtrller> m_TargetCtrller;
+  std::shared_ptr<BuildableObject> target;  // what grows there; none on an empty bed
+  std::string tool_;                        // the tool whose opening was reported to the guide
   // The tool that stands beside a thing.
   struct {
     Ref<ThingCtrller> thing;

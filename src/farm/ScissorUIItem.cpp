@@ -5,8 +5,8 @@
 #include "farm/PlantProxy.h"
 #include "farm/TreeCare.h"
 #include "items/goods/EntityManager.h"
+#include "items/town/BuildingProxy.h"
 #include "items/town/GuideAnswers.h"
-#include "map/ground/MapCtrller.h"
 #include "map/ground/MapStatus.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/Ui.h"
@@ -25,6 +25,7 @@ void ScissorUIItem::OnClone(UIDragDropItem* me, UIDragDropItem*)
   const auto* source = dynamic_cast<ScissorUIItem*>(me);
   if (!source) return;
   itemType = source->itemType;
+  OnHoverFlower = source->OnHoverFlower;
   stopDragCallback = source->stopDragCallback;
   finger_.Begin(touchPosition());
   cut_ = 0;
@@ -67,8 +68,8 @@ void ScissorUIItem::Cut(Vec2 point)
   const BuildablePtr found = FarmTouch::At(point);
   if (!found || found->Status() != BuildableObject::ObjectStatus::Completed) return;
   if (const auto crop = std::dynamic_pointer_cast<PlantInfo>(found)) {
-    if (crop->Type() != itemType || crop->RemainingProgressTime() > 0) return;
-    MapCtrller::I->GatherFlower(crop);
+    const auto bed = BuildingProxy::Automatic()->GetBuildingInfoByGrid2(crop->startGrid);
+    if (crop->Type() != itemType || !OnHoverFlower(this, crop, bed)) return;
     if (PlantProxy::Automatic()->GetPlant(crop->startGrid) == crop)
       refused_ = EntityData(EntityBehaviourType::Gain, crop->cropConfig->seedId, crop->cropConfig->cropCount);
   } else if (const auto tree = std::dynamic_pointer_cast<TreeInfo>(found)) {

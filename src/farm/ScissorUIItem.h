@@ -9,6 +9,9 @@
 #include "render/SkeletonAnimationPlayer.h"
 #include "ui/drag/UIDragDropItem.h"
 
+class BuildingInfo;
+class PlantInfo;
+
 // Sent to end the cutting, for example when the player must do something else.
 EVENT_NAMES(ScissorUIItemEvent, (StopDrag, "scissoruiitemevent_stopdrag"));
 
@@ -19,6 +22,10 @@ class ScissorUIItem : public UIDragDropItem, public Listener {
   Ref<SkeletonAnimationPlayer> m_Anim;
   int itemType = 0;  // for crops the type of their item, for trees the id of the tree
   Delegate<void()> startDragCallback, stopDragCallback;
+  // Harvests a crop, if it is ripe.
+  Delegate<bool(const Ref<ScissorUIItem>& item, const std::shared_ptr<PlantInfo>& crop,
+                const std::shared_ptr<BuildingInfo>& building)>
+      OnHoverFlower;
 
  protected:
   void OnDragStart() override;

@@ -6,10 +6,10 @@
 #include "engine/sounds/SoundFX.h"
 #include "farm/TreeCtrller.h"
 #include "farm/TreeRequests.h"
+#include "farm/TreeUI.h"
 #include "items/goods/EntityManager.h"
 #include "items/town/MissionReports.h"
 #include "items/town/UserDataManager.h"
-#include "map/ground/MapCtrller.h"
 #include "net/NetworkConst.h"
 #include "platform/base/Reflection.h"
 
@@ -61,24 +61,20 @@ void TreeCare::Hurry(const TreeInfoPtr& tree, int cost)
   TreeCtrller::Refresh(tree->startGrid);
 }
 
-void TreeCare::Fell(const TreeInfoPtr& tree)
+void TreeCare::Fell(const TreeInfoPtr& tree, const EntityData& cost)
 {
   if (std::exchange(tree->IsWaitingReqForClearDrop, true)) return;
-  const auto onAnswer = [tree](const std::shared_ptr<FellAnswer>& answer) {
+  const auto onAnswer = [tree, cost](const std::shared_ptr<FellAnswer>& answer) {
     constexpr int felled = 1;
     if (!answer || answer->state != felled) return TreeCtrller::Refresh(tree->startGrid);
     const Vd_building_fruiterConfig& row = *tree->config;
     const Vec3 place = tree->startGrid.ScreenPosition();
     SoundFX::Instance()->PlayFx(Sound::Sound_Cut);
     auto* const books = EntityManager::Instance();
-    books->Do(EntityData(row.removeItemId, row.removeItemQuantity),
-              EntityParam().ConsumeAnyWay().WithoutAnim());
+    books->Do(cost, EntityParam().ConsumeAnyWay().WithoutAnim());
     books->Do(EntityData(row.giftId, row.giftQuantity), EntityParam().AddAnyWay().SpecifyPos(place));
     UserDataManager::Instance()->AddUserExp(row.giftExp, true, place);
-    // The player may be in another town by now.
-    TreeProxy::Instance()->Remove(tree->startGrid);
-    if (Session::Available())
-      MapCtrller::I->DestroyAndRemoveThing(ThingType::Trees, tree->startGrid, PutItemLayer::Building);
+    TreeUI::RemoveTree(tree);
   };
   std::make_shared<TreeClearDropReq>(AppData::USER_ID, tree->startGrid, tree->layer())
       ->Finally([tree] { tree->IsWaitingReqForClearDrop = false; })
@@ -105,7 +101,7 @@ void TreeCare::WaterOfFriend(const TreeInfoPtr& tree, const Delegate<void()>& an
     answered();  // call it again, as the tree has changed since the request ended
   };
   const auto onSuccess = [water] {
-    UserDataManager::Instance()->personalInfo.assistantInfo.CountOne();
+    UserDataManager::Instance()->personalInfo.AssistantInfo.CountOne();
     water();
     Tell::Message("help_hint_thanks");
   };

@@ -1,7 +1,5 @@
 #include "farm/TreeCtrller.h"
 
-#include <algorithm>
-
 #include "core/news/Session.h"
 #include "engine/sounds/SoundFX.h"
 #include "engine/windows/UIModule.h"
@@ -20,7 +18,7 @@
 #include "platform/sprites/MapSprite.h"
 #include "ui/drag/tk2dUIItemWrapper.h"
 
-REFLECT(TreeCtrller, ThingCtrller, m_sprite, AssistantMark, letter)
+REFLECT(TreeCtrller, ThingCtrller, m_spriteRenderer, AssistantMark, letter)
 
 namespace {
 
@@ -55,6 +53,11 @@ PutItemPtr PlantTree(const ThingDrop& drop)
   item->itemInfo = tree->itemInfo;
   item->treeInfo = tree;
   return item;
+}
+
+float HeightOf(const Object& art)
+{
+  return art.Get<MapSprite>()->localBounds().max.y;
 }
 
 // The outline of a trunk with its crown.
@@ -99,11 +102,6 @@ void TreeCtrller::Refresh(const Grid& cell)
   if (const auto tree = At(cell)) tree->onTime();
 }
 
-TreeInfoPtr TreeCtrller::Tree() const
-{
-  return Item() ? TreeProxy::Automatic()->GetTree(Item()->startGrid()) : nullptr;
-}
-
 void TreeCtrller::SetItem(const PutItemPtr& item)
 {
   ThingCtrller::SetItem(item);
@@ -122,39 +120,48 @@ Routine TreeCtrller::Poll()
 
 void TreeCtrller::onTime()
 {
-  const TreeInfoPtr tree = Tree();
-  if (!tree) return;
-  const std::string picture =
-      "a" + std::to_string(Item()->itemDefId()) + "_" + std::to_string(static_cast<int>(tree->GetStatus()));
-  if (m_sprite && m_sprite->CurrentSprite() != picture) {
-    if (!m_sprite->CurrentSprite().empty()) PlayScale();
-    m_sprite->SetSprite(picture);
-    // The whole crown can be touched, also between the branches of a withered tree.
-    const float height = m_sprite->object()->Get<MapSprite>()->localBounds().max.y;
-    if (m_Collider) m_Collider->points = OutlineOf(height);
-    // The letter hangs over the crown, also over that of a small tree.
-    if (letter) letter->object()->localPosition.y = height;
-  }
-  if (AssistantMark)
-    AssistantMark->SetActive(tree->GetStatus() == Status::DieAway && tree->IsMarkAsRequestSent());
-  if (letter) letter->SetInfo(tree);
+  ti = Item() ? TreeProxy::Automatic()->GetTree(Item()->startGrid()) : nullptr;
+  updateArt();
 }
 
-float TreeCtrller::Height() const
+std::string TreeCtrller::getArt(Status status) const
 {
-  float height = 0;
-  for (const auto& sprite : object()->GetInChildren<MapSprite>(false)) {
-    const Bounds bounds = sprite->bounds();
-    if (!bounds.empty()) height = std::max(height, bounds.max.y - bounds.min.y);
+  return "a" + std::to_string(Item()->itemDefId()) + "_" + std::to_string(static_cast<int>(status));
+}
+
+void TreeCtrller::updateArt()
+{
+  if (!ti) return;
+  const std::string picture = getArt(ti->GetStatus());
+  if (m_spriteRenderer && m_spriteRenderer->CurrentSprite() != picture) {
+    if (!m_spriteRenderer->CurrentSprite().empty()) PlayScale();
+    m_spriteRenderer->SetSprite(picture);
+    updateCollider(m_spriteRenderer->object());
   }
-  return height > 0 ? height : 2;
+  if (AssistantMark)
+    AssistantMark->SetActive(ti->GetStatus() == Status::DieAway && ti->IsMarkAsRequestSent());
+  ThankLetter();
+}
+
+// The whole crown can be touched, also between the branches of a withered tree.
+void TreeCtrller::updateCollider(const Ref<Object>& art)
+{
+  if (m_Collider) m_Collider->points = OutlineOf(HeightOf(*art));
+}
+
+// The letter hangs over the crown, also over that of a small tree.
+void TreeCtrller::ThankLetter()
+{
+  if (!letter) return;
+  if (m_spriteRenderer) letter->object()->localPosition.y = HeightOf(*m_spriteRenderer->object());
+  letter->SetInfo(ti);
 }
 
 void TreeCtrller::OnClicked()
 {
   onTime();
   ThingCtrller::OnClicked();
-  if (const TreeInfoPtr tree = Tree()) OpenTreeUI(tree, this);
+  if (ti) OpenTreeUI(ti, this);
 }
 
 // The tree is stored by its cell, so move it there too.

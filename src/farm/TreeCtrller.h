@@ -28,16 +28,21 @@ class TreeCtrller : public ThingCtrller {
  public:
   using Status = TreeInfo::TreeStatus;
 
-  Ref<tk2dMixedSprite> m_sprite;
+  Ref<tk2dMixedSprite> m_spriteRenderer;
   Ref<Object> AssistantMark;  // shown while it waits for water
   Ref<ThanksLetter> letter;
+  TreeInfoPtr ti;  // its data
 
   static Ref<TreeCtrller> At(const Grid& cell);
   static void Refresh(const Grid& cell);  // updates the tree on this cell after a change
   static void OpenTreeUI(const TreeInfoPtr& tree, const Ref<TreeCtrller>& ctrller);
 
-  void onTime();  // updates what is shown
-  float Height() const;
+  void onTime();  // reads the tree's data again and shows its state
+  void updateArt();
+  std::string getArt(Status status) const;  // the name of the picture
+  void updateCollider(const Ref<Object>& art);
+  void ThankLetter();
+  Status status() const { return ti ? ti->GetStatus() : Status::Seed; }  // only for scripts
 
   void SetItem(const PutItemPtr& item) override;
   bool _PlayDefaultClickSound() const override;
@@ -49,5 +54,4 @@ class TreeCtrller : public ThingCtrller {
 
  private:
   Routine Poll();
-  TreeInfoPtr Tree() const;
 };

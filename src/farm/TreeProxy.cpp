@@ -29,24 +29,37 @@ TreeInfo::TreeInfo(const Vd_building_fruiterConfig* row, std::shared_ptr<Vo::Tre
 {
 }
 
-TreeInfo::TreeInfo(const Vd_building_fruiterConfig* row, Grid startGrid, ItemInfoPtr itemInfo)
-    : TreeInfo(row, std::make_shared<Vo::Tree>(), std::move(itemInfo), startGrid)
+TreeInfo::TreeInfo(const Vd_building_fruiterConfig* row, const std::shared_ptr<Vo::Tree>& tree,
+                   ItemInfoPtr itemInfo)
+    : TreeInfo(row, tree, std::move(itemInfo), Grid::Zero())
 {
-  tree->grownTime = ServerTime::Now() + row->growCycle;
-  tree->roundCount = row->harvestTime;
-  tree->fruit = row->fruitId;
-  tree->fruitCount = row->harvestCount;
-  tree->reviveCount = row->reviveCount;
+  const auto building = BuildingProxy::Automatic()->GetBuildingInfoByDecorId(tree->decorId);
+  if (building) startGrid = building->startGrid;
+}
+
+TreeInfo::TreeInfo(int defId, Grid startGrid, ItemInfoPtr itemInfo)
+    : TreeInfo(TreeProxy::RowOf(defId), std::make_shared<Vo::Tree>(), std::move(itemInfo), startGrid)
+{
+  if (!config) return;
+  tree->grownTime = ServerTime::Now() + config->growCycle;
+  tree->roundCount = config->harvestTime;
+  tree->fruit = config->fruitId;
+  tree->fruitCount = config->harvestCount;
+  tree->reviveCount = config->reviveCount;
 }
 
 TreeInfo::TreeStatus TreeInfo::GetStatus() const
 {
   using enum TreeStatus;
   if (tree->roundCount < 1) return tree->isDestroy || tree->canRevive ? DieAway : Perennial;
-  const int left = ServerTime::Until(tree->grownTime);
-  if (left <= 0) return Mature;
-  if (tree->roundCount != config->harvestTime) return Perennial;
-  return left <= config->growCycle / 2 ? Seedling : Seed;
+  if (ServerTime::Until(tree->grownTime) <= 0) return Mature;
+  return tree->roundCount == config->harvestTime ? seedOrSeeding() : Perennial;
+}
+
+TreeInfo::TreeStatus TreeInfo::seedOrSeeding() const
+{
+  const bool isSeedling = ServerTime::Until(tree->grownTime) <= config->growCycle / 2;
+  return isSeedling ? TreeStatus::Seedling : TreeStatus::Seed;
 }
 
 TreeInfo::ObjectStatus TreeInfo::Status() const
@@ -83,7 +96,7 @@ const Vd_building_fruiterConfig* TreeProxy::RowOf(int treeId)
 
 void TreeProxy::NewOrClear()
 {
-  trees_.clear();
+  dic.clear();
   IsTreeSpeedUp = false;
 }
 
@@ -93,35 +106,35 @@ void TreeProxy::Init(const GameInitAck& ack)
     const auto building = tree ? BuildingProxy::Same(mode)->GetBuildingInfoByDecorId(tree->decorId) : nullptr;
     const auto* row = building ? RowOf(building->building->buildingDefId) : nullptr;
     if (!row) continue;
-    trees_[building->startGrid] = std::make_shared<TreeInfo>(
+    dic[building->startGrid.ToServerGridId()] = std::make_shared<TreeInfo>(
         row, tree, ItemProxy::Same(mode)->GetItemInfo(row->fruiterId), building->startGrid);
   }
   // The player may have left before the robot came.
   const bool isAsked =
-      std::ranges::any_of(trees_, [](const auto& entry) { return entry.second->IsMarkAsRequestSent(); });
+      std::ranges::any_of(dic, [](const auto& entry) { return entry.second->IsMarkAsRequestSent(); });
   if (isAsked && mode == GameMode::Self) RobotAutoHelp();
 }
 
 TreeInfoPtr TreeProxy::GetTree(const Grid& cell) const
 {
-  const auto found = trees_.find(cell);
-  return found == trees_.end() ? nullptr : found->second;
+  const auto found = dic.find(cell.ToServerGridId());
+  return found == dic.end() ? nullptr : found->second;
 }
 
 TreeInfoPtr TreeProxy::AddTree(const Grid& grid, int treeId)
 {
   if (const auto here = GetTree(grid)) return here;
-  const auto* row = treeId > 0 ? RowOf(treeId) : nullptr;
-  if (!row) return {};
-  return trees_[grid] = std::make_shared<TreeInfo>(row, grid, ItemProxy::Same(mode)->GetItemInfo(treeId));
+  if (treeId <= 0 || !RowOf(treeId)) return {};
+  return dic[grid.ToServerGridId()] =
+             std::make_shared<TreeInfo>(treeId, grid, ItemProxy::Same(mode)->GetItemInfo(treeId));
 }
 
 void TreeProxy::MoveTree(const Grid& originGrid, const Grid& targetGrid)
 {
   const TreeInfoPtr tree = GetTree(originGrid);
   if (!tree || originGrid == targetGrid) return;
-  trees_.erase(originGrid);
-  trees_[targetGrid] = tree;
+  dic.erase(originGrid.ToServerGridId());
+  dic[targetGrid.ToServerGridId()] = tree;
   auto* const buildings = BuildingProxy::Instance();
   buildings->MoveBuildingInfo(buildings->GetBuidlingByGrid(originGrid, tree->layer()), targetGrid);
 }
@@ -200,7 +213,7 @@ void TreeProxy::OnAutoHelpSuccess(const Json& answer, int lastRequest)
   if (!answer.isObject() || !answer["tree"].isObject()) return;
   const auto watered = DataUtility::CopyDataStructure<Vo::MapOf<Vo::Tree>>(answer["tree"]);
   for (const auto& [id, record] : *watered) {
-    for (const auto& [cell, info] : trees_) {
+    for (const auto& [cell, info] : dic) {
       const bool isSame = record && info->tree->decorId == record->decorId;
       if (isSame && info->asked <= lastRequest) info->Take(record);
     }

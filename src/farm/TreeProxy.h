@@ -1,7 +1,8 @@
 #pragma once
 
+#include <map>
 #include <memory>
-#include <unordered_map>
+#include <string>
 
 #include "config/data/buildings.h"
 #include "core/news/Proxy.h"
@@ -22,13 +23,16 @@ class TreeInfo : public BuildableObject {
 
   TreeInfo(const Vd_building_fruiterConfig* row, std::shared_ptr<Vo::Tree> tree, ItemInfoPtr itemInfo,
            Grid startGrid);
+  // Finds its place in the town that is shown. Only for scripts.
+  TreeInfo(const Vd_building_fruiterConfig* row, const std::shared_ptr<Vo::Tree>& tree, ItemInfoPtr itemInfo);
   // For a tree that is planted now.
-  TreeInfo(const Vd_building_fruiterConfig* row, Grid startGrid, ItemInfoPtr itemInfo);
+  TreeInfo(int defId, Grid startGrid, ItemInfoPtr itemInfo);
 
   int ID() const override { return config->fruiterId; }
   int MaxProgressTime() const override { return config->growCycle; }
   ObjectStatus Status() const override;
   TreeStatus GetStatus() const;
+  TreeStatus seedOrSeeding() const;  // what it is until it bears fruit for the first time
   int layer() const;
   bool IsTreeReviveUserValid() const;                                // whether a friend has watered it
   bool IsMarkAsRequestSent() const { return tree->canRevive == 1; }  // whether it waits for water
@@ -41,8 +45,8 @@ class TreeInfo : public BuildableObject {
 };
 using TreeInfoPtr = std::shared_ptr<TreeInfo>;
 
-// The fruit trees of a town, by their cell. They change at once when the player acts. Most answers of the
-// server then bring the tree's new record.
+// The fruit trees of a town, by their cell ("12x7"). They change at once when the player acts. Most answers
+// of the server then bring the tree's new record.
 class TreeProxy : public Proxy<TreeProxy>, public IProxy {
  public:
   bool IsTreeSpeedUp = false;  // true while a request for this runs
@@ -54,7 +58,7 @@ class TreeProxy : public Proxy<TreeProxy>, public IProxy {
   TreeInfoPtr AddTree(const Grid& grid, int treeId);  // if a tree stands there already, it returns that one
   void MoveTree(const Grid& originGrid, const Grid& targetGrid);
   bool Harvest(const Grid& cell);  // false after the tree's last harvest
-  void Remove(const Grid& cell) { trees_.erase(cell); }
+  void Remove(const Grid& cell) { dic.erase(cell.ToServerGridId()); }
   void PayForSpeedUp(const Grid& cell);  // makes it ripe now
   void MarkAsRequestSent(const Grid& cell);
   void ReviveWithWater(const Grid& cell);  // the player waters it in a friend's town
@@ -71,5 +75,5 @@ class TreeProxy : public Proxy<TreeProxy>, public IProxy {
  private:
   void OnAutoHelpSuccess(const Json& answer, int lastRequest);
 
-  std::unordered_map<Grid, TreeInfoPtr> trees_;
+  std::map<std::string, TreeInfoPtr> dic;
 };

@@ -14,15 +14,16 @@
 #include "farm/TreeCare.h"
 #include "farm/TreeCtrller.h"
 #include "farm/TreeDragUIItem.h"
-#include "items/goods/EntityData.h"
 #include "items/goods/ID.h"
 #include "items/goods/ItemProxy.h"
 #include "items/town/FeatureProxy.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/Focus.h"
+#include "map/ground/MapCtrller.h"
 #include "platform/base/Reflection.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
+#include "platform/sprites/MapSprite.h"
 #include "platform/widgets/Sprite.h"
 #include "platform/widgets/Ui.h"
 #include "ui/dialogs/BuyMaterial.h"
@@ -53,10 +54,7 @@ void TreeUI::InitPanel()
   Seek->OnHoverTree = {this, &TreeUI::seekForHelp};
   Kettle->OnHoverTree = {this, &TreeUI::handleKettle};
   for (const auto& tool : {Axe, Seek, Kettle}) {
-    tool->OnStart = {this, [this] {
-                       Tools->object()->SetActive(false);
-                       Advice->SetActive(false);
-                     }};
+    tool->OnStart = {this, &TreeUI::hideAllManipulate};
     tool->OnMissed = {this, &TreeUI::TryAgain};
   }
 }
@@ -70,14 +68,14 @@ void TreeUI::OnOpen(const Args& args)
     CurrTree = Arg<TreeInfoPtr>(args, 0);
     onSwitch = Arg<Delegate<void()>>(args, 1);
   }
-  thing_ = Arg<Ref<ThingCtrller>>(args, 2);
+  treeCtrller = Arg<Ref<ThingCtrller>>(args, 2);
   if (Session::Available()) {
     showMine();
   } else if (!showOthers()) {
     return TellHowItIs();
   }
   const float above = AboveTree();
-  PlantUI::__AdjustPositionByTarget(thing_, Tools->object(), {0, -above, 0}, -1);
+  PlantUI::__AdjustPositionByTarget(treeCtrller, Tools->object(), {0, -above, 0}, -1);
   PlaceAdvice(above);
   zoom_ = Focus::I ? Focus::I->zoomGoal() : 0;
 }
@@ -85,13 +83,24 @@ void TreeUI::OnOpen(const Args& args)
 // How far the tools are above the middle of the tree's cell, whatever the size of the tree on the screen.
 float TreeUI::AboveTree() const
 {
-  const auto tree = RefCast<TreeCtrller>(thing_);
-  const float height = tree ? tree->Height() : 2;
   const auto camera = MapMath::MapCamera();
   const float unit =
       camera ? (camera->WorldToScreen({0, 1, 0}) - camera->WorldToScreen({})).y * Ui::pixelSize() : 0;
   constexpr float free = 70, highest = 300;
-  return std::min(height * unit + free, highest);
+  return std::min(GetOffset(CurrTree) * unit + free, highest);
+}
+
+float TreeUI::GetOffset(const TreeInfoPtr& tree)
+{
+  constexpr float usual = 2;
+  const auto thing = tree ? TreeCtrller::At(tree->startGrid) : Ref<TreeCtrller>();
+  if (!thing) return usual;
+  float height = 0;
+  for (const auto& sprite : thing->object()->GetInChildren<MapSprite>(false)) {
+    const Bounds bounds = sprite->bounds();
+    if (!bounds.empty()) height = std::max(height, bounds.max.y - bounds.min.y);
+  }
+  return height > 0 ? height : usual;
 }
 
 // The advice is below the tree. If the buttons of the main screen are there, it is above the tools.
@@ -114,9 +123,9 @@ void TreeUI::Update()
   if (!IsWithered(CurrTree)) return Close();
   const bool isShown = Session::Available() && Tools->object()->activeSelf();
   if (isShown && Seek->object()->activeSelf() != CanAskForWater(*CurrTree)) showMine();
-  if (!thing_ || !PlantUI::HasZoomed(zoom_)) return;
+  if (!treeCtrller || !PlantUI::HasZoomed(zoom_)) return;
   const float above = AboveTree();
-  PlantUI::PutBeside(*thing_, *Tools->object(), {0, -above, 0});
+  PlantUI::PutBeside(*treeCtrller, *Tools->object(), {0, -above, 0});
   PlaceAdvice(above);
 }
 
@@ -149,6 +158,12 @@ void TreeUI::Show(bool axe, bool seek, bool kettle)
   Tools->Reposition();
 }
 
+void TreeUI::hideAllManipulate()
+{
+  Tools->object()->SetActive(false);
+  Advice->SetActive(false);
+}
+
 void TreeUI::showMine()
 {
   const bool isWithered = IsWithered(CurrTree);
@@ -159,11 +174,17 @@ void TreeUI::showMine()
     Advice->GetInChildren<Label>()[0]->SetText(TextOf(canAsk                            ? "tree_txt_ask"
                                                       : CurrTree->IsMarkAsRequestSent() ? "tree_txt_asked"
                                                                                         : "tree_txt_old"));
-    const EntityData cost(CurrTree->config->removeItemId, CurrTree->config->removeItemQuantity);
-    AxeCount->SetText(std::to_string(cost.currCount()));
-    CellUtility::SetPicture(Axe->object(), "Picture", ID::IIcon(cost.itemDefId));
+    updateAxeIconAndNum(Axe->object());
   }
   onSwitch();
+}
+
+// Shows how many axes the player has.
+void TreeUI::updateAxeIconAndNum(const Ref<Object>& axe)
+{
+  const EntityData cost(CurrTree->config->removeItemId, CurrTree->config->removeItemQuantity);
+  AxeCount->SetText(std::to_string(cost.currCount()));
+  CellUtility::SetPicture(axe, "Picture", ID::IIcon(cost.itemDefId));
 }
 
 // A guest can't do anything here. Without a tool the window would be open but invisible, so it tells how the
@@ -199,16 +220,32 @@ void TreeUI::Fell(const TreeInfoPtr& tree)
 {
   if (!IsWithered(tree)) return Tell::Message("tree_hint_well");  // it was watered during the question
   const EntityData cost(tree->config->removeItemId, tree->config->removeItemQuantity);
-  const auto fell = [this, tree](const Args&) {
-    if (tree->IsWaitingReqForClearDrop) return;
-    CurrTree = nullptr;
-    showMine();
-    TreeCare::Fell(tree);
-  };
-  if (cost.currCount() >= cost.count) return fell({});
+  if (cost.currCount() >= cost.count) return doRemove(tree, cost);
   BuyMaterial()
-      .SetCallBacks({this, fell}, {})
+      .SetCallBacks({this, [=, this](const Args&) { doRemove(tree, cost); }}, {})
       .OpenBuyMaterialWindow({cost.itemDefId, cost.count - cost.currCount()}, 0);
+}
+
+void TreeUI::doRemove(const TreeInfoPtr& tree, const EntityData& cost)
+{
+  if (tree->IsWaitingReqForClearDrop) return;
+  CurrTree = nullptr;
+  showMine();
+  TreeCare::Fell(tree, cost);
+}
+
+void TreeUI::RemoveTree(const TreeInfoPtr& tree)
+{
+  // The player may be in another town by now.
+  TreeProxy::Instance()->Remove(tree->startGrid);
+  if (Session::Available())
+    MapCtrller::I->DestroyAndRemoveThing(ThingType::Trees, tree->startGrid, PutItemLayer::Building);
+}
+
+void TreeUI::handleHarvest(const TreeInfoPtr& tree)
+{
+  const bool isRipe = tree && tree->GetStatus() == TreeInfo::TreeStatus::Mature;
+  if (isRipe && TreeCare::Pick(tree)) showMine();
 }
 
 void TreeUI::seekForHelp(const TreeInfoPtr& tree)
@@ -223,7 +260,7 @@ void TreeUI::handleKettle(const TreeInfoPtr& tree)
   if (isWaitingForResponse) return Tell::Message("now waiting for server's result");
   const auto* constants = ConfigManager::Find<Vd_gameConfig>();
   const int limit = constants ? constants->helpTimeDailyLimit : 0;
-  if (UserDataManager::Instance()->personalInfo.assistantInfo.Today() >= limit)
+  if (UserDataManager::Instance()->personalInfo.AssistantInfo.Today() >= limit)
     return Tell::Message("Help count exceed!");
   isWaitingForResponse = true;
   TreeCare::WaterOfFriend(tree, {this, [this] {

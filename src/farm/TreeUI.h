@@ -2,6 +2,7 @@
 
 #include "engine/windows/UIBasePanel.h"
 #include "farm/TreeProxy.h"
+#include "items/goods/EntityData.h"
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/Label.h"
 
@@ -24,21 +25,29 @@ class TreeUI : public UIBasePanel {
   // The tree can change while its tools are shown, for example when the robot waters it.
   void Update() override;
 
+  static float GetOffset(const TreeInfoPtr& tree);  // the tree's height on the map
+  // Harvests a ripe tree. Only for scripts: the player uses the scissors of `PlantUI`.
+  void handleHarvest(const TreeInfoPtr& tree);
+  static void RemoveTree(const TreeInfoPtr& tree);  // takes it from the map
+
  private:
   void Show(bool axe, bool seek, bool kettle);
   float AboveTree() const;
   void PlaceAdvice(float toolsAboveTree);
   void TryAgain();
+  void hideAllManipulate();
   void showMine();
+  void updateAxeIconAndNum(const Ref<Object>& axe);
   bool showOthers();  // shows the tool for a guest; false when there is none
   void TellHowItIs();
   void handleRemove(const TreeInfoPtr& tree);
   void Fell(const TreeInfoPtr& tree);
+  void doRemove(const TreeInfoPtr& tree, const EntityData& cost);
   void seekForHelp(const TreeInfoPtr& tree);
   void handleKettle(const TreeInfoPtr& tree);
 
-  TreeInfoPtr CurrTree;
-  Ref<ThingCtrller> thing_;
+  static inline TreeInfoPtr CurrTree;
+  Ref<ThingCtrller> treeCtrller;
   float zoom_ = 0;  // of the town, when the tools were put beside the tree
   Delegate<void()> onSwitch;
   bool isWaitingForResponse = false;  // true after the kettle was used

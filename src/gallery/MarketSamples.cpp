@@ -57,8 +57,8 @@ Args Offer()
 Args TakeBack()
 {
   const auto param = std::make_shared<TradingSystemOffShelveUI::OpenParam>();
-  param->itemInfo = {rose, 8};
-  param->priceInfo = {coins, 240};
+  param->itemInfo = {.itemDefId = rose, .count = 8};
+  param->priceInfo = {.itemDefId = coins, .count = 240};
   param->costCount = 1;
   return {param};
 }

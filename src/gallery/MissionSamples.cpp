@@ -17,11 +17,11 @@ Args SomeReached()
   const auto all = holder->AchievementInfoList();
   const auto &reached = all.at(0), &begun = all.at(1);
   reached->State = MissionInfo::MissionState::CouldSubmit;
-  MissionConditionManager::RemoveConditionListener(reached->MissionId);
-  const auto* const condition = begun->ConditionCfgs.at(0);
+  MissionConditionManager::Instance()->RemoveConditionListener(reached->MissionId);
+  const auto* const condition = begun->FirstCondition();
   const auto record = MissionProxy::Instance()->GetMissionData(begun->MissionId);
   record->conditionsProgress[condition->conditionId] = condition->count / 2;
-  MissionConditionManager::RefreshConditionData(begun->MissionId);
+  MissionConditionManager::Instance()->RefreshConditionData(begun->MissionId);
   holder->NeedUpdateMission = true;
   return {};
 }

@@ -57,7 +57,7 @@ Args Paper(const std::function<RankListInfo::Users(int best)>& leaders = &Leader
   proxy->UpdateJournalInfo(issue, now - day, now + 2 * day, 1, -1);
   for (const auto& [list, best] : {std::pair(hearts, 1204), {flowers, 842000}, {letters, 318}}) {
     const auto info = RankListProxy::Instance()->GetRankListInfo(list);
-    info->journalId = issue;
+    info->SetjournalId(issue);
     info->InitListUserInfo(leaders(best));
   }
   return {true};
@@ -134,7 +134,7 @@ REGISTER Samples{
     {WindowName::RankJournalHistory, Clippings},
     {WindowName::RankJournalHistoryRecord, Clipping},
     {WindowName::RankRewards,
-     [] { return Args{RankListProxy::Instance()->GetRankListInfo(hearts)->rewardsInfo}; }},
+     [] { return Args{RankListProxy::Instance()->GetRankListInfo(hearts)->rewardsInfo()}; }},
 };
 
 }  // namespace

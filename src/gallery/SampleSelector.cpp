@@ -20,7 +20,7 @@ void SampleSelector::Start()
     joinTypes->selectCallback = {this, [label](int, COCJoinType type) {
                                    label->SetText(ID::ToCOCJoinTypeString(static_cast<int>(type)));
                                  }};
-    joinTypes->Show({.items = {{COCJoinType::Everyone, COCJoinType::Request, COCJoinType::Invite}},
+    joinTypes->Show({.items = {COCJoinType::Everyone, COCJoinType::Request, COCJoinType::Invite},
                      .defaultValue = static_cast<COCJoinType>(chosen)});
   }
   const auto selector = object()->Get<UISelectWithArrowInt>();

@@ -8,27 +8,28 @@
 #include "guide/Guidance.h"
 #include "platform/base/Reflection.h"
 
-REFLECT(AnimationGuidance, SkeletonAnimationContainer, Title, SkipBtnLabel, SkipBtn, Player, Mask)
+REFLECT(AnimationGuidance, SkeletonAnimationContainer, Title, SkipBtnLabel, SkipBtn, Player)
 
 using KelEngine::UI::UIModule;
 
-void AnimationGuidance::Detonate(const BeginnerGuidance::Row& guide, bool isRepeat)
+void AnimationGuidance::Detonate(const BeginnerGuidance::Row& guide, const Ref<Object>& uimask, bool isRepeat)
 {
   current = guide;
   isRepeatStep = isRepeat;
+  mask_ = uimask->Get<Sprite>();
   SkipBtnLabel->SetText(TextOf("common_button_ok"));
   SkipBtn->object()->SetActive(false);
   SkipBtn->onClick = {this, &AnimationGuidance::handleNextPage};
   BeginnerGuidance::ShowUIBefore();
   CancelCalls({this, &AnimationGuidance::showAnimation});
-  if (dark_ < 0) dark_ = Mask->color.a;
+  if (dark_ < 0) dark_ = mask_->color.a;
   // The settings of a release can name one demonstration that begins later. At the moment they name none.
   const bool isLate = guide->guideGroup == VadiriZuz::ConstValue("Guidance_Animation_Delay_Group") &&
                       guide->step == VadiriZuz::ConstValue("Guidance_Animation_Delay_Step");
   if (!isLate) return showAnimation();
   // Wait a little, so that the player sees the new product first.
   constexpr float late = 3, faint = 0.1f;
-  Mask->color.a = faint;
+  mask_->color.a = faint;
   UIModule::Instance()->CloseWindow(WindowName::BuildingWorkmenPanel);
   object()->SetActive(false);
   CallLater(late, {this, &AnimationGuidance::showAnimation});
@@ -37,7 +38,7 @@ void AnimationGuidance::Detonate(const BeginnerGuidance::Row& guide, bool isRepe
 void AnimationGuidance::showAnimation()
 {
   object()->SetActive(true);
-  Mask->color.a = dark_;
+  mask_->color.a = dark_;
   if (!current || !object()->activeInScene()) return;
   Title->SetText(TextOf(current->demonstrateAnimationTitle));
   const auto finished = [this](const auto&) { onAnimationFinished(); };

@@ -14,9 +14,9 @@ class AnimationGuidance : public SkeletonAnimationContainer {
   Ref<Label> Title, SkipBtnLabel;
   Ref<EventListener> SkipBtn;  // appears after the animation was played once
   Ref<SkeletonAnimationPlayer> Player;
-  Ref<Sprite> Mask;  // the dark layer between this and the town
 
-  void Detonate(const BeginnerGuidance::Row& guide, bool isRepeat);
+  // `uimask` is the dark layer between this and the town.
+  void Detonate(const BeginnerGuidance::Row& guide, const Ref<Object>& uimask, bool isRepeat);
 
  private:
   void showAnimation();
@@ -25,5 +25,6 @@ class AnimationGuidance : public SkeletonAnimationContainer {
 
   BeginnerGuidance::Row current;
   bool isRepeatStep = false;  // for scripts; `Guidance::EndStep` asks the window
-  float dark_ = -1;           // alpha of the mask in the layout; -1 before it was read
+  Ref<Sprite> mask_;
+  float dark_ = -1;  // alpha of the mask in the layout; -1 before it was read
 };

@@ -49,8 +49,7 @@ using KelEngine::UI::UIModule;
 namespace {
 
 REGISTER SessionParts::Step(SessionStep::EnterGuidance, [](const GameInitAck* ack) {
-  const auto saved = ack ? ack->Item("USER_INFO_TYPE_GUIDE_INFO") : nullptr;
-  BeginnerGuidance::Instance()->InitData(saved ? saved->info : "");
+  BeginnerGuidance::Instance()->InitData(ack ? ack->Item("USER_INFO_TYPE_GUIDE_INFO") : nullptr);
 });
 REGISTER SessionParts::Step(SessionStep::StartGuidance,
                             [](const GameInitAck*) { BeginnerGuidance::Instance()->Init(); });
@@ -232,8 +231,7 @@ void BeginnerGuidance::BeginLesson(int group)
 {
   const Rows steps = FindStepsByGroup(group);
   const auto isPast = [this](const Row& row) {
-    return row->guideType == static_cast<int>(GuideType::SpecialTreat) &&
-           IsCompleted(row->guideGroup, row->step);
+    return row->guideType == static_cast<int>(GuideType::SpecialTreat) && IsCompleted(row);
   };
   const auto first = std::ranges::find_if_not(steps, isPast);
   if (first == steps.end()) return;
@@ -302,7 +300,7 @@ void BeginnerGuidance::HandleLevelUp()
 
 void BeginnerGuidance::PrevStep()
 {
-  const Row before = PrevStepOf(currentGuide);
+  const Row before = GetPrevStep(currentGuide);
   if (!before) return;
   progress = {before->guideGroup, before->step - 1};  // so that `LeadBack` doesn't take it for done
   ShowGuide(before);
@@ -403,7 +401,7 @@ void BeginnerGuidance::judgeFirstOpen(const std::string& window)
 {
   const auto isBusyWith = [&](int group) {
     return currentGuide && currentGuide->endUIPanel == window && currentGuide->guideGroup != group &&
-           !IsCompleted(currentGuide->guideGroup, currentGuide->step);
+           !IsCompleted(currentGuide);
   };
   for (const Row& row : configs) {
     if (row->trigger != Trigger4 || row->endUIPanel.empty() || row->endUIPanel != window) continue;

@@ -10,6 +10,7 @@
 #include "config/data/npcs.h"
 #include "core/basics/SingleInstance.h"
 #include "items/town/GuideAnswers.h"
+#include "net/records/profile.h"
 #include "platform/base/Enum.h"
 
 class GuidanceTip;
@@ -17,6 +18,7 @@ class GuideTrigger;
 class IceNGUIAlphaAnimator;
 class IceScalingAnimator;
 class InstructorGuidance;
+class ThingCtrller;
 class ThingOnMap;
 struct GuideEventData;
 namespace KelEngine {
@@ -47,12 +49,15 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
 
   // --- progress
 
-  void InitData(const std::string& info);  // the finished steps, as the server keeps them
+  // `info` has the finished steps, as the server keeps them; none for a new player.
+  void InitData(const std::shared_ptr<Vo::ModuleProfileInfo>& info);
+  std::vector<GuideProgress> stringArryToListGuideProgress(const std::vector<std::string>& ary) const;
   int GuideGroup() const { return progress.guideGroup; }
   int StepId() const { return progress.stepId; }
   static bool IsEnable();  // for this player on this device
   void SetIsEnable(bool isOn);
   bool IsCompleted(int group, int step) const;
+  bool IsCompleted(const Row& guide) const { return guide && IsCompleted(guide->guideGroup, guide->step); }
   bool isSpecifiedGuideFinished(int group, int step) const { return IsCompleted(group, step); }
   int FindKeyStepIndex(int group) const;  // when this step is done, the whole group counts as done
   bool IsGroupKeyCompleted(int group) const { return IsCompleted(group, FindKeyStepIndex(group)); }
@@ -61,8 +66,9 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   bool isFinished() const;
   bool isVisitGuidaFinished() const;
   Rows FindStepsByGroup(int group) const;
-  Row NextStepOf(const Row& guide) const;  // in the same group; none after the last step
-  Row PrevStepOf(const Row& guide) const;
+  Row GetNextStep(const Row& guide) const;  // in the same group; none after the last step
+  bool HasNextStep(const Row& guide) const { return GetNextStep(guide) != nullptr; }  // only for scripts
+  Row GetPrevStep(const Row& guide) const;
   static std::string GuideToString(const Row& guide);
   void TellServer(int group, int step);  // reports a finished step
 
@@ -111,6 +117,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   static void SetIsEnabledMapControl(bool isOn);
   static void ShowUIBefore() { SetIsEnabledMapControl(false); }
   static void SetDisableMapDrag(float timeout);
+  static Ref<Object> UIRoot();                     // only for scripts
   static void SetDisableMapContrl(float timeout);  // for this time, taps on the map don't close windows
 
   // --- what ends a step
@@ -126,7 +133,9 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   void DestroyTrigger(const Ref<GuideTrigger>& trigger);      // and all others of its step
   static std::shared_ptr<ThingOnMap> FindThingOnMap(int id);  // for beds it finds an empty one
   static Ref<Object> FindBuilding(int id);
-  static void TriggerUIEvent(const std::string& uiName, GuideUIEventType eventType);
+  static Ref<ThingCtrller> FindThingCtrller(int id);  // only for scripts
+  static void TriggerUIEvent(const std::string& uiName, GuideUIEventType eventType, const Args& args = {});
+  bool IsMsgEventName(const std::string& eventName) const;  // an event of the game, not of one object
   // Goes back one step if the player closes a tool without having dragged it.
   static void HelpToDoBackTrack(const Ref<Object>& item, bool (*isDragged)(const Object& drags));
 
@@ -146,6 +155,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
     std::vector<Ref<GuideTrigger>> triggers;
   };
   using Hook = std::function<bool(const std::string& window)>;
+  static constexpr float repeatStepTimeout = 45;
 
   void ReadTable();
   static Rows GroupOf(const Rows& rows, int group);  // in the order of the table
@@ -162,7 +172,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   void OnUIClose(KelEngine::UI::UIController* window);
   void judgeFirstOpen(const std::string& window);
   void RunAwaited();
-  void SetRepeatStep(const Row& animation, float seconds);
+  void SetRepeatStep(const Row& animation, float seconds = repeatStepTimeout);
   void ForgetStep();
   void ResetAnimators();
 
@@ -173,13 +183,13 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   Routine NarrateWhenSeen(Row guide);
   void WaitForWindow(const Row& guide);
   void loadInstructorRelated(const Row& guide, const Ref<Object>& about, const Delegate<void()>& addi);
-  Routine guiAndInstructor(Row guide);
+  Routine guiAndInstructor(Row guide, Delegate<void()> addi);
   Routine PointTheWay(Row guide);
-  void popupFunctionalGUI(const Row& guide);
+  void popupFunctionalGUI(const Row& guide, const Delegate<void()>& additional);
   void attachThingEvents(const Row& guide);
   static bool Simulate(const std::string& path, const std::string& event, bool selects);
 
-  void attachEventOntoCar(const Row& guide);
+  void attachEventOntoCar(const Row& guide, const Delegate<void()>& additional);
   void BindMsgEvent(const std::string& eventFullName);
   void OnMsgEvent(const std::string& eventType, const Args& args);
   bool Matches(const std::string& entry, const std::string& eventType, const Args& args, bool& isNext);
@@ -222,6 +232,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   void ifThereIsHoneyCombSkipGroup10(const Row& guide);
   void ifThereIsNoFlowerStandSkipGroup12(const Row& guide);
   void thingFactoryUILocateTo(const Row& guide);
+  void deferredAndLocating(int defId);
   void ifMarketIsUsedSkipGroup11(const Row& guide);
   void waitTradingShopUIOpenedAndIfNoEmptySlotJumpTo11_10(const Row& guide);
   void ifAdIsDownJumpTo11_9(const Row& guide);

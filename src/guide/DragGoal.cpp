@@ -25,7 +25,7 @@ std::optional<DragGoal> EmptyBed(int seed)
   std::optional<DragGoal> nearest;
   const auto isEmptyBed = [&](const ThingOnMap& thing) {
     return row && thing.Type == ThingType::Field && thing.Subtype == row->type &&
-           MapCtrller::IsBlockUnlock(thing.Start, thing.Start) && !FlowerCtrller::At(thing.Start);
+           MapCtrller::I->IsBlockUnlock(thing.Start, thing.Start) && !FlowerCtrller::At(thing.Start);
   };
   for (const ThingOnMapPtr& bed : MapCtrller::I->GetThingsOnMap(isEmptyBed)) {
     const Vec2 place = MiddleOf(bed->Start, bed->End);
@@ -53,6 +53,7 @@ std::optional<DragGoal> DragGoal::For(const Object& icon)
     if (!start || (other && UtilityItemManager::HasRoom(*thing, *other, room))) start = other;
   }
   if (!start) return {};
-  const Grid end = ConstructionManager::GetConstructionEndGrid(thing->itemDefId(), *start, thing->orient());
+  const Grid end =
+      ConstructionManager::Instance()->GetConstructionEndGrid(thing->itemDefId(), *start, thing->orient());
   return DragGoal{MiddleOf(*start, *start), MiddleOf(*start, end)};  // the finger holds the first cell
 }

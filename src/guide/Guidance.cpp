@@ -31,18 +31,18 @@ void Guidance::OnOpen(const Args& args)
   if (panel) panel->depth = aboveOthers;
   shown_ = Arg<Row>(args, 1);
   if (!shown_) return;
-  const auto type = Arg<GuideType>(args, 0);
+  gt = Arg<GuideType>(args, 0);
   isRepeat_ = args.size() == 3 && Arg<bool>(args, 2);
   for (const auto& part : {DGuidance->object(), AGuidance->object(), NGuidance->object()})
     part->SetActive(false);
-  bg->SetActive(type != GuideType::Narrate);
-  if (type == GuideType::Dialog) {
+  bg->SetActive(gt != GuideType::Narrate);
+  if (gt == GuideType::Dialog) {
     DGuidance->object()->SetActive(true);
     DGuidance->Detonate(shown_);
-  } else if (type == GuideType::PopupAnim) {
+  } else if (gt == GuideType::PopupAnim) {
     AGuidance->object()->SetActive(true);
-    AGuidance->Detonate(shown_, isRepeat_);
-  } else if (type == GuideType::Narrate) {
+    AGuidance->Detonate(shown_, bg, isRepeat_);
+  } else if (gt == GuideType::Narrate) {
     NGuidance->object()->SetActive(true);
     NGuidance->Detonate(shown_);
   }
@@ -76,7 +76,7 @@ void Guidance::EndStep(const Row& guide)
   const Row current = guidance->CurrentGuide();
   BeginnerGuidance::ShowMainUI();
   if (guidance->CurrentGuide() != current) return;  // the main screen has already started the next step
-  if (const Row next = guidance->NextStepOf(guide)) {
+  if (const Row next = guidance->GetNextStep(guide)) {
     guidance->ShowGuide(next);
   } else {
     guidance->TakeATry(false);

@@ -19,6 +19,7 @@ class Guidance : public UIBasePanel {
   Ref<AnimationGuidance> AGuidance;
   Ref<NarrateGuidance> NGuidance;
   Ref<Object> bg;
+  GuideType gt = GuideType::Dialog;  // how the step is shown
 
   void SetOpenPanelParam(const PanelParamPtr& param) override;
   void OnOpen(const Args& args) override;

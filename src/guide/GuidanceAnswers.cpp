@@ -14,6 +14,7 @@ static const Answer answers[] = {
     {GuideAnswers::TellAndTry, [] { BeginnerGuidance::Instance()->TellAndTry(); }},
     {GuideAnswers::RefreshStickyArrow, [] { BeginnerGuidance::Instance()->RefreshStickyArrow(); }},
     {GuideAnswers::OnFlowerOffered, [](int itemDefId) { BeginnerGuidance::SellFlowerDefindId = itemDefId; }},
-    {GuideAnswers::TriggerUIEvent, &BeginnerGuidance::TriggerUIEvent},
+    {GuideAnswers::TriggerUIEvent,
+     [](const auto& ui, auto type) { BeginnerGuidance::TriggerUIEvent(ui, type); }},
     {GuideAnswers::OnPutAway, &BeginnerGuidance::HelpToDoBackTrack},
 };

@@ -44,22 +44,29 @@ void BeginnerGuidance::ReadTable()
   });
 }
 
-void BeginnerGuidance::InitData(const std::string& info)
+void BeginnerGuidance::InitData(const std::shared_ptr<Vo::ModuleProfileInfo>& info)
 {
   if (table_.empty()) ReadTable();
   if (!Session::Available()) return;  // in other towns the progress from the player's own town stays
-  const auto texts = ReadTexts(info);
+  const auto texts = ReadTexts(info ? info->info : "");
   SellFlowerDefindId = 0;
   if (!DataManager::IsGameLoggedIn) {  // not when the player comes home from a visit
     openedFor_ = 0;
     LessonOffers::Instance()->Reset();
   }
-  history.clear();
-  for (const std::string& text : texts) {
-    const GuideProgress position = VadiriZuz::GetLast({text});
-    if (position.guideGroup != 0) history.push_back(position);
-  }
+  history = stringArryToListGuideProgress(texts);
   progress = VadiriZuz::GetLast(texts);
+}
+
+std::vector<GuideProgress> BeginnerGuidance::stringArryToListGuideProgress(
+    const std::vector<std::string>& ary) const
+{
+  std::vector<GuideProgress> positions;
+  for (const std::string& text : ary) {
+    const GuideProgress position = VadiriZuz::GetLast({text});
+    if (position.guideGroup != 0) positions.push_back(position);
+  }
+  return positions;
 }
 
 bool BeginnerGuidance::IsEnable()
@@ -114,7 +121,7 @@ bool BeginnerGuidance::isFinished() const
   }
   if (lastLevel >= UserDataManager::Automatic()->UserLevel()) {
     if (!lastKey) return true;
-    if (!IsCompleted(lastKey->guideGroup, lastKey->step)) return false;
+    if (!IsCompleted(lastKey)) return false;
   }
   return isGuildFinished();
 }
@@ -140,7 +147,7 @@ BeginnerGuidance::Rows BeginnerGuidance::GroupOf(const Rows& rows, int group)
   return found;
 }
 
-BeginnerGuidance::Row BeginnerGuidance::NextStepOf(const Row& guide) const
+BeginnerGuidance::Row BeginnerGuidance::GetNextStep(const Row& guide) const
 {
   Row next;
   for (const Row& row : guide ? FindStepsByGroup(guide->guideGroup) : Rows()) {
@@ -149,7 +156,7 @@ BeginnerGuidance::Row BeginnerGuidance::NextStepOf(const Row& guide) const
   return next;
 }
 
-BeginnerGuidance::Row BeginnerGuidance::PrevStepOf(const Row& guide) const
+BeginnerGuidance::Row BeginnerGuidance::GetPrevStep(const Row& guide) const
 {
   Row before;
   for (const Row& row : guide ? FindStepsByGroup(guide->guideGroup) : Rows()) {
@@ -209,8 +216,7 @@ bool BeginnerGuidance::IsWaitingFor(const std::string& window, const std::string
 {
   const Row& guide = Instance()->currentGuide;
   return IsEnable() && guide && guide->endUIPanel == window &&
-         guide->endTargetDisplay.ends_with("/" + button) &&
-         !Instance()->IsCompleted(guide->guideGroup, guide->step);
+         guide->endTargetDisplay.ends_with("/" + button) && !Instance()->IsCompleted(guide);
 }
 
 bool BeginnerGuidance::DisablePlantBehaviour()

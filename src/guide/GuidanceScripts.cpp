@@ -224,7 +224,7 @@ void BeginnerGuidance::AttachTriggersOnAll(const Row& guide, Things (*find)())
                       const auto all = find();
                       for (const auto& thing : all) InstructorGuide->addTrigger(guide, thing->Trans);
                       if (!all.empty()) return;
-                      const Row next = NextStepOf(guide);
+                      const Row next = GetNextStep(guide);
                       const bool isForTool = next && next->endUIPanel == WindowName::PlantUI;
                       if (isForTool) TellServer(guide->guideGroup, guide->step);
                       End(isForTool ? next : guide);
@@ -300,7 +300,7 @@ void BeginnerGuidance::closeBuildingWorkmenIfPossible(const Row& guide)
 // biscuits in: then June doesn't ask for more of them.
 void BeginnerGuidance::ifTraysAreFullGoOn(const Row& guide)
 {
-  const bool wasHere = IsCompleted(guide->guideGroup, guide->step);
+  const bool wasHere = IsCompleted(guide);
   if (wasHere && HasMadeSomething(FindWorkshop(guide->parentLevel))) return End(guide);
   StartRoutine(WatchTrays(guide));
 }
@@ -389,9 +389,13 @@ void BeginnerGuidance::thingFactoryUILocateTo(const Row& guide)
     return End(guide);
   }
   // June only points at the shop's button, or a button like "Go" shows something in the shop.
-  if (isPointingTheWay_ || PlayerActivity::IsLed()) return;
-  Defer::Frames(2, {TownStay::Now(), [wanted = guide->parentLevel] {
-                      JumpCenter::Instance()->itemID = wanted;
+  if (!isPointingTheWay_ && !PlayerActivity::IsLed()) deferredAndLocating(guide->parentLevel);
+}
+
+void BeginnerGuidance::deferredAndLocating(int defId)
+{
+  Defer::Frames(2, {TownStay::Now(), [defId] {
+                      JumpCenter::Instance()->itemID = defId;
                       UIModule::Instance()
                           ->GetWindow(WindowName::ThingFactoryUI)
                           ->SetPanelMode(PanelMode::PopUp, false, true)
@@ -529,7 +533,7 @@ Routine BeginnerGuidance::PointAtRobot(Row guide)
   Ref<Object> shown;
   for (;;) {
     co_await EndOfFrame();
-    if (!stay || currentGuide != guide || IsCompleted(guide->guideGroup, guide->step)) co_return;
+    if (!stay || currentGuide != guide || IsCompleted(guide)) co_return;
     const auto window = Ui::root() ? Ui::root()->Find(guide->endUIPanel) : Ref<Object>();
     auto cell = ObjectUtility::FindGameObject(window, robot);
     if (cell && !cell->activeInScene()) cell = {};

@@ -14,7 +14,6 @@
 #include "engine/windows/WindowName.h"
 #include "guide/BeginnerGuidance.h"
 #include "guide/GuidanceTip.h"
-#include "guide/GuideEventData.h"
 #include "guide/GuideTrigger.h"
 #include "guide/InstructorGuidance.h"
 #include "guide/LessonOffers.h"
@@ -90,8 +89,7 @@ void BeginnerGuidance::ShowGuide(const Row& coming)
     repeatStep = before;
     repeatStepCount = 0;
   }
-  constexpr float repeatStepTimeout = 45;
-  SetRepeatStep(before, repeatStepTimeout);
+  SetRepeatStep(before);
 }
 
 bool BeginnerGuidance::IsShown(const Row& guide) const
@@ -131,11 +129,10 @@ void BeginnerGuidance::Present(const Row& guide)
       if (IsShown(guide)) WaitForWindow(guide);
       break;
     case GuideType::GUIAndInstructor:
-      script();
-      StartRoutine(guiAndInstructor(guide));
+      StartRoutine(guiAndInstructor(guide, script));
       break;
     case GuideType::PopupFunctionalGUI:
-      popupFunctionalGUI(guide);
+      popupFunctionalGUI(guide, script);
       break;
     case GuideType::Narrate:
       script();
@@ -145,7 +142,7 @@ void BeginnerGuidance::Present(const Row& guide)
       break;
     case GuideType::AttachEventOntoCar:
       CloseIfOpen(guide->endUIPanel);
-      attachEventOntoCar(guide);
+      attachEventOntoCar(guide, script);
       break;
     case GuideType::AttachThingEvent:
       attachThingEvents(guide);
@@ -215,10 +212,11 @@ bool BeginnerGuidance::Simulate(const std::string& path, const std::string& even
   return true;
 }
 
-Routine BeginnerGuidance::guiAndInstructor(Row guide)
+Routine BeginnerGuidance::guiAndInstructor(Row guide, Delegate<void()> addi)
 {
   constexpr float pause = 0.5f;
   const Ref<TownStay> stay = TownStay::Now();
+  addi();
   // The last lesson may have ended in another window, and the player still looks at what it has shown.
   while (stay && IsShown(guide) && !IsOpen(guide->endUIPanel) && !PlayerActivity::IsFree())
     co_await Seconds(pause);
@@ -237,14 +235,14 @@ Routine BeginnerGuidance::guiAndInstructor(Row guide)
   if (!guide->guideDialogue.empty()) loadInstructorRelated(guide, {}, {});
 }
 
-void BeginnerGuidance::popupFunctionalGUI(const Row& guide)
+void BeginnerGuidance::popupFunctionalGUI(const Row& guide, const Delegate<void()>& additional)
 {
   const bool isForShop = guide->endUIPanel == WindowName::ThingFactoryUI;
   const bool wasOpened = isForShop && std::exchange(openedFor_, guide->indexId) == guide->indexId;
   // The player has closed it, or may be going to do something else.
   if (!IsOpen(guide->endUIPanel) && (wasOpened || LessonOffers::IsOffered(guide))) {
     isPointingTheWay_ = true;
-    RunScript(guide);
+    additional();
     if (IsShown(guide)) StartRoutine(PointTheWay(guide));
     return;
   }
@@ -267,7 +265,7 @@ void BeginnerGuidance::popupFunctionalGUI(const Row& guide)
         ->SetIsBackgroundClickToClose(false)
         ->Open();
   }
-  RunScript(guide);
+  additional();
 }
 
 void BeginnerGuidance::attachThingEvents(const Row& guide)
@@ -276,8 +274,7 @@ void BeginnerGuidance::attachThingEvents(const Row& guide)
   if (!thing) return;
   for (const std::string& entry : Text::Split(guide->endBehaviour, "|")) {
     const auto parts = Text::Split(entry, "#");
-    if (!GuideEventData::IsMsgEventName(entry) && parts.size() > 1)
-      attachEventDelegate(guide, thing, parts[0], parts[1]);
+    if (!IsMsgEventName(entry) && parts.size() > 1) attachEventDelegate(guide, thing, parts[0], parts[1]);
   }
 }
 
@@ -295,8 +292,8 @@ bool BeginnerGuidance::LeadBack()
     return TakeATry(false) != nullptr;
   }
   Row guide = currentGuide;
-  const bool isDone = IsCompleted(guide->guideGroup, guide->step) &&
-                      progress.guideGroup == guide->guideGroup && progress.stepId == guide->step;
+  const bool isDone =
+      IsCompleted(guide) && progress.guideGroup == guide->guideGroup && progress.stepId == guide->step;
   if (isDone || (IsOpen(guide->endUIPanel) && !OtherTab())) return false;
   switch (static_cast<GuideType>(guide->guideType)) {
     case GuideType::SpecialTreat:
@@ -304,7 +301,7 @@ bool BeginnerGuidance::LeadBack()
       [[fallthrough]];
     case GuideType::GUI:
     case GuideType::Narrate:
-      while (guide && guide->relayOnBuildingBehaviour != "OnClickThing") guide = PrevStepOf(guide);
+      while (guide && guide->relayOnBuildingBehaviour != "OnClickThing") guide = GetPrevStep(guide);
       break;
     case GuideType::Instructor:
     case GuideType::AttachEventOntoCar:
@@ -433,6 +430,11 @@ void BeginnerGuidance::HideMainUI()
 void BeginnerGuidance::CloseAnyPopUIIfPossible()
 {
   CloseIfOpen(WindowName::Guidance);
+}
+
+Ref<Object> BeginnerGuidance::UIRoot()
+{
+  return Ui::root();
 }
 
 bool BeginnerGuidance::IsEnabledMapControl()

@@ -12,6 +12,7 @@
 #include "guide/InstructorGuidance.h"
 #include "items/goods/ID.h"
 #include "map/ground/MapCtrller.h"
+#include "map/things/ThingCtrller.h"
 #include "orders/letters/TrackProxy.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
@@ -62,7 +63,7 @@ void BeginnerGuidance::attachEventDelegate(const Ref<Object>& uiRoot, const Row&
   if (guide->endTargets.empty()) targets.push_back(display);
   std::erase(targets, Ref<Object>());
   for (const std::string& entry : Entries(guide->endBehaviour)) {
-    if (GuideEventData::IsMsgEventName(entry)) continue;
+    if (IsMsgEventName(entry)) continue;
     const auto parts = Text::Split(entry, "#");
     const bool hasFlag = parts.size() == 2;
     const std::string_view value = hasFlag ? Text::Trim(parts[1]) : "false";
@@ -95,7 +96,7 @@ void BeginnerGuidance::attachTo(const Row& guide, const Ref<Object>& thing, cons
   RecordTrigger(trigger, guide);
 }
 
-void BeginnerGuidance::attachEventOntoCar(const Row& guide)
+void BeginnerGuidance::attachEventOntoCar(const Row& guide, const Delegate<void()>& additional)
 {
   const Ref<Object> truck = TrackProxy::Instance()->GetTruck();
   if (truck) {
@@ -103,7 +104,7 @@ void BeginnerGuidance::attachEventOntoCar(const Row& guide)
     trigger->Enable(guide->relayOnBuildingBehaviour == "OnClickThing" ? "OnClickThing" : "OnWaitThing");
     RecordTrigger(trigger, guide);
   }
-  loadInstructorRelated(guide, truck, {this, [this, guide] { RunScript(guide); }});
+  loadInstructorRelated(guide, truck, additional);
 }
 
 void BeginnerGuidance::RecordTrigger(const Ref<GuideTrigger>& trigger, const Row& guide)
@@ -161,16 +162,21 @@ void BeginnerGuidance::HelpToDoBackTrack(const Ref<Object>& item, bool (*isDragg
 
 // Events
 
-void BeginnerGuidance::TriggerUIEvent(const std::string& uiName, GuideUIEventType eventType)
+void BeginnerGuidance::TriggerUIEvent(const std::string& uiName, GuideUIEventType eventType, const Args& args)
 {
-  Messenger::Broadcast("UI." + uiName + "." + EnumName(eventType));
+  Messenger::Broadcast("UI." + uiName + "." + EnumName(eventType), args);
+}
+
+bool BeginnerGuidance::IsMsgEventName(const std::string& eventName) const
+{
+  return GuideEventData::IsMsgEventName(eventName);
 }
 
 void BeginnerGuidance::BindMsgEvent(const std::string& eventFullName)
 {
   const bool isBound =
       std::find(dicBindEvent.begin(), dicBindEvent.end(), eventFullName) != dicBindEvent.end();
-  if (isBound || !GuideEventData::IsMsgEventName(eventFullName)) return;
+  if (isBound || !IsMsgEventName(eventFullName)) return;
   Messenger::AddListener(GuideEventData::Parse(eventFullName).eventName,
                          {this, &BeginnerGuidance::OnMsgEvent});
   dicBindEvent.push_back(eventFullName);
@@ -194,7 +200,7 @@ void BeginnerGuidance::OnMsgEvent(const std::string& eventType, const Args& args
 bool BeginnerGuidance::Matches(const std::string& entry, const std::string& eventType, const Args& args,
                                bool& isNext)
 {
-  if (!GuideEventData::IsMsgEventName(entry)) return false;
+  if (!IsMsgEventName(entry)) return false;
   const auto data = std::make_shared<GuideEventData>(GuideEventData::Parse(entry));
   isNext = data->isNext;
   const auto isEqual = [](const std::string& wanted, const Value& sent) {
@@ -252,4 +258,10 @@ Ref<Object> BeginnerGuidance::FindBuilding(int id)
 {
   const ThingOnMapPtr thing = FindThingOnMap(id);
   return thing ? thing->Trans : Ref<Object>();
+}
+
+Ref<ThingCtrller> BeginnerGuidance::FindThingCtrller(int id)
+{
+  const Ref<Object> thing = FindBuilding(id);
+  return thing ? thing->Get<ThingCtrller>() : Ref<ThingCtrller>();
 }

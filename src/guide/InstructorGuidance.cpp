@@ -63,7 +63,8 @@ void InstructorGuidance::Detonate(const Row& guide, const Ref<Object>& unambiguo
   Box->object()->SetActive(false);
   ScalingAnimator->ResetToInitialState();
   Light->Clear();
-  const Ref<Object> beside = SetPosition(Spot, false), shown = SetPosition(Arrow, true);
+  const Ref<Object> beside = SetPosition(Spot, false, guide, unambiguous),
+                    shown = SetPosition(Arrow, true, guide, unambiguous);
   const Ref<Object> thing = beside ? beside : shown;
   // Without a thing, the arrow is still where the last step has put it.
   isLeft_ = !thing || Spot->localPosition.x < Arrow->localPosition.x;
@@ -266,10 +267,11 @@ void InstructorGuidance::Say(const std::string& textId)
 // Positions
 
 // Returns the thing beside which `go` was placed.
-Ref<Object> InstructorGuidance::SetPosition(const Ref<Object>& go, bool isArrow)
+Ref<Object> InstructorGuidance::SetPosition(const Ref<Object>& go, bool isArrow, const Row& guide,
+                                            const Ref<Object>& unambiguous)
 {
-  const int type = isArrow ? current->tagPositionType : current->rolePositionType;
-  const auto& values = isArrow ? current->tagPositionValues : current->rolePositionValues;
+  const int type = isArrow ? guide->tagPositionType : guide->rolePositionType;
+  const auto& values = isArrow ? guide->tagPositionValues : guide->rolePositionValues;
   const auto cell = VadiriZuz::ToGrid(values);
   switch (type) {
     case AtCell:
@@ -277,31 +279,32 @@ Ref<Object> InstructorGuidance::SetPosition(const Ref<Object>& go, bool isArrow)
       return {};
     case AtThing:
     case AtThingHidden: {
-      const Ref<Object> thing = PlaceByThing(go, isArrow, values);
+      const Ref<Object> thing = PlaceByThing(go, isArrow, guide, unambiguous);
       if (type == AtThingHidden) go->SetActive(false);
       return thing;
     }
     case AtNamedObject:
-      return PlaceByName(go, isArrow, cell.value_or(Grid()));
+      return PlaceByName(go, isArrow, guide, cell.value_or(Grid()));
     default:
       go->SetActive(false);
       return {};
   }
 }
 
-Ref<Object> InstructorGuidance::PlaceByThing(const Ref<Object>& go, bool isArrow,
-                                             const std::vector<int>& values)
+Ref<Object> InstructorGuidance::PlaceByThing(const Ref<Object>& go, bool isArrow, const Row& guide,
+                                             const Ref<Object>& unambiguous)
 {
+  const auto& values = isArrow ? guide->tagPositionValues : guide->rolePositionValues;
   if (values.size() != 3) {
-    go->SetActive(!values.empty() && current->relayOnBuildingBehaviour.empty());
+    go->SetActive(!values.empty() && guide->relayOnBuildingBehaviour.empty());
     return {};
   }
   const Grid offset(values[1], values[2]);
-  if (isArrow && sticky_unambiguous) {
-    const auto truck = sticky_unambiguous->Get<ThingCtrller>();
+  if (isArrow && unambiguous) {
+    const auto truck = unambiguous->Get<ThingCtrller>();
     const Grid cell = truck->sGrid().value_or(Grid()) + offset;
     PutOn(go, true, cell.Position(), cell);
-    return sticky_unambiguous;
+    return unambiguous;
   }
   const ThingOnMapPtr thing = BeginnerGuidance::FindThingOnMap(values[0]);
   if (!thing) return {};
@@ -313,9 +316,10 @@ Ref<Object> InstructorGuidance::PlaceByThing(const Ref<Object>& go, bool isArrow
 
 // Finds a building by its object's name. For signs on closed land it takes the first piece that can be
 // opened.
-Ref<Object> InstructorGuidance::PlaceByName(const Ref<Object>& go, bool isArrow, const Grid& offset)
+Ref<Object> InstructorGuidance::PlaceByName(const Ref<Object>& go, bool isArrow, const Row& guide,
+                                            const Grid& offset)
 {
-  const std::string& name = current->additionalLogic;
+  const std::string& name = guide->additionalLogic;
   const Ref<Object> layer = Scene::Find("MapRoot/layer_Building");
   if (!layer) return {};
   const bool isLandSign = name == "groundUnlockTip";
@@ -336,7 +340,7 @@ Ref<Object> InstructorGuidance::PlaceByName(const Ref<Object>& go, bool isArrow,
       PutOn(go, isArrow, one->localPosition.xy() + offset.Position(), offset);
       if (isArrow && isLandSign) go->localPosition.y += 1.1f;
     } else {
-      addTrigger(current, one);
+      addTrigger(guide, one);
     }
   }
   return target;
@@ -351,14 +355,14 @@ void InstructorGuidance::PutOn(const Ref<Object>& go, bool isArrow, Vec2 place, 
     world.z = overAllThings;
     go->SetPosition(world);
   } else {
-    ConstructionManager::Instance()->AddSimpleDepthSortableThing<SimpleDepthSortableThing>(
-        go, cell.X(), cell.Y(), 1, 1, false, true, overItsNeighbours);
+    ConstructionManager::AddSimpleDepthSortableThing(go, cell.X(), cell.Y(), 1, 1, false, true,
+                                                     overItsNeighbours);
   }
 }
 
 void InstructorGuidance::RefreshStickyArrow()
 {
-  if (object()->activeSelf() && current) SetPosition(Arrow, true);
+  if (object()->activeSelf() && current) SetPosition(Arrow, true, current, sticky_unambiguous);
 }
 
 // The end of a step
@@ -382,7 +386,7 @@ void InstructorGuidance::GotoNext()
   Close();
   if (!done) return;
   guidance->TellServer(done->guideGroup, done->step);
-  const Row next = guidance->NextStepOf(done);
+  const Row next = guidance->GetNextStep(done);
   if (!next) {
     guidance->TakeATry(false);
   } else if (next->guideType == static_cast<int>(GuideType::Instructor)) {

@@ -54,9 +54,11 @@ class InstructorGuidance : public SkeletonAnimationContainer, public Listener {
 
  private:
   void ShowCharacter();
-  Ref<Object> SetPosition(const Ref<Object>& go, bool isArrow);
-  Ref<Object> PlaceByThing(const Ref<Object>& go, bool isArrow, const std::vector<int>& values);
-  Ref<Object> PlaceByName(const Ref<Object>& go, bool isArrow, const Grid& offset);
+  Ref<Object> SetPosition(const Ref<Object>& go, bool isArrow, const Row& guide,
+                          const Ref<Object>& unambiguous);
+  Ref<Object> PlaceByThing(const Ref<Object>& go, bool isArrow, const Row& guide,
+                           const Ref<Object>& unambiguous);
+  Ref<Object> PlaceByName(const Ref<Object>& go, bool isArrow, const Row& guide, const Grid& offset);
   void PutOn(const Ref<Object>& go, bool isArrow, Vec2 place, const Grid& cell);
   Rect PlaceOnScreen(const Camera& town) const;  // of what is lit, in the space of windows
   static Rect PlaceOfJune(bool isLeft);

@@ -35,8 +35,12 @@ void NarrateGuidance::Detonate(const BeginnerGuidance::Row& guide)
 void NarrateGuidance::playNarrates()
 {
   if (!current || !object()->activeInScene()) return;
-  if (index < current->narrates.size()) return playOne(current->narrates[index++]);
-  Guidance::EndStep(std::exchange(current, nullptr));
+  index < current->narrates.size() ? playOne(current->narrates[index++]) : handleNextPage();
+}
+
+void NarrateGuidance::handleNextPage()
+{
+  if (current) Guidance::EndStep(std::exchange(current, nullptr));
 }
 
 // The texts are hidden below other windows, and while the player reads a tip, which would be below the text.
@@ -48,8 +52,7 @@ void NarrateGuidance::Update()
   Rect->object()->SetActive(!isCovered);
   ShowText(!isCovered && !HasTip());
   const std::string& window = current->endUIPanel;
-  if (!window.empty() && !KelEngine::UI::UIModule::Instance()->IsOpen(window))
-    Guidance::EndStep(std::exchange(current, nullptr));
+  if (!window.empty() && !KelEngine::UI::UIModule::Instance()->IsOpen(window)) handleNextPage();
 }
 
 // Hiding the text stops its writer. So it is written again from the beginning when the player can see it.

@@ -27,6 +27,7 @@ class NarrateGuidance : public Component {
   void playNarrates();
   void playOne(const Vd_game_guideConfig::narrate_& narrate);
   void onWritten();
+  void handleNextPage();  // ends the step
   void ShowText(bool isShown);
 
   BeginnerGuidance::Row current;

@@ -4,13 +4,6 @@
 
 REFLECT(CreditsPanel, UIBasePanel, svPanel, lbCredits)
 
-namespace {
-
-constexpr float fInterval = 0.033f;
-constexpr float fStep = 1;
-
-}  // namespace
-
 void CreditsPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);

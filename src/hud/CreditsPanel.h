@@ -20,5 +20,6 @@ class CreditsPanel : public UIBasePanel {
   void AddScrollViewValue(float v);
   bool isPast() const;
 
+  float fInterval = 0.033f, fStep = 1;  // the text moves this far in this time, in seconds
   Routine rising_;
 };

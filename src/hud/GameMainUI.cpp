@@ -47,6 +47,7 @@ REFLECT(GameMainUI, UIBasePanel, entranceBtn, backBtn, PlayerIconBtn, SetttingBt
         OPTIONAL(MsgCollectorBtnHint, HandbookBtnHint, MsgBoardBtnHint, BtnMessage, ActivityLPTipTime))
 
 Ref<GameMainUI> GameMainUI::self;
+bool& GameMainUI::canTrackRewardRequest = OrderHandler::canTrackRewardRequest;
 
 namespace {
 
@@ -85,7 +86,7 @@ void GameMainUI::Awake()
 {
   self = this;
   HintManager::Instance()->EntranceHint = HintIcon;
-  OrderHandler::canTrackRewardRequest = true;
+  canTrackRewardRequest = true;
 }
 
 void GameMainUI::InitPanel()
@@ -141,7 +142,7 @@ void GameMainUI::OnOpen(const Args& args)
   UIBasePanel::OnOpen(args);
   const GameMode mode = DataManager::Instance()->Mode();
   if (Top) Top->Set(mode);
-  if (Bottom) Bottom->Set(mode);
+  if (Bottom) Bottom->Set(mode, UserDataManager::Instance()->personalInfo);
   if (BottomRightUI) BottomRightUI->Set(mode);
   if (TopRightUI) TopRightUI->Set(mode);
   if (mode == GameMode::Self) {
@@ -187,22 +188,62 @@ void GameMainUI::ShowOwnTown()
 void GameMainUI::CheckBtnsVisible()
 {
   if (DataManager::Instance()->Mode() != GameMode::Self) return;
-  const int orderLevel = VadiriZuz::ConstValue("MainUI_Order_Icon_Show_Level_Offset") + 1;
+  CheckMsgBoardBtnVisible();
+  CheckFriendsBtnVisible();
+  CheckMailBtnVisible();
+  CheckOrderBtnVisible();
+  CheckTrainBtnVisible();
+  CheckHandbookBtnVisible();
+  CheckPartyBtnVisible();
+  CheckCollectBtnVisible();  // last: an error in the collection must not hide the other buttons
+  if (m_GridBottomRightBtns) m_GridBottomRightBtns->Reposition();
+}
+
+void GameMainUI::CheckMsgBoardBtnVisible()
+{
   ShowEntry(MsgBoardBtn, WindowName::MsgBoardPanel,
             IsOpen(Category::SYS_ID_17000035) && COCHelper::Automatic()->myCOCId() != -1);
+  Show(MsgBoardBtnHint, MsgBoardProxy::Instance()->hasUnread());
+}
+
+void GameMainUI::CheckCollectBtnVisible()
+{
   ShowEntry(MsgCollectorBtn, WindowName::CollectorPanel, IsOpen(Category::SYS_ID_17000029));
+  OnItemChangeActionForCollector();
+}
+
+void GameMainUI::CheckFriendsBtnVisible()
+{
   ShowEntry(BtnFriends, WindowName::FriendSysUI,
             FeatureProxy::Instance()->IsAvailable(Category::SYS_ID_17000033));
+}
+
+void GameMainUI::CheckMailBtnVisible()
+{
   ShowEntry(m_BtnMail, WindowName::MailPanel, IsOpen(Category::SYS_ID_17000034));
+}
+
+void GameMainUI::CheckOrderBtnVisible()
+{
+  const int level = VadiriZuz::ConstValue("MainUI_Order_Icon_Show_Level_Offset") + 1;
   ShowEntry(BtnOrder, WindowName::sOrderPanel,
-            IsOpen(Category::SYS_ID_17000013) && UserDataManager::Instance()->UserLevel() >= orderLevel);
+            IsOpen(Category::SYS_ID_17000013) && UserDataManager::Instance()->UserLevel() >= level);
+}
+
+void GameMainUI::CheckTrainBtnVisible()
+{
   ShowEntry(BtnTrain, WindowName::TrainStationPanel, IsOpen(Category::SYS_ID_17000014));
+}
+
+void GameMainUI::CheckHandbookBtnVisible()
+{
   ShowEntry(HandbookBtn, WindowName::HandbookPanel, IsOpen(Category::SYS_ID_17000039));
-  ShowEntry(PartyBtn, WindowName::PartyPanel, PartyProxy::Instance()->IsAvailable());
-  OnItemChangeActionForCollector();
   Show(HandbookBtnHint, HandbookProxy::Instance()->IsShowRed());
-  Show(MsgBoardBtnHint, MsgBoardProxy::Instance()->hasUnread());
-  if (m_GridBottomRightBtns) m_GridBottomRightBtns->Reposition();
+}
+
+void GameMainUI::CheckPartyBtnVisible()
+{
+  ShowEntry(PartyBtn, WindowName::PartyPanel, PartyProxy::Instance()->IsAvailable());
 }
 
 void GameMainUI::handleHint(const UserLevelChangedData&)

@@ -13,6 +13,7 @@ class GameMainUI : public UIBasePanel {
   REFLECTED
  public:
   static Ref<GameMainUI> self;
+  static bool& canTrackRewardRequest;  // the one of `OrderHandler`
 
   Ref<EventListener> entranceBtn, backBtn, PlayerIconBtn, SetttingBtn, BtnOrder, BtnTrain, m_BtnMail,
       BtnFriends, MsgBoardBtn, MsgCollectorBtn, HandbookBtn, PartyBtn, BtnMessage, ActivityBtn;
@@ -49,6 +50,14 @@ class GameMainUI : public UIBasePanel {
   void ShowOwnTown();
   void MoveFriends(float fromCorner);
   void CheckBtnsVisible();
+  void CheckMsgBoardBtnVisible();
+  void CheckCollectBtnVisible();
+  void CheckFriendsBtnVisible();
+  void CheckMailBtnVisible();
+  void CheckOrderBtnVisible();
+  void CheckTrainBtnVisible();
+  void CheckHandbookBtnVisible();
+  void CheckPartyBtnVisible();
   void handleHint(const UserLevelChangedData& data);
   void __OnItemChanged(const UserItemChangedData& changed);
   void __GetGoodsAnim(const UserItemChangedData& changed);

@@ -72,7 +72,7 @@ void MainTopUI::Set(GameMode m)
               FriendProxy::Instance()->GetFriendState(otherId), AppData::USER_ID, otherId);
 }
 
-void MainBottomUI::Set(GameMode m)
+void MainBottomUI::Set(GameMode m, const PersonalInfo&)
 {
   Bottom->object()->SetActive(m == GameMode::Other);
   if (m == GameMode::Other) Bottom->SetBottom();
@@ -125,15 +125,15 @@ void MainTopRightUI::OpenPresents()
   Messenger::Broadcast(SignInEvent::OpenSignInPanel);
 }
 
-void MainTopRightUI::UpdateActivityState(const Args& param)
+void MainTopRightUI::UpdateActivityState(const std::string&, const Args& param)
 {
   ShowHint(ActivityButton, param);
 }
 
-void MainTopRightUI::UpdateActivite(bool isActive)
+void MainTopRightUI::UpdateActivite(const std::string&, const Args& param)
 {
   if (ActivityButton && DataManager::Instance()->Mode() == GameMode::Self)
-    ActivityButton->SetActive(isActive);
+    ActivityButton->SetActive(Arg<bool>(param, 0));
 }
 
 void MainTopRightUI::Set(GameMode m)
@@ -155,14 +155,14 @@ MainBottomRightUI::MainBottomRightUI(const Ref<Object>& t)
   On(MailEvent::UpdateUnreadMailState, &MainBottomRightUI::UpdateMailState);
   UpdateMailRed();
   On(OrderEvent::ButtonRedHint, &MainBottomRightUI::OrderButtonRedHint);
-  OrderButtonRedHint({AreOrdersReady()});
+  OrderButtonRedHint(OrderEvent::ButtonRedHint, {AreOrdersReady()});
   On(TrainOrderEvent::TrainButtonRedHint, &MainBottomRightUI::TrainOrderButtonRedHint);
   TrainOrderButtonRedHint();
 }
 
 void MainBottomRightUI::UpdateMailRed()
 {
-  UpdateMailState({MailProxy::Automatic()->HasUnread()});
+  UpdateMailState(MailEvent::UpdateUnreadMailState, {MailProxy::Automatic()->HasUnread()});
 }
 
 bool MainBottomRightUI::AreOrdersReady()
@@ -172,12 +172,12 @@ bool MainBottomRightUI::AreOrdersReady()
   return board && own->HasSomethingToDo(*board);
 }
 
-void MainBottomRightUI::UpdateMailState(const Args& param)
+void MainBottomRightUI::UpdateMailState(const std::string&, const Args& param)
 {
   ShowHint(MailButton, param);
 }
 
-void MainBottomRightUI::OrderButtonRedHint(const Args& param)
+void MainBottomRightUI::OrderButtonRedHint(const std::string&, const Args& param)
 {
   ShowHint(OrderButton, param);
 }

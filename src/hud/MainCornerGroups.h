@@ -23,7 +23,7 @@ class MainBottomUI : public Component {
  public:
   Ref<VisitAndLikeBottom> Bottom;
 
-  void Set(GameMode m);
+  void Set(GameMode m, const PersonalInfo& li);
 };
 
 // For the corner that it gets from the layout. The buttons in it update their red dots by themselves.
@@ -34,8 +34,8 @@ class MainTopRightUI : public Tracked, public Listener {
   void UpdateHint();
 
  private:
-  void UpdateActivityState(const Args& param);
-  void UpdateActivite(bool isActive);
+  void UpdateActivityState(const std::string& key, const Args& param);
+  void UpdateActivite(const std::string& key, const Args& param);
   void ActivityButtonClick(Object* button);
   void GetNoticeSuccess(const std::shared_ptr<Vo::GmSaveNoticeList>& news);
   void OpenPresents();
@@ -52,8 +52,8 @@ class MainBottomRightUI : public Tracked, public Listener {
   static bool AreOrdersReady();  // an order can be delivered, or a reward can be taken
 
  private:
-  void UpdateMailState(const Args& param);
-  void OrderButtonRedHint(const Args& param);
+  void UpdateMailState(const std::string& key, const Args& param);
+  void OrderButtonRedHint(const std::string& key, const Args& param);
   void TrainOrderButtonRedHint();
 
   Ref<Object> RightAnchor, MailButton, OrderButton, TrainButton;

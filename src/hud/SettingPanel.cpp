@@ -227,13 +227,10 @@ void SettingPanel::OnActiveGiftCodeBtnClick(Object*)
 
 void SettingPanel::OnActiveSuccess(const std::shared_ptr<Vo::IntMap>& answer)
 {
-  static const std::map<int, const char*> texts = {
-      {1, "setting_txt13"}, {2, "setting_txt10"}, {3, "setting_txt11"}, {4, "setting_txt11"},
-      {5, "setting_txt14"}, {6, "setting_txt12"}, {7, "setting_txt15"}};
   const int* const found = answer ? answer->Get("status") : nullptr;
   const int status = found ? *found : 0;
-  const auto text = texts.find(status);
-  if (text != texts.end()) return Tell::Dialog(text->second);
+  const auto text = tipsDict.find(status);
+  if (text != tipsDict.end()) return Tell::Dialog(text->second);
   Tell::Dialog("err_try_again", {status});
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+#include <string>
 #include <vector>
 
 #include "config/data/texts.h"
@@ -54,6 +56,10 @@ class SettingPanel : public UIBasePanel {
   void ChangeLanguage(int step);
   void OnActiveSuccess(const std::shared_ptr<Vo::IntMap>& answer);
 
+  // What the server answers to the code of a gift, and the text for it.
+  std::map<int, std::string> tipsDict{{1, "setting_txt13"}, {2, "setting_txt10"}, {3, "setting_txt11"},
+                                      {4, "setting_txt11"}, {5, "setting_txt14"}, {6, "setting_txt12"},
+                                      {7, "setting_txt15"}};
   std::vector<const Vd_game_languageConfig*> languageConfigs;
   int index = 0;           // place of the chosen language in the list
   bool isClicked = false;  // the player has looked at the present

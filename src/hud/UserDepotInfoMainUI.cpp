@@ -44,7 +44,7 @@ void UserDepotInfoMainUI::SetDepotId(int id)
 void UserDepotInfoMainUI::Show()
 {
   if (m_IsShowing) {
-    if (m_IsTweenFinished) m_StateEndTime = Clock::realTime + m_ShowDuration;
+    if (m_IsTweenFinished) __ResetHideBeginTime();
     return;
   }
   m_IsShowing = true;
@@ -63,14 +63,14 @@ void UserDepotInfoMainUI::Hide()
 void UserDepotInfoMainUI::Update()
 {
   if (!m_IsTweenFinished) {
-    Slide();
+    __ShowHideStateHandleTranslation();
   } else if (m_IsShowing && m_StateEndTime <= Clock::realTime) {
     Hide();
   }
 }
 
 // Each call moves a part of the remaining way, so the direction may change at any point.
-void UserDepotInfoMainUI::Slide()
+void UserDepotInfoMainUI::__ShowHideStateHandleTranslation()
 {
   const auto left = static_cast<float>(m_StateEndTime - Clock::realTime);
   m_IsTweenFinished = left <= 0;
@@ -81,7 +81,12 @@ void UserDepotInfoMainUI::Slide()
     Vec3& place = m_TweenRoot->localPosition;
     place = place + (target - place) * std::clamp(factor, 0.0f, 1.0f);
   }
-  if (m_IsTweenFinished && m_IsShowing) m_StateEndTime = Clock::realTime + m_ShowDuration;
+  if (m_IsTweenFinished && m_IsShowing) __ResetHideBeginTime();
+}
+
+void UserDepotInfoMainUI::__ResetHideBeginTime()
+{
+  m_StateEndTime = Clock::realTime + m_ShowDuration;
 }
 
 void UserDepotInfoMainUI::OnItemChanged(const UserItemChangedData& d)

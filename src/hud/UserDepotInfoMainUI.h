@@ -43,7 +43,8 @@ class UserDepotInfoMainUI : public Component {
   void Update() override;
 
  private:
-  void Slide();
+  void __ResetHideBeginTime();              // it stays for `m_ShowDuration` from now on
+  void __ShowHideStateHandleTranslation();  // slides a part of the way
   void Expect(const UserItemChangedData& d, int limit);
   void Land(const UserItemChangedData& d, int limit);
   void __RefreshDepotInfo(int buildingDefId, int currCount, int maxCount);

@@ -25,13 +25,18 @@ void UserDepotInfoMainUIList::OnDisable()
 
 void UserDepotInfoMainUIList::__OnItemChanged(const UserItemChangedData& d)
 {
-  if (d.newCount < d.oldCount && d.animData.hasAnim)
-    UIAnimationHelper::Instance()->Consume(d.itemDefId, d.newCount - d.oldCount, d.animData.startPos);
-  if (d.newCount <= d.oldCount) return;
+  if (d.newCount < d.oldCount) return __ConsumeItemHandle(d);
+  if (d.newCount == d.oldCount) return;
   const auto strip = __GetValidDepot(d.depotId);
   if (!strip) return;
   strip->SetDepotId(d.depotId);
   strip->OnItemChanged(d);
+}
+
+void UserDepotInfoMainUIList::__ConsumeItemHandle(const UserItemChangedData& d)
+{
+  if (d.animData.hasAnim)
+    UIAnimationHelper::Instance()->Consume(d.itemDefId, d.newCount - d.oldCount, d.animData.startPos);
 }
 
 // Returns the strip that shows this depot already, or the first free one.

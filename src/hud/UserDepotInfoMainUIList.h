@@ -17,5 +17,6 @@ class UserDepotInfoMainUIList : public Component {
 
  private:
   void __OnItemChanged(const UserItemChangedData& d);
+  void __ConsumeItemHandle(const UserItemChangedData& d);
   Ref<UserDepotInfoMainUI> __GetValidDepot(int depotId) const;
 };

@@ -91,14 +91,13 @@ void UserInfoMainUI::Start()
 
 void UserInfoMainUI::__InitButtonEvents()
 {
-  const auto sell = [](const Ref<EventListener>& button, ItemType currency) {
+  const auto sell = [this](const Ref<EventListener>& button, void (UserInfoMainUI::*click)(Object*)) {
     if (!button) return;
     button->object()->SetActive(UIModule::Exists(WindowName::RechargePanel));
-    button->onClick = Delegate<void(Object*)>(
-        [currency](Object*) { RechargePanel::Open(static_cast<int>(currency), false); });
+    button->onClick = {this, click};
   };
-  sell(EvtButtonRechargeToken, ItemType::Token);
-  sell(EvtButtonRechargeDiamond, ItemType::Gem);
+  sell(EvtButtonRechargeToken, &UserInfoMainUI::__OnButtonRechargeTokenClicked);
+  sell(EvtButtonRechargeDiamond, &UserInfoMainUI::__OnButtonRechargeDiamondClicked);
 }
 
 void UserInfoMainUI::__InitDataChangeCallback()
@@ -150,7 +149,8 @@ void UserInfoMainUI::SetExp(std::int64_t currExp, std::int64_t maxExp, std::int6
 {
   if (currExp < m_CurrExp) return;
   m_CurrExp = currExp;
-  const bool isTop = currExp >= UserDataManager::Automatic()->GetMaxExp(UserDataManager::GetMaxLevel());
+  const auto* player = UserDataManager::Automatic();
+  const bool isTop = currExp >= player->GetMaxExp(player->GetMaxLevel());
   // If an update has made the level shorter, the player may have more than needed. The next star ends the
   // level.
   const std::int64_t needed = maxExp - prevMaxExp, gained = std::min(currExp - prevMaxExp, needed);
@@ -268,14 +268,25 @@ void UserInfoMainUI::setHeadIcon(const std::string&, const Args&)
   HeadIcon->MakePixelPerfect();
 }
 
-void UserInfoMainUI::updateNickName(const std::string&, const Args&)
+void UserInfoMainUI::updateNickName()
 {
   WriteOverMap(LBNickName, UserDataManager::Instance()->personalInfo.nickName);
 }
 
+void UserInfoMainUI::__OnButtonRechargeTokenClicked(Object*)
+{
+  RechargePanel::Open(static_cast<int>(ItemType::Token), false);
+}
+
+void UserInfoMainUI::__OnButtonRechargeDiamondClicked(Object*)
+{
+  RechargePanel::Open(static_cast<int>(ItemType::Gem), false);
+}
+
 void UserInfoMainUI::__OnButtonUserLevelUpClicked(Object*)
 {
-  const int level = UserDataManager::Automatic()->UserLevel(), highest = UserDataManager::GetMaxLevel();
+  const auto* player = UserDataManager::Automatic();
+  const int level = player->UserLevel(), highest = player->GetMaxLevel();
   if (level == highest) {
     Tell::Message("Highest Level");
     return;

@@ -44,8 +44,9 @@ class UserInfoMainUI : public Component, public Listener {
   void SetCurrency(int type, std::int64_t count);
   void SetCurrencyWithDiff(int type, std::int64_t diff);
   void setHeadIcon(const std::string& key, const Args& param);
-  void updateNickName(const std::string& key, const Args& param);
+  void updateNickName();
   void OnDisplaySyncInfo(const std::string& key, const Args& param);
+  static Vec3 CollectorBtnPos();  // on the screen. Only for scripts.
 
  protected:
   void OnEnable() override;
@@ -58,6 +59,8 @@ class UserInfoMainUI : public Component, public Listener {
   void __OnCurrencyChanged(const UserCurrencyChangedData& d);
   void __OnItemChanged(const UserItemChangedData& d);
   void __OnButtonUserLevelUpClicked(Object* button);
+  void __OnButtonRechargeTokenClicked(Object* button);
+  void __OnButtonRechargeDiamondClicked(Object* button);
   void ShowLikes();  // that the player's town has received
   void __AdjustCurrencySize(ItemType type);
 

@@ -43,6 +43,11 @@ void PulseALittle(const Ref<ValueTween>& tween)
 
 }  // namespace
 
+Vec3 UserInfoMainUI::CollectorBtnPos()
+{
+  return GameObjectExtends::GetScreenPosition(CollettorBtn);
+}
+
 void UserInfoMainUI::__AddExpAnimation(const UserExpChangedData& d)
 {
   if (!m_GOExpAnimRoot) return;

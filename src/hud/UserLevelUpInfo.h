@@ -6,28 +6,35 @@
 #include "config/data/player.h"
 #include "items/goods/EntityData.h"
 
+struct UserLevelUpRewardItem {
+  EntityData entityData;
+  bool isNew = false;
+};
+struct UserLevelUpUnlockItem {
+  int itemDefId = 0, count = 0;
+  bool isNew = false;
+};
+
 // What the player gets with a level: rewards and unlocked things.
 class UserLevelUpInfo {
  public:
-  struct UserLevelUpRewardItem {
-    EntityData entityData;
-    bool isNew = false;
-  };
-  struct UserLevelUpUnlockItem {
-    int itemDefId = 0, count = 0;
-    bool isNew = false;
-  };
+  int level() const { return m_Level; }
+  bool isMaxLevel() const { return m_IsMaxLevel; }
+  int maxExp() const;
+  const std::vector<UserLevelUpRewardItem>& listRewards() const { return m_ListRewards; }
+  const std::vector<UserLevelUpUnlockItem>& listUnlcok() const { return m_ListUnlock; }
 
-  explicit UserLevelUpInfo(int level);
-
-  int level;
-  bool isMaxLevel;
-  int maxExp = 0;
-  std::vector<UserLevelUpRewardItem> listRewards;
-  std::vector<UserLevelUpUnlockItem> listUnlcok;
+  void InitWithLevel(int level);  // -1 is the player's next level
+  // What the level after this one brings. Only for scripts.
+  std::shared_ptr<UserLevelUpInfo> GetNextUserLevelUpInfo() const;
 
  private:
-  void InitRewards(const Module_profile_levelup_bonusConfig& row);
-  void InitUnlock(const Module_profile_levelup_bonusConfig& row);
+  void __InitRewards(const Module_profile_levelup_bonusConfig& row);
+  void __InitUnlock(const Module_profile_levelup_bonusConfig& row);
+
+  int m_Level = 0;
+  bool m_IsMaxLevel = false;
+  std::vector<UserLevelUpRewardItem> m_ListRewards;
+  std::vector<UserLevelUpUnlockItem> m_ListUnlock;
 };
 using UserLevelUpInfoPtr = std::shared_ptr<UserLevelUpInfo>;

@@ -53,7 +53,7 @@ void UserLevelUpRewardUI::__GetRewards()
   const int before = std::exchange(given_, std::max(given_, reached_));
   for (const auto& level : UserLevelUpProxy::Instance()->GetRangeUserLevelUpInfo(given_, before)) {
     // The gems of all levels fly together.
-    for (const auto& reward : level->listRewards) EntityManager::Merge(rewards, reward.entityData);
+    for (const auto& reward : level->listRewards()) EntityManager::Merge(rewards, reward.entityData);
   }
   EntityManager::Instance()->Do(rewards, EntityParam().AddAnyWay().SpecifyPos(Vec3(Ui::lastEventPosition)));
 }
@@ -130,7 +130,7 @@ Routine UserLevelUpRewardUI::__OpenEnumerator(Args args)
   m_ClickMask->SetActive(false);
   celebrated_ = std::max(celebrated_, Arg<int>(args, 0));
   for (const auto& level : m_ListUserLevelUpInfo)
-    HandbookProxy::Instance()->newLevels.push_back(level->level);
+    HandbookProxy::Instance()->newLevels.push_back(level->level());
   UserLevelUpTipUI::OnOpen(args);
   Celebrate();
 }
@@ -140,13 +140,14 @@ void UserLevelUpRewardUI::Celebrate()
   UIModule::Instance()->CallInterface(WindowName::StoryDetailPanel, "CloseEffect", {});
   SoundFX::Instance()->PlayFx(Sound::Sound_LevelUp_01);
   const auto attach = [this](Vec3 offset, float scale, float delay, float turn) {
-    EFX::Instance()->Attach(FX::EF_dengjitisheng, object(), offset, 5, {scale, scale, scale}, delay, "",
-                            {0, 0, turn});
+    EFX::Instance()->Attach(FX::EF_dengjitisheng, object(), {0, 0, turn}, offset, 5, {scale, scale, scale},
+                            true, delay);
   };
   attach({-255, -25, -342}, 0.15625f, 1, 0);
   attach({0, 118, 342}, 0.28125f, 0, -11.63f);
   attach({203, 32, -342}, 0.203125f, 1.3f, -25);
   BeginnerGuidance::CloseAnyPopUIIfPossible();
+  OnPop();
 }
 
 void UserLevelUpRewardUI::onClose()

@@ -18,6 +18,8 @@ class UserLevelUpRewardUI : public UserLevelUpTipUI {
   Ref<Object> m_ClickMask;           // takes all taps until something is visible
   Ref<Object> m_GOUIRoot;
 
+  static inline Delegate<void()> OnPop;  // runs when the window shows the level. Only for scripts.
+
   // If several levels are waiting, they are shown together.
   static void AddPopopEvent(const UserExpChangedData& changedData);
   // When the player enters their own town: queues the levels that were gained in other towns.

@@ -24,9 +24,7 @@ void UserLevelUpTipUI::OnOpen(const Args& args)
   UIBasePanel::OnOpen(args);
   SetLevels(args);
   StopOtherTools();
-  if (m_LBTitle) m_LBTitle->SetText(TextOf(m_TitleTxtID));
-  if (level && !m_ListUserLevelUpInfo.empty())
-    level->SetText(std::to_string(m_ListUserLevelUpInfo.front()->level));
+  _RefreshTitle();
   _RefreshTip();
   const auto items = _GetListUnlock();
   const int count = static_cast<int>(items.size());
@@ -36,10 +34,11 @@ void UserLevelUpTipUI::OnOpen(const Args& args)
   const auto rows = Utility::ResizeByTemplate(m_GridUnlock, m_GridUnlockTemplate, count);
   for (size_t i = 0; i < rows.size(); i++) {
     const Object* row = rows[i].get();
-    if (!Guard(row, [&] { _RefreshUnlockItem(rows[i], items[i]); })) rows[i]->SetActive(false);
+    if (!Guard(row, [&] { _RefreshUnlockItem(rows[i], items[i].itemDefId, items[i].count, items[i].isNew); }))
+      rows[i]->SetActive(false);
   }
   m_SVUnlock->ResetPosition();
-  m_LBBtnOk->SetText(TextOf(m_BtnOkTxtID));
+  _RefreshBtnOk();
 }
 
 // The window has room for six things in a line. For more it becomes wider, so that the player sees all at
@@ -76,15 +75,24 @@ void UserLevelUpTipUI::OnCalcDepth(int baseDepth)
   if (const auto view = m_SVUnlock->object()->Get<Panel>()) view->depth = baseDepth + 2;
 }
 
+void UserLevelUpTipUI::_RefreshTitle()
+{
+  if (m_LBTitle) m_LBTitle->SetText(TextOf(m_TitleTxtID));
+  if (level && !m_ListUserLevelUpInfo.empty())
+    level->SetText(std::to_string(m_ListUserLevelUpInfo.front()->level()));
+}
+
 void UserLevelUpTipUI::_RefreshTip()
 {
   const std::string text = TextOf(m_TipTxtID);
-  m_LBTip->SetText(m_ListUserLevelUpInfo.empty() ? "" : Format(text, {m_ListUserLevelUpInfo.front()->level}));
+  m_LBTip->SetText(m_ListUserLevelUpInfo.empty() ? ""
+                                                 : Format(text, {m_ListUserLevelUpInfo.front()->level()}));
 }
 
 // First the unlocked things, then the rewards. The same things of several levels are added up.
-std::vector<UserLevelUpTipUI::Item> UserLevelUpTipUI::_GetListUnlock() const
+std::vector<UserLevelUpUnlockItem> UserLevelUpTipUI::_GetListUnlock() const
 {
+  using Item = UserLevelUpUnlockItem;
   std::vector<Item> unlocked, given;
   const auto add = [](std::vector<Item>& items, const Item& item) {
     if (item.itemDefId == -1) return;
@@ -95,17 +103,22 @@ std::vector<UserLevelUpTipUI::Item> UserLevelUpTipUI::_GetListUnlock() const
     same->isNew |= item.isNew;
   };
   for (const auto& info : m_ListUserLevelUpInfo) {
-    for (const Item& item : info->listUnlcok) add(unlocked, item);
-    for (const auto& reward : info->listRewards)
+    for (const Item& item : info->listUnlcok()) add(unlocked, item);
+    for (const auto& reward : info->listRewards())
       add(given, {reward.entityData.itemDefId, reward.entityData.count, reward.isNew});
   }
   unlocked.insert(unlocked.end(), given.begin(), given.end());
   return unlocked;
 }
 
-void UserLevelUpTipUI::_RefreshUnlockItem(const Ref<Object>& row, const Item& item)
+void UserLevelUpTipUI::_RefreshUnlockItem(const Ref<Object>& row, int itemDefId, int count, bool isNew)
 {
-  GameObjectExtends::RefreshItemIconUI(row, item.itemDefId, item.count, -1, item.count >= 1 ? "+{0}" : " ");
-  GameObjectExtends::BindItemInfoTip(row, item.itemDefId, {0, 100, 0}, "item_icon");
-  if (const auto mark = row->Find("new_mark")) mark->SetActive(item.isNew);
+  GameObjectExtends::RefreshItemIconUI(row, itemDefId, count, -1, count >= 1 ? "+{0}" : " ");
+  GameObjectExtends::BindItemInfoTip(row, itemDefId, {0, 100, 0}, "item_icon");
+  if (const auto mark = row->Find("new_mark")) mark->SetActive(isNew);
+}
+
+void UserLevelUpTipUI::_RefreshBtnOk()
+{
+  m_LBBtnOk->SetText(TextOf(m_BtnOkTxtID));
 }

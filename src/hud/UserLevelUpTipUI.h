@@ -27,13 +27,13 @@ class UserLevelUpTipUI : public UIBasePanel {
   std::vector<UserLevelUpInfoPtr> m_ListUserLevelUpInfo;  // the highest first
 
  private:
-  using Item = UserLevelUpInfo::UserLevelUpUnlockItem;
-
   void StopOtherTools() const;
   void MakeRoom(int inALine);
+  void _RefreshTitle();
   void _RefreshTip();
-  std::vector<Item> _GetListUnlock() const;
-  void _RefreshUnlockItem(const Ref<Object>& row, const Item& item);
+  std::vector<UserLevelUpUnlockItem> _GetListUnlock() const;
+  void _RefreshUnlockItem(const Ref<Object>& row, int itemDefId, int count, bool isNew);
+  void _RefreshBtnOk();
 
   int widened_ = 0;  // by how much the window is wider than in its layout
 };

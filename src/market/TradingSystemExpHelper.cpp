@@ -3,30 +3,24 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
-#include "config/data/buildings.h"
 
-namespace {
-
-using Row = Vd_building_trade_expConfig;
-
-const Row* LevelRow(int shopLevel)
+const Vd_building_trade_expConfig* TradingSystemExpHelper::GetShopExpConfig(int shopLevel) const
 {
-  return ConfigManager::Find(&Row::tradeLevel, shopLevel);
+  return ConfigManager::Find(&Vd_building_trade_expConfig::tradeLevel, shopLevel);
 }
-
-}  // namespace
 
 int TradingSystemExpHelper::GetMaxShopLevel() const
 {
   int highest = 0;
-  for (const auto* row : ConfigManager::FindAll<Row>()) highest = std::max(highest, row->tradeLevel);
+  for (const auto* row : ConfigManager::FindAll<Vd_building_trade_expConfig>())
+    highest = std::max(highest, row->tradeLevel);
   return highest;
 }
 
 int TradingSystemExpHelper::GetShopLevel(int shopExp) const
 {
   int reached = -1;
-  for (const auto* row : ConfigManager::FindAll<Row>()) {
+  for (const auto* row : ConfigManager::FindAll<Vd_building_trade_expConfig>()) {
     if (row->tradeExp <= shopExp) reached = std::max(reached, row->tradeLevel);
   }
   return reached;
@@ -34,7 +28,7 @@ int TradingSystemExpHelper::GetShopLevel(int shopExp) const
 
 std::string TradingSystemExpHelper::GetShopLevelIcon(int shopLevel) const
 {
-  const Row* row = LevelRow(shopLevel);
+  const auto* row = GetShopExpConfig(shopLevel);
   return row ? row->leverIcon : "";
 }
 
@@ -49,13 +43,13 @@ Color TradingSystemExpHelper::GetShopLevelOutlineColor(int shopLevel) const
 
 int TradingSystemExpHelper::GetSlotCountByLevel(int shopLevel) const
 {
-  const Row* row = LevelRow(shopLevel);
+  const auto* row = GetShopExpConfig(shopLevel);
   return row ? row->counter : 0;
 }
 
 int TradingSystemExpHelper::GetShopLevelLowerExp(int shopLevel) const
 {
-  const Row* row = LevelRow(shopLevel);
+  const auto* row = GetShopExpConfig(shopLevel);
   return row ? row->tradeExp : 0;
 }
 

@@ -43,29 +43,39 @@ void TradingSystemOffShelveUI::OnOpen(const Args& args)
   UIBasePanel::OnOpen(args);
   Ui::ShowsNew(*m_BtnOffShelve->object());
   const auto param = Arg<std::shared_ptr<OpenParam>>(args, 0);
-  if (param) param_ = *param;
-  const auto& [item, price] = std::tie(param_.itemInfo, param_.priceInfo);
+  if (param) {
+    m_SlotNum = param->slotNum;
+    m_ItemInfo = param->itemInfo;
+    m_PriceInfo = param->priceInfo;
+    m_CostCount = param->costCount;
+    m_SendCallback = param->sendCallback;
+    m_Callback = param->callback;
+    m_CloseCallback = param->closeCallback;
+  }
+  const auto& [item, price] = std::tie(m_ItemInfo, m_PriceInfo);
   GameObjectExtends::RefreshItemIconUI(m_GOItemRoot, item.itemDefId, item.count, -1, "", false, true);
   GameObjectExtends::RefreshItemIconUI(m_GOPriceRoot, price.itemDefId, price.count, -1, "", false, true);
-  m_LBCost->SetText(std::to_string(param_.costCount));
+  m_LBCost->SetText(std::to_string(m_CostCount));
   m_LBOffShelve->SetText(TextOf("market_button_2"));
 }
 
 void TradingSystemOffShelveUI::OnCloseClicked(Object*)
 {
   if (m_IsSending) return;
-  param_.closeCallback();
+  m_CloseCallback();
   CloseThis();
 }
 
 void TradingSystemOffShelveUI::TakeOff(Object*)
 {
-  const EntityData goods(EntityBehaviourType::Gain, param_.itemInfo.itemDefId, param_.itemInfo.count);
+  const EntityData goods(EntityBehaviourType::Gain, m_ItemInfo.itemDefId, m_ItemInfo.count);
   if (!EntityManager::Instance()->Check(goods)) return;
-  if (!UserDataManager::Instance()->CheckEnoughCurrency(CommonItemID::Gem, param_.costCount))
+  if (!UserDataManager::Instance()->CheckEnoughCurrency(CommonItemID::Gem, m_CostCount))
     return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
   if (std::exchange(m_IsSending, true)) return;
-  const OpenParam param = param_;
+  // The window may be opened for another shelf before the server answers.
+  const OpenParam param{m_SlotNum,      m_ItemInfo, m_PriceInfo,    m_CostCount,
+                        m_SendCallback, m_Callback, m_CloseCallback};
   param.sendCallback();
   std::make_shared<TransactionDownColumnReq>(param.slotNum)
       ->Finally({this, [this] { m_IsSending = false; }})

@@ -9,12 +9,9 @@
 class TradingSystemOffShelveUI : public UIBasePanel {
   REFLECTED
  public:
-  struct Amount {
-    int itemDefId = -1, count = 0;
-  };
   struct OpenParam {
     int slotNum = -1;
-    Amount itemInfo, priceInfo;
+    Vo::ModuleItem itemInfo, priceInfo;
     int costCount = 0;              // gems
     Delegate<void()> sendCallback;  // called when the request is sent
     // Called when the server has answered; `isGone`: the shelf is empty.
@@ -35,6 +32,10 @@ class TradingSystemOffShelveUI : public UIBasePanel {
   void OnTakenOff(const OpenParam& param);
   void OnFailed(const OpenParam& param, FailResponse& response);
 
-  OpenParam param_;
+  // What the window was opened with.
+  int m_SlotNum = -1, m_CostCount = 0;
+  Vo::ModuleItem m_ItemInfo, m_PriceInfo;
+  Delegate<void()> m_SendCallback, m_CloseCallback;
+  Delegate<void(bool)> m_Callback;
   bool m_IsSending = false;
 };

@@ -86,10 +86,11 @@ bool TradingSystemShopInfo::IsMyShop() const
 
 // Level
 
-std::pair<int, int> TradingSystemShopInfo::shopExpRange() const
+Vec2 TradingSystemShopInfo::shopExpRange() const
 {
   const int lower = Levels().GetShopLevelLowerExp(shopLevel());
-  return {shopExp() - lower, Levels().GetShopLevelUpperExp(shopLevel()) - lower};
+  return {static_cast<float>(shopExp() - lower),
+          static_cast<float>(Levels().GetShopLevelUpperExp(shopLevel()) - lower)};
 }
 
 int TradingSystemShopInfo::maxExpPerDay() const

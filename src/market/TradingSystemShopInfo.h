@@ -54,7 +54,8 @@ class TradingSystemShopInfo : public std::enable_shared_from_this<TradingSystemS
 
   int shopLevel() const { return m_ShopData ? m_ShopData->shopLevel : 0; }
   int shopExp() const { return m_ShopData ? m_ShopData->shopExp : 0; }
-  std::pair<int, int> shopExpRange() const;  // experience gained in this level, and needed for the next
+  // The experience gained in this level, and that which the level needs.
+  Vec2 shopExpRange() const;
   int maxExpPerDay() const;
   void AddShopExp(int exp);  // adds nothing above the day's limit
   TradingSystemShopLevelProgress GetLevelProgress() const;

@@ -79,6 +79,15 @@ void TradingSystemShopInfoHelper::UpdateShopInfo(const std::shared_ptr<Vo::Trans
   shop->Init(shopData, buildingDefId);
 }
 
+void TradingSystemShopInfoHelper::UpdateShopInfo(const TradingSystemShopInfoPtr& shopInfo)
+{
+  if (!shopInfo) return;
+  auto& known = m_DicShopInfo[shopInfo->userId()];
+  if (!known) known = shopInfo;
+  const auto* building = shopInfo->buildingConfig();
+  if (known != shopInfo) known->Init(shopInfo->shopData(), building ? building->buildingDefId : -1);
+}
+
 // An empty shop for the owner of the town that is shown. This owner has never sold anything.
 std::shared_ptr<Vo::TransactionShops> TradingSystemShopInfoHelper::EmptyShop()
 {

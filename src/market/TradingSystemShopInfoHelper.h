@@ -28,6 +28,7 @@ class TradingSystemShopInfoHelper : public SingletonProvider<TradingSystemShopIn
   void GetShopInfo(int userId, const ShopCallback& callback, int buildingDefId = -1, bool forceUpdate = false,
                    const ServiceFail2& failCallback = {});
   void UpdateShopInfo(const std::shared_ptr<Vo::TransactionShops>& shopData, int buildingDefId);
+  void UpdateShopInfo(const TradingSystemShopInfoPtr& shopInfo);  // only for scripts
   // The shops of other players, in the server's order. They aren't the objects that `GetShopInfo` gives.
   void GetMarketList(const ListCallback& callback, int buildingDefId = -1,
                      const ServiceFail& failCallback = {});

@@ -45,7 +45,7 @@ void TradingSystemShopSlotUI::OnClicked(Object* button)
 
 void TradingSystemShopSlotUI::ClickMine(Object* button)
 {
-  switch (state_) {
+  switch (__currentState) {
     case State::OnSaleNoSold:
     case State::CollectionUnlock:
       return TakeBack();
@@ -67,7 +67,7 @@ void TradingSystemShopSlotUI::ClickMine(Object* button)
 
 void TradingSystemShopSlotUI::ClickOthers()
 {
-  switch (state_) {
+  switch (__currentState) {
     case State::OnSaleNoSold:
     case State::CollectionUnlock:
       return Buy();
@@ -138,8 +138,8 @@ void TradingSystemShopSlotUI::TakeBack()
   const auto* building = m_ShopInfo->buildingTradeConfig();
   const auto param = std::make_shared<TradingSystemOffShelveUI::OpenParam>();
   param->slotNum = m_SlotNum;
-  param->itemInfo = {m_SlotData->itemDefId, m_SlotData->count};
-  param->priceInfo = {CurrencyId(), m_SlotData->price};
+  param->itemInfo = {.itemDefId = m_SlotData->itemDefId, .count = m_SlotData->count};
+  param->priceInfo = {.itemDefId = CurrencyId(), .count = m_SlotData->price};
   param->costCount = building ? building->tearCost : 0;
   param->sendCallback = {this, [this] {
                            if (shopUI) shopUI->SetupdatingServerData(true);

@@ -58,9 +58,9 @@ void TradingSystemShopSlotUI::RefreshUI(const TradingSystemShopInfoPtr& shopInfo
   m_SlotData = m_ShopInfo->GetSlotData(slotNum);
   if (m_SlotData)
     m_ItemTradingConfig = ConfigManager::Find(&Vd_item_tradeConfig::itemDefId, m_SlotData->itemDefId);
-  const State before = std::exchange(state_, m_ShopInfo->GetSlotState(slotNum));
+  const State before = std::exchange(__currentState, m_ShopInfo->GetSlotState(slotNum));
   // Somebody has just bought the goods. A tap to take them back could now pay for the wait.
-  if (state_ == State::Clearing && before != State::Clearing) Ui::ShowsNew(*object());
+  if (__currentState == State::Clearing && before != State::Clearing) Ui::ShowsNew(*object());
   Draw();
 }
 
@@ -82,8 +82,8 @@ void TradingSystemShopSlotUI::Draw()
 {
   HideAll();
   // The beginner guidance finds a free shelf by this name.
-  object()->name = state_ == State::Empty ? "TradingSlotEmpty" : "TradingSlotGotSth";
-  switch (state_) {
+  object()->name = __currentState == State::Empty ? "TradingSlotEmpty" : "TradingSlotGotSth";
+  switch (__currentState) {
     case State::Empty:
       Show(m_GOEmptyRoot, true);
       Show(m_GOAdd, isMine());
@@ -159,7 +159,7 @@ void TradingSystemShopSlotUI::ShowSale()
   Show(m_GOUserHeadRoot, true);
   Utility::RefreshUserHeadUI(m_GOUserHeadRoot, m_SlotData->bHead, m_SlotData->lvl,
                              SentText::Name(m_SlotData->bName), "");
-  if (state_ == State::SoldNoGet) {
+  if (__currentState == State::SoldNoGet) {
     Show(m_GOMoney, true);
     Utility::SetPicture(m_GOMoney, "", CurrencyId() == CommonItemID::Gem ? "gems_2" : "coins_2");
     return;
@@ -172,14 +172,14 @@ void TradingSystemShopSlotUI::ShowSale()
 
 void TradingSystemShopSlotUI::Update()
 {
-  if (state_ == State::Clearing && m_SlotData) StepClearing();
+  if (__currentState == State::Clearing && m_SlotData) StepClearing();
 }
 
 void TradingSystemShopSlotUI::StepClearing()
 {
   const int left = ServerTime::Until(m_SlotData->cd);
   if (left < 1) {
-    state_ = State::SoldNoGet;
+    __currentState = State::SoldNoGet;
     m_ShopInfo->RefreshCanGetMoneyTime();
     Draw();
     // The building must show it too.

@@ -38,6 +38,7 @@ class TradingSystemShopSlotUI : public Component {
   Delegate<void(TradingSystemShopSlotUI*, bool isOffered)> shelveOPCallback;
 
   void RefreshUI(const TradingSystemShopInfoPtr& shopInfo, int slotNum, bool canClick, bool grayWhenDisable);
+  bool enableSlot() const { return m_Clickable; }
   void SetenableSlot(bool isClickable);
   int slotNum() const { return m_SlotNum; }
 
@@ -86,7 +87,7 @@ class TradingSystemShopSlotUI : public Component {
   Vec3 ScreenPosition() const;
 
   int m_SlotNum = -1;
-  State state_ = State::Empty;
+  State __currentState = State::Empty;
   TradingSystemShopInfoPtr m_ShopInfo;
   SlotPtr m_SlotData;
   const Vd_item_tradeConfig* m_ItemTradingConfig = nullptr;

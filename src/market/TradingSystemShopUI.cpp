@@ -13,6 +13,7 @@
 #include "market/TradingSystemExpHelper.h"
 #include "market/TradingSystemRequests.h"
 #include "market/TradingSystemShopSlotUI.h"
+#include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Show.h"
 #include "ui/parts/Utility.h"
@@ -90,13 +91,12 @@ void TradingSystemShopUI::RefreshLevel()
 {
   if (!m_ShopInfo) return;
   m_ShopInfo->RefreshHeadUI(m_GOShopLevelRoot);
-  const auto [gained, needed] = m_ShopInfo->shopExpRange();
+  const Vec2 exp = m_ShopInfo->shopExpRange();
   const bool isHighest = m_ShopInfo->shopLevel() >= TradingSystemExpHelper::Instance()->GetMaxShopLevel();
   if (m_LBShopLevelProgress)
-    m_LBShopLevelProgress->SetText(isHighest ? "" : std::to_string(gained) + "/" + std::to_string(needed));
-  if (m_PBShopLevel)
-    m_PBShopLevel->SetValue(
-        isHighest || needed < 1 ? 1 : static_cast<float>(gained) / static_cast<float>(needed));
+    m_LBShopLevelProgress->SetText(
+        isHighest ? "" : Format("{0}/{1}", {static_cast<int>(exp.x), static_cast<int>(exp.y)}));
+  if (m_PBShopLevel) m_PBShopLevel->SetValue(isHighest || exp.y < 1 ? 1 : exp.x / exp.y);
 }
 
 // Shelves

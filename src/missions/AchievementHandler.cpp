@@ -44,7 +44,12 @@ void AchievementHandler::Open()
 
 void AchievementHandler::Ask(int missionId)
 {
-  MissionProxy::Ask(missionId, false, &RefreshPanel);
+  MissionProxy::Ask(missionId, false, {this, &AchievementHandler::GetMissionVo});
+}
+
+void AchievementHandler::GetMissionVo()
+{
+  RefreshPanel();
 }
 
 void AchievementHandler::Claim(int missionId)
@@ -53,7 +58,7 @@ void AchievementHandler::Claim(int missionId)
   const Args parameters{AppData::USER_ID, missionId, ServerTime::Now()};
   const auto claim = std::make_shared<Request>(APINameConst::StoryFinishAchievement, parameters);
   claim->SetImmediate(true).Finally([=] { fnishedAchvIds.erase(missionId); });
-  claim->Do(&FinishAchievement);
+  claim->Do({this, &AchievementHandler::FinishAchievement});
 }
 
 void AchievementHandler::FinishAchievement(const std::shared_ptr<FinishMissionAck>& ack)

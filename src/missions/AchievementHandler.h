@@ -13,10 +13,11 @@ class AchievementHandler : public BaseCSEventHandler {
   AchievementHandler();
 
  private:
-  static void Open();
-  static void Ask(int missionId);
-  static void Claim(int missionId);
-  static void FinishAchievement(const std::shared_ptr<FinishMissionAck>& ack);
+  void Open();
+  void Ask(int missionId);
+  void GetMissionVo();
+  void Claim(int missionId);
+  void FinishAchievement(const std::shared_ptr<FinishMissionAck>& ack);
 
   static inline std::set<int> fnishedAchvIds;  // achievements whose reward the server is asked for
 };

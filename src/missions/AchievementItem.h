@@ -1,5 +1,6 @@
 #pragma once
 
+#include "missions/AchievementProxy.h"
 #include "platform/widgets/ProgressBar.h"
 #include "ui/lists/CustomViewItemUI.h"
 #include "ui/lists/DataWrapContentItem.h"
@@ -13,6 +14,8 @@ class AchievementItem : public DataWrapContentItem, public TextModifier {
   Ref<ProgressBar> AchievementProgress;
   Ref<Label> Claim, Task;
 
+  using DataWrapContentItem::InitItem;
+  void InitItem(const AchievementInfoPtr& info);
   using DataWrapContentItem::UpdateData;
   void UpdateData(const Value& data, Object* go, int index, int realIndex) override;
   std::string SpecialModifier(const std::string& inputString) override;

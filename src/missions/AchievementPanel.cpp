@@ -34,9 +34,9 @@ void AchievementPanel::Refresh(bool fromStart)
 void AchievementPanel::RefreshCompletedNum()
 {
   constexpr int achievement = static_cast<int>(MissionInfo::MissionType::Achievement);
-  const size_t all = ConfigManager::FindAll(&Vd_taskConfig::taskType, achievement).size();
+  achievementCount = static_cast<int>(ConfigManager::FindAll(&Vd_taskConfig::taskType, achievement).size());
   const int completed = AchievementProxy::Instance()->CompletedNum();
-  CompletedNum->SetText(std::to_string(completed) + "/" + std::to_string(all));
+  CompletedNum->SetText(std::to_string(completed) + "/" + std::to_string(achievementCount));
 }
 
 void AchievementPanel::ShowBonus()

@@ -22,4 +22,6 @@ class AchievementPanel : public UIBasePanel {
   void Refresh(bool fromStart);
   void RefreshCompletedNum();
   void ShowBonus();
+
+  int achievementCount = 0;  // of all that there are
 };

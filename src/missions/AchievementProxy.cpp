@@ -5,8 +5,10 @@
 #include "config/ConfigManager.h"
 #include "config/RecordExt.h"
 #include "core/basics/StringFormat.h"
+#include "core/grid/StringX.h"
 #include "core/news/SessionParts.h"
 #include "items/goods/EntityManager.h"
+#include "items/goods/FlightQueue.h"
 #include "missions/AchievementCtrller.h"
 #include "missions/FinishMissionAck.h"
 #include "missions/MissionConditionManager.h"
@@ -22,37 +24,48 @@ using State = MissionInfo::MissionState;
 std::string AchievementInfo::GetConditionNumText(std::int64_t missionId) const
 {
   const std::string counted = MissionInfo::GetConditionNumText(missionId);
-  if (!counted.empty() || State == MissionState::Done || ConditionCfgs.empty()) return counted;
-  const std::string all = std::to_string(ConditionCfgs.front()->count);
+  if (!counted.empty() || State == MissionState::Done || !FirstCondition()) return counted;
+  const std::string all = std::to_string(FirstCondition()->count);
   return (State == MissionState::CouldSubmit ? all : "0") + "/" + all;
 }
 
 double AchievementInfo::Progress() const
 {
   if (State != MissionState::Processing) return 0;
-  const auto* condition = MissionConditionManager::GetConditionDataByIndex(MissionId, 0);
+  const auto* condition = MissionConditionManager::Instance()->GetConditionDataByIndex(MissionId, 0);
   return condition && condition->Count > 0 ? double(condition->CurCount) / condition->Count : 0;
 }
 
 void AchievementProxy::NewOrClear()
 {
-  NeedUpdateMission = false;
   Score = 0;
   FinishedAchvIds.clear();
-  m_AchievementInfoDict.clear();
-  m_AchievementInfoList.clear();
+  ClearAchievementInfoDic();
 }
 
 void AchievementProxy::Init(const GameInitAck& ack)
 {
-  FinishedAchvIds = StringFormat::ToIntList(ack.Item("USER_INFO_TYPE_ACHIEVEMENT_FINISHED", false));
-  Score = Text::ToNumber<int>(ack.Item("USER_INFO_TYPE_ACHIEVEMENT_SCORE", true)).value_or(0);
-  UpdateAllAchievement(ack.missionList);
+  ResetAllAchievement(ack.missionList, ack.Item("USER_INFO_TYPE_ACHIEVEMENT_FINISHED"));
+  UpdateAchievementScore(ack.Item("USER_INFO_TYPE_ACHIEVEMENT_SCORE"));
+}
+
+void AchievementProxy::ResetAllAchievement(const Vo::MapOf<Vo::Mission>& missionDict,
+                                           const ProfileInfo& finishedAchvInfo)
+{
+  ClearAchievementInfoDic();
+  UpdateAllAchievement(missionDict, finishedAchvInfo);
   RefreshBuilding();
 }
 
-void AchievementProxy::UpdateAllAchievement(const Vo::MapOf<Vo::Mission>& missionDict)
+void AchievementProxy::UpdateAchievementScore(const ProfileInfo& scoreInfo)
 {
+  if (scoreInfo) Score = Text::ToNumber<int>(StringX::WipeQuotationMark(scoreInfo->info)).value_or(0);
+}
+
+void AchievementProxy::UpdateAllAchievement(const Vo::MapOf<Vo::Mission>& missionDict,
+                                            const ProfileInfo& finishedAchvInfo)
+{
+  if (finishedAchvInfo) FinishedAchvIds = StringFormat::ToIntList(finishedAchvInfo->info);
   for (const auto& [key, record] : missionDict) {
     const auto* row = record ? ConfigManager::Find(&Vd_taskConfig::taskId, record->missionId) : nullptr;
     if (row && MissionInfo::GetMissionType(row->taskType) == MissionInfo::MissionType::Achievement)
@@ -65,14 +78,34 @@ void AchievementProxy::UpdateAchievement(const Vd_taskConfig* row, const Mission
   const bool isClaimed =
       std::find(FinishedAchvIds.begin(), FinishedAchvIds.end(), row->taskId) != FinishedAchvIds.end();
   const State state = isClaimed ? State::Done : State::Processing;
-  auto& info = m_AchievementInfoDict[row->taskId];
+  auto info = GetAchievementInfo(row->taskId);
   if (info) {
     info->UpdateState(state);
   } else {
     info = std::make_shared<AchievementInfo>(row, state, record);
   }
+  AddAchievementInfo(info);
+  if (info->State == State::Processing) MissionConditionManager::Instance()->AddConditionListener(info);
+}
+
+void AchievementProxy::AddAchievementInfo(const AchievementInfoPtr& info)
+{
+  if (!info) return;
+  m_AchievementInfoDict[info->MissionId] = info;
   NeedUpdateMission = true;
-  if (info->State == State::Processing) MissionConditionManager::AddConditionListener(info);
+}
+
+void AchievementProxy::RemoveAchievementInfo(std::int64_t id)
+{
+  MissionProxy::Instance()->RemoveMissionData(id);
+  m_AchievementInfoDict.erase(id);
+  NeedUpdateMission = true;
+}
+
+void AchievementProxy::ClearAchievementInfoDic()
+{
+  m_AchievementInfoDict.clear();
+  NeedUpdateMission = true;
 }
 
 AchievementInfoPtr AchievementProxy::GetAchievementInfo(std::int64_t missionId) const
@@ -109,16 +142,13 @@ void AchievementProxy::FinishAchievementCb(const FinishMissionAck& ack)
   const auto info = GetAchievementInfo(ack.missionId);
   if (info && !IsTaken(ack.missionId)) {
     FinishedAchvIds.push_back(ack.missionId);
-    EntityList rewards = info->RewardEDatas;
-    const EntityList bonus = AddScore(info->MissionCfg->score);
-    rewards.insert(rewards.end(), bonus.begin(), bonus.end());
-    EntityManager::Instance()->Do(rewards, EntityParam().AddAnyWay());
-    MissionProxy::Instance()->RemoveMissionData(ack.missionId);
+    const FlightQueue flights;  // the bonus comes after the reward
+    EntityManager::Instance()->Do(info->RewardEDatas, EntityParam().AddAnyWay());
+    FinishAchievementCbEnd(info);
+    RemoveAchievementInfo(ack.missionId);
     MissionTipUI::Forget(ack.missionId);
-    m_AchievementInfoDict.erase(ack.missionId);
   }
   UpdateAllAchievement(ack.missionVoList);
-  NeedUpdateMission = true;
   RefreshBuilding();
 }
 
@@ -136,11 +166,11 @@ EntityList AchievementProxy::RewardsOf(const Vd_task_achievement_bonusConfig& bo
   return rewards;
 }
 
-// Returns the bonus for the total score that was reached now. There is at most one for each achievement.
-EntityList AchievementProxy::AddScore(int points)
+// Gives the bonus for the total score that was reached now. There is at most one for each achievement.
+void AchievementProxy::FinishAchievementCbEnd(const MissionInfoPtr& info)
 {
-  const int before = std::exchange(Score, Score + points);
+  const int before = std::exchange(Score, Score + info->MissionCfg->score);
   const auto* reached = ConfigManager::Find<Vd_task_achievement_bonusConfig>(
       [=, this](const auto& row) { return row.totalScore > before && row.totalScore <= Score; });
-  return reached ? RewardsOf(*reached) : EntityList();
+  if (reached) EntityManager::Instance()->Do(RewardsOf(*reached), EntityParam().AddAnyWay());
 }

@@ -6,6 +6,7 @@
 #include "core/news/Proxy.h"
 #include "missions/MissionInfo.h"
 #include "net/records/orders.h"
+#include "net/records/profile.h"
 #include "platform/base/Ref.h"
 
 class AchievementCtrller;
@@ -15,7 +16,7 @@ struct FinishMissionAck;
 class AchievementInfo : public MissionInfo {
  public:
   AchievementInfo(const Vd_taskConfig* cfg, MissionState mState, const Record& missionVo)
-      : MissionInfo(cfg, MissionState::Processing)
+      : MissionInfo(cfg, mState, missionVo, MissionState::Processing)
   {
     UpdateState(mState, missionVo);
   }
@@ -27,10 +28,19 @@ using AchievementInfoPtr = std::shared_ptr<AchievementInfo>;
 // The achievements of a town, those whose reward was taken, and the total score.
 class AchievementProxy : public Proxy<AchievementProxy>, public IProxy {
  public:
+  using ProfileInfo = std::shared_ptr<Vo::ModuleProfileInfo>;
+
   void NewOrClear() override;
   void Init(const GameInitAck& ack) override;
 
-  void UpdateAllAchievement(const Vo::MapOf<Vo::Mission>& missionDict);
+  // `finishedAchvInfo` lists the achievements whose reward was taken. Without it, the known ones stay.
+  void ResetAllAchievement(const Vo::MapOf<Vo::Mission>& missionDict, const ProfileInfo& finishedAchvInfo);
+  void UpdateAllAchievement(const Vo::MapOf<Vo::Mission>& missionDict,
+                            const ProfileInfo& finishedAchvInfo = {});
+  void UpdateAchievementScore(const ProfileInfo& scoreInfo);
+  void AddAchievementInfo(const AchievementInfoPtr& info);
+  void RemoveAchievementInfo(std::int64_t id);
+  void ClearAchievementInfoDic();
   AchievementInfoPtr GetAchievementInfo(std::int64_t missionId) const;
   // First the achievements with a reward to take, then the others with the most progress first.
   const std::vector<AchievementInfoPtr>& AchievementInfoList();
@@ -51,7 +61,7 @@ class AchievementProxy : public Proxy<AchievementProxy>, public IProxy {
 
  private:
   void UpdateAchievement(const Vd_taskConfig* row, const MissionInfo::Record& record);
-  EntityList AddScore(int points);
+  void FinishAchievementCbEnd(const MissionInfoPtr& info);
 
   std::vector<int> FinishedAchvIds;
   std::map<std::int64_t, AchievementInfoPtr> m_AchievementInfoDict;

@@ -6,6 +6,10 @@
 class AchievementTipUI : public MissionTipUI {
   REFLECTED
  public:
+  static Ref<MissionTipUI> Instance()
+  {
+    return MissionTipUI::Instance(Type::Achievement, "AchievementTipUI");
+  }
   static void ShowTip(const MissionInfoPtr& info);
   static void HideTip() { Hide(Type::Achievement); }  // for scripts
   void OnGoToAchievement();

@@ -33,12 +33,12 @@ void ConditionItemUI::UpdateData(const Value& data, Object* go, int index, int r
 {
   DataWrapContentItem::UpdateData(data, go, index, realIndex);
   const auto condition = data.As<ConditionPtr>();
-  object()->SetActive(condition && condition->row);
-  if (!condition || !condition->row) return;
-  const auto& row = *condition->row;
+  object()->SetActive(condition && condition->tcConfig);
+  if (!condition || !condition->tcConfig) return;
+  const auto& row = *condition->tcConfig;
   Icon->spriteName = ID::IIcon(row.icon);
   DescribeTxt->SetText(MissionInfo::Describe(row));
-  CountInfoTxt->SetText(std::to_string(condition->count) + "/" + std::to_string(row.count));
+  CountInfoTxt->SetText(std::to_string(condition->conditionCount) + "/" + std::to_string(row.count));
   Price->SetText(std::to_string(row.gemForSkipping));
   GoBtn->SetActive(!condition->isComplete() && row.guideId != "-1");
   BuyBtn->SetActive(!condition->isComplete() && row.gemForSkipping != -1);
@@ -53,7 +53,7 @@ void ConditionItemUI::OnGo()
   constexpr int anyOfTheValues = 99999999;
   const auto condition = Data().As<ConditionPtr>();
   if (!condition) return;
-  const auto& row = *condition->row;
+  const auto& row = *condition->tcConfig;
   int item = EntityBehaviourUtil::ItemDefId(row.content);
   if (item == anyOfTheValues && !row.values.empty()) item = row.values.front();
   JumpCenter::Instance()->GoGoGo(Text::ToNumber<int>(row.guideId).value_or(-1), item);
@@ -62,11 +62,11 @@ void ConditionItemUI::OnGo()
 void ConditionItemUI::OnBuy()
 {
   const auto condition = Data().As<ConditionPtr>();
-  if (!condition || !PayTap::CanPay(BuyBtn, condition->row->gemForSkipping)) return;
+  if (!condition || !PayTap::CanPay(BuyBtn, condition->tcConfig->gemForSkipping)) return;
   const int mission = StoryProxy::Instance()->CurrentMissionID, now = ServerTime::Now();
   const auto purchase =
       GameObjectExtends::SendBtnReqeust(BuyBtn, APINameConst::StorySkipMissionCondition,
-                                        {AppData::USER_ID, mission, condition->row->conditionId, now});
+                                        {AppData::USER_ID, mission, condition->tcConfig->conditionId, now});
   purchase->SetImmediate(true);
   purchase->Do(
       ServiceSuccess(this, [=, this] { OnBuySuccess(condition, mission); }),
@@ -75,9 +75,9 @@ void ConditionItemUI::OnBuy()
 
 void ConditionItemUI::OnBuySuccess(const ConditionPtr& condition, int mission)
 {
-  EntityManager::Instance()->ChangeDiamond(-condition->row->gemForSkipping);
+  EntityManager::Instance()->ChangeDiamond(-condition->tcConfig->gemForSkipping);
   MissionProxy::Ask(mission, true);
-  condition->count = condition->row->count;
+  condition->conditionCount = condition->tcConfig->count;
   if (Data().As<ConditionPtr>() != condition) return;
   DataWrapContentItem::UpdateData(Value(Data()));
   if (const auto panel = object()->GetInParents<StoryMissionPanel>()) panel->RefreshFinish();

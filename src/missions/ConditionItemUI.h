@@ -8,10 +8,10 @@
 // One condition of a mission, and how often the player has done it.
 struct MissionCondition {
   // None when this version of the game doesn't know the condition.
-  const Vd_task_conditionConfig* row = nullptr;
-  int count = 0;
+  const Vd_task_conditionConfig* tcConfig = nullptr;
+  int conditionCount = 0;
 
-  bool isComplete() const { return !row || count >= row->count; }
+  bool isComplete() const { return !tcConfig || conditionCount >= tcConfig->count; }
   static MissionCondition Of(const std::string& id, int count);
 };
 

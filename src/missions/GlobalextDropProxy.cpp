@@ -12,7 +12,7 @@ void GlobalextDropProxy::Init(const GameInitAck& ack)
   dropList = ack.dropList;
 }
 
-int GlobalextDropProxy::ToDropType(MissionConditionType conditionType)
+int GlobalextDropProxy::ToDropType(MissionConditionType conditionType) const
 {
   using Type = MissionConditionType;
   switch (conditionType) {

@@ -16,7 +16,7 @@ class GlobalextDropProxy : public Proxy<GlobalextDropProxy>, public IProxy {
   void NewOrClear() override {}  // `Init` replaces the list
   void Init(const GameInitAck& ack) override;
 
-  static int ToDropType(MissionConditionType conditionType);  // 0 when there are no presents for this
+  int ToDropType(MissionConditionType conditionType) const;  // 0 when there are no presents for this
   void UpdateCondition(MissionConditionType conditionType, int count);
 
   Vo::MapOf<Vo::GlobalDrop> dropList;

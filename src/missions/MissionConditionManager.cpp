@@ -58,10 +58,9 @@ void MissionConditionManager::AddConditionListener(const MissionInfoPtr& info)
   const auto record = MissionProxy::Instance()->GetMissionData(info->MissionId);
   std::vector<ConditionData> conditions;
   bool isOpen = false;
-  for (const auto* row : info->ConditionCfgs) {
-    const int reached = record ? MissionInfo::Progress(*record, row->conditionId) : 0;
-    conditions.push_back(
-        {row->conditionId, row->content, GetConditionType(row->content), row->count, reached});
+  for (const auto& [id, row] : info->ConditionCfgs) {
+    const int reached = record ? MissionInfo::Progress(*record, id) : 0;
+    conditions.push_back({id, row->content, GetConditionType(row->content), row->count, reached});
     if (conditions.back().IsOk()) continue;
     AddConditionTypes(conditions.back().ContentType, info->MissionId);
     isOpen = true;
@@ -106,7 +105,7 @@ const std::vector<ConditionData>* MissionConditionManager::GetConditionDatas(std
 }
 
 const ConditionData* MissionConditionManager::GetConditionData(std::int64_t missionId,
-                                                               std::int64_t conditionId)
+                                                               std::int64_t conditionId) const
 {
   const auto* conditions = GetConditionDatas(missionId);
   if (!conditions) return nullptr;
@@ -117,7 +116,7 @@ const ConditionData* MissionConditionManager::GetConditionData(std::int64_t miss
 }
 
 const ConditionData* MissionConditionManager::GetConditionDataByIndex(std::int64_t missionId,
-                                                                      int conditionIndex)
+                                                                      int conditionIndex) const
 {
   const auto* conditions = GetConditionDatas(missionId);
   const auto index = static_cast<size_t>(conditionIndex);
@@ -143,7 +142,7 @@ void MissionConditionManager::RefreshConditionData(std::int64_t missionId)
       RemoveConditionTypes(condition.ContentType, missionId);
   }
   if (!isComplete) return;
-  const auto info = MissionProxy::GetMissionInfo(missionId);
+  const auto info = MissionProxy::Instance()->GetMissionInfo(missionId);
   if (info) info->State = MissionInfo::MissionState::CouldSubmit;
   RemoveConditionListener(missionId);
   if (info) FinishedCallback(info);
@@ -172,7 +171,7 @@ void MissionConditionManager::DeferBroadcastCondition()
   timer.reset();
   for (const std::int64_t mission : std::exchange(DeferGetMissionIds, {})) {
     if (!MissionConditionDatas.contains(mission)) continue;
-    const Type type = MissionProxy::GetMissionTypeById(mission);
+    const Type type = MissionProxy::Instance()->GetMissionTypeById(mission);
     const auto asker = askers.find(type);
     if (type == Type::Story) {
       MissionProxy::Ask(static_cast<int>(mission));

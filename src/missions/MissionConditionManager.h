@@ -37,21 +37,21 @@ class MissionConditionManager : public Proxy<MissionConditionManager>, public IP
   static void BroadcastCondition(MissionConditionType conditionType, float delay);
 
   // Watches a mission until it is complete or removed. A mission without open conditions isn't added.
-  static void AddConditionListener(const MissionInfoPtr& info);
-  static void RemoveConditionListener(std::int64_t missionId);
+  void AddConditionListener(const MissionInfoPtr& info);
+  void RemoveConditionListener(std::int64_t missionId);
 
   static MissionConditionType GetConditionType(const std::string& contentId);  // `None` when it can't be read
-  static const ConditionData* GetConditionData(std::int64_t missionId, std::int64_t conditionId);
-  static const ConditionData* GetConditionDataByIndex(std::int64_t missionId, int conditionIndex);
+  const ConditionData* GetConditionData(std::int64_t missionId, std::int64_t conditionId) const;
+  const ConditionData* GetConditionDataByIndex(std::int64_t missionId, int conditionIndex) const;
   static const std::vector<ConditionData>* GetConditionDatas(std::int64_t missionId);
 
   // Call it when the mission has a new record.
-  static void RefreshConditionData(std::int64_t missionId);
+  void RefreshConditionData(std::int64_t missionId);
 
  private:
-  static void AddConditionTypes(MissionConditionType cType, std::int64_t missionId);
-  static void RemoveConditionTypes(MissionConditionType cType, std::int64_t missionId);
-  static void FinishedCallback(const MissionInfoPtr& info);
+  void AddConditionTypes(MissionConditionType cType, std::int64_t missionId);
+  void RemoveConditionTypes(MissionConditionType cType, std::int64_t missionId);
+  void FinishedCallback(const MissionInfoPtr& info);
   static void DeferBroadcastCondition();
 
   static std::map<std::int64_t, std::vector<ConditionData>> MissionConditionDatas;

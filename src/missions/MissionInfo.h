@@ -9,6 +9,9 @@
 #include "items/goods/EntityData.h"
 #include "net/records/orders.h"
 #include "platform/base/Enum.h"
+#include "platform/base/OrderedMap.h"
+
+struct ConditionData;
 
 // One mission with its conditions, its reward and the player's progress. Travels, achievements and the guild
 // have classes of their own that derive from it.
@@ -18,7 +21,9 @@ class MissionInfo {
   MEMBER_ENUM(MissionState, CouldRequest, Done, Processing, CouldSubmit)
   using Record = std::shared_ptr<Vo::Mission>;
 
-  MissionInfo(const Vd_taskConfig* cfg, MissionState defaultState);
+  // Derived classes call `UpdateState` again, so that their own one runs too.
+  MissionInfo(const Vd_taskConfig* cfg, MissionState mState, const Record& missionVo,
+              MissionState defaultState);
   virtual ~MissionInfo() = default;
 
   MissionState State = MissionState::CouldRequest;
@@ -26,21 +31,25 @@ class MissionInfo {
   std::int64_t MissionId;
   std::string Title, Icon, ConditionText;  // ids of texts
   const Vd_taskConfig* MissionCfg;
-  // In the order of the table; unknown ones are left out.
-  std::vector<const Vd_task_conditionConfig*> ConditionCfgs;
+  // By their ids, in the order of the table. Unknown ones are left out.
+  OrderedMap<int, const Vd_task_conditionConfig*> ConditionCfgs;
   EntityList RewardEDatas;
 
-  // A mission that is `Done` stays so. Otherwise the record decides whether all conditions are met. Without
-  // `missionVo` the record of `MissionProxy` is used.
-  virtual void UpdateState(MissionState mState, Record missionVo = {});
+  // A mission that is `Done` stays so. Otherwise the record decides whether all conditions are met; while one
+  // is open, the state is `defaultState`. Without `missionVo` the record of `MissionProxy` is used.
+  virtual void UpdateState(MissionState mState, Record missionVo = {},
+                           MissionState defaultState = MissionState::Processing);
   virtual int GetConditionNum(std::int64_t missionId) const;              // -1 when the mission isn't watched
   virtual std::string GetConditionNumText(std::int64_t missionId) const;  // for example "3/5"; may be empty
 
+  // Only for scripts. The first one returns none when the mission isn't watched. The other one writes a line
+  // for each item and its number into `ConditionText`.
+  const std::vector<ConditionData>* GetConditionDataList(std::int64_t missionId) const;
+  void RefreshConditionText(const Vo::IntMap& conditions);
+
+  const Vd_task_conditionConfig* FirstCondition() const;  // none if it has no conditions
   static MissionType GetMissionType(int taskType);
   static std::string Describe(const Vd_task_conditionConfig& condition);  // for example "Cut 300 flowers"
   static int Progress(const Vo::Mission& record, int conditionId);
-
- private:
-  MissionState defaultState;  // the state while a condition is open
 };
 using MissionInfoPtr = std::shared_ptr<MissionInfo>;

@@ -52,14 +52,19 @@ MissionProxy::Record MissionProxy::GetMissionData(std::int64_t missionId) const
   return found == AllMissionVoDict.end() ? nullptr : found->second;
 }
 
-MissionInfoPtr MissionProxy::GetMissionInfo(std::int64_t missionId)
+void MissionProxy::SetMissionData(std::int64_t missionId, int conditionId, int value)
+{
+  if (const Record record = GetMissionData(missionId)) record->conditionsProgress[conditionId] = value;
+}
+
+MissionInfoPtr MissionProxy::GetMissionInfo(std::int64_t missionId) const
 {
   if (const auto story = StoryProxy::Instance()->GetStoryInfo(missionId)) return story;
   if (const auto guild = GetCocMissionInfo(missionId)) return guild;
   return AchievementProxy::Instance()->GetAchievementInfo(missionId);
 }
 
-MissionInfo::MissionType MissionProxy::GetMissionTypeById(std::int64_t missionId)
+MissionInfo::MissionType MissionProxy::GetMissionTypeById(std::int64_t missionId) const
 {
   const auto info = GetMissionInfo(missionId);
   return info ? info->Type : MissionInfo::MissionType::None;
@@ -76,7 +81,7 @@ void MissionProxy::Ask(int missionId, bool isImmediate, const Delegate<void()>& 
         const Record record = answer ? answer->missionVo : nullptr;
         if (!record || record->userId == 0) return;
         StoryProxy::Instance()->UpdateMissionData(record);
-        MissionConditionManager::RefreshConditionData(record->missionId);
+        MissionConditionManager::Instance()->RefreshConditionData(record->missionId);
         onKnown();
       },
       onFail);

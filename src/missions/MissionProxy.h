@@ -29,11 +29,13 @@ class MissionProxy : public Proxy<MissionProxy>, public IProxy {
   void RemoveMissionData(std::int64_t missionId) { AllMissionVoDict.erase(missionId); }
   void RemoveMissionDatas(const std::vector<std::int64_t>& missionIds);
   Record GetMissionData(std::int64_t missionId) const;
+  // Changes the progress of one condition. Only for scripts.
+  void SetMissionData(std::int64_t missionId, int conditionId, int value);
   const std::map<std::int64_t, Record>& all() const { return AllMissionVoDict; }
 
   // Looks in the player's own town.
-  static MissionInfoPtr GetMissionInfo(std::int64_t missionId);
-  static MissionInfo::MissionType GetMissionTypeById(std::int64_t missionId);
+  MissionInfoPtr GetMissionInfo(std::int64_t missionId) const;
+  MissionInfo::MissionType GetMissionTypeById(std::int64_t missionId) const;
 
   // Asks the server for a mission's progress. `onKnown` runs after the mission and its conditions were
   // updated.

@@ -41,9 +41,16 @@ bool MissionTipUI::Show(Type type, const std::string& view, const MissionInfoPtr
     tip->_ShowTip(info);
   } else {
     StoreMissionInfo(info);
-    if (!tip) Load(type, view);
+    Instance(type, view);
   }
   return isFree;
+}
+
+Ref<MissionTipUI> MissionTipUI::Instance(Type type, const std::string& view)
+{
+  const auto tip = InstanceOf(type);
+  if (!tip) Load(type, view);
+  return tip;
 }
 
 // If its layout can't be loaded, the next notice is shown.
@@ -125,7 +132,12 @@ void MissionTipUI::_ShowTip(const MissionInfoPtr& info)
     BeginTweenA->PlayForward();
   }
   if (!infoDatas.empty() && infoDatas.front() == info) infoDatas.pop_front();
-  CustomViewItemUI::ShowOne(StateGameObjects, static_cast<int>(info->State));
+  SetCurrentState(static_cast<int>(info->State));
+}
+
+void MissionTipUI::SetCurrentState(int stateIndex)
+{
+  CustomViewItemUI::ShowOne(StateGameObjects, stateIndex);
 }
 
 void MissionTipUI::BeginHideTip()
@@ -143,6 +155,6 @@ void MissionTipUI::_HideTip()
 
 std::string MissionTipUI::SpecialModifier(const std::string& inputString)
 {
-  if (!currentInfoData || currentInfoData->ConditionCfgs.empty()) return inputString;
-  return TextUtility::GetFormatConditionText(inputString, currentInfoData->ConditionCfgs.front());
+  if (!currentInfoData) return inputString;
+  return TextUtility::GetFormatConditionText(inputString, currentInfoData->FirstCondition());
 }

@@ -25,12 +25,15 @@ class MissionTipUI : public Component, public TextModifier {
   static bool Show(Type type, const std::string& view, const MissionInfoPtr& info);
   static void StoreMissionInfo(const MissionInfoPtr& info);
   static Ref<MissionTipUI> InstanceOf(Type type);
+  // None until its layout is loaded; this loads it.
+  static Ref<MissionTipUI> Instance(Type type, const std::string& view);
   static void Hide(Type type);  // then the next notice is shown
   static void CheckShowNextTip();
   static void Forget(std::int64_t missionId);  // call it when the reward was taken
   static void Clear();                         // removes all notices that wait
 
   void _ShowTip(const MissionInfoPtr& info);
+  void SetCurrentState(int stateIndex);
   void BeginHideTip();
   void _HideTip();
   std::string SpecialModifier(const std::string& inputString) override;

@@ -11,7 +11,7 @@ REFLECT(SpecialRewardItem, DataWrapContentItem, MissionNameTxt, Items)
 void SpecialRewardItem::UpdateData(const Value& data, Object* go, int index, int realIndex)
 {
   DataWrapContentItem::UpdateData(data, go, index, realIndex);
-  const auto* row = StoryProxy::GetStoryConfig(HasData() ? data.As<int>() : 0);
+  const auto* row = StoryProxy::Instance()->GetStoryConfig(HasData() ? data.As<int>() : 0);
   if (!row) return;
   MissionNameTxt->SetText(TextOf(row->title));
   for (size_t i = 0; i < Items.size(); i++) {

@@ -1,6 +1,5 @@
 #include "missions/SpecialRewardsUI.h"
 
-#include "config/ConfigManager.h"
 #include "config/data/missions.h"
 #include "missions/StoryProxy.h"
 #include "platform/base/Reflection.h"
@@ -10,7 +9,7 @@ REFLECT(SpecialRewardsUI, Component, uiTable, tipsTxtGo, (OnClose, &SpecialRewar
 void SpecialRewardsUI::OnOpen()
 {
   Args stories;
-  for (const auto* row : ConfigManager::FindAll<Vd_storyConfig>()) {
+  for (const auto* row : StoryProxy::StoryConfigList()) {
     if (StoryProxy::Instance()->IsStoryOpen(row->storyId)) stories.emplace_back(row->storyId);
   }
   object()->SetActive(true);

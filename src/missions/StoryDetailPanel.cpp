@@ -37,21 +37,20 @@ void StoryDetailPanel::Awake()
 void StoryDetailPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
-  auto* const holder = StoryProxy::Instance();
-  storyId_ = holder->CurrentStoryID;
-  const auto* row = StoryProxy::GetStoryConfig(storyId_);
-  const auto story = holder->GetStoryData(storyId_);
+  currentStoryID = StoryProxy::Instance()->CurrentStoryID;
+  const auto* row = sConfig();
+  const auto story = sData();
   if (!row || !story) return UIBasePanel::Close();
   isTimeOut = isHome_ = false;
   canClose = true;
   effectGo->SetActive(false);
   storyNameTxt->SetText(TextOf(row->title));
   ShowPlace(row->resource);
-  TimerWrap::Instance()->ListenToTimer(
-      countdown, {this, [this](int, const std::string& text, const Args&) { leftTimeTxt->SetText(text); }},
-      {this, &StoryDetailPanel::OnTimeEnd}, ServerTime::Until(story->storyEndTime) + 2, true, 1);
-  GainCells::Show(rewards, story->drop.Get("0"));
+  TimerWrap::Instance()->ListenToTimer(countdown, {this, &StoryDetailPanel::OnTimerUpdate},
+                                       {this, &StoryDetailPanel::OnTimeEnd},
+                                       ServerTime::Until(story->storyEndTime) + 2, true, 1);
   RefreshMissionItems();
+  RefreshRewardItems();
   constexpr size_t seen = 3;
   wayView->dragEnabled = row->randomTasks.size() > seen;
   leftBtn->SetActive(false);
@@ -88,6 +87,11 @@ void StoryDetailPanel::OnDestroy()
 void StoryDetailPanel::Close(Object* obj)
 {
   if (canClose) UIBasePanel::Close(obj);
+}
+
+void StoryDetailPanel::OnTimerUpdate(int, const std::string& text, const Args&)
+{
+  leftTimeTxt->SetText(text);
 }
 
 void StoryDetailPanel::OnTimeEnd(const Args&)
@@ -127,27 +131,34 @@ void StoryDetailPanel::CloseEffect(const Args&)
 // are done.
 void StoryDetailPanel::RefreshMissionItems()
 {
-  const auto* row = StoryProxy::GetStoryConfig(storyId_);
-  const auto story = StoryProxy::Instance()->GetStoryData(storyId_);
+  const auto* row = sConfig();
+  const auto story = sData();
   if (!row || !story) return;
   const int all = static_cast<int>(row->randomTasks.size()), left = static_cast<int>(story->missions.size());
   Args stops;
   for (int i = 0; i < all; i++)
     stops.emplace_back(std::make_shared<StoryStop>(StoryStop{row->title, i, all, left}));
   missions->SetDatas(stops, true);
-  const auto list = StoryProxy::Instance()->GetMissionList(storyId_);
+  const auto list = StoryProxy::Instance()->GetMissionList(currentStoryID);
   if (!list.empty()) {
-    UpdateTalkContent(list.front()->missionId);
+    UpdateTalkContent(0);
   } else if (left == 0 && !isHome_) {
     Complete();
   }
 }
 
-// On the first travel to a place, people say a longer text.
-void StoryDetailPanel::UpdateTalkContent(int missionId)
+void StoryDetailPanel::RefreshRewardItems()
 {
-  const auto* row = ConfigManager::Find(&Vd_taskConfig::taskId, missionId);
-  const auto story = StoryProxy::Instance()->GetStoryData(storyId_);
+  if (const auto story = sData()) GainCells::Show(rewards, story->drop.Get("0"));
+}
+
+// On the first travel to a place, people say a longer text.
+void StoryDetailPanel::UpdateTalkContent(int dataIndex)
+{
+  const auto list = StoryProxy::Instance()->GetMissionList(currentStoryID);
+  if (dataIndex < 0 || dataIndex >= static_cast<int>(list.size())) return;
+  const auto* row = ConfigManager::Find(&Vd_taskConfig::taskId, list[dataIndex]->missionId);
+  const auto story = sData();
   if (!row || !story) return;
   const bool isFirst = story->completeTimes < 1 && row->dialogue != "-1";
   talkTxt->SetText(TextOf(isFirst ? row->dialogue : row->text));
@@ -156,15 +167,19 @@ void StoryDetailPanel::UpdateTalkContent(int missionId)
 void StoryDetailPanel::OnMissionItemClick()
 {
   if (isTimeOut) return Tell::Dialog("travel_hint_overdue");
-  const auto list = StoryProxy::Instance()->GetMissionList(storyId_);
+  const auto list = StoryProxy::Instance()->GetMissionList(currentStoryID);
   if (list.empty() || UIModule::Instance()->IsOpen(WindowName::StoryMissionPanel)) return;
   StoryProxy::Instance()->CurrentMissionID = list.front()->missionId;
-  MissionProxy::Ask(
-      list.front()->missionId, true, {this, &StoryDetailPanel::OpenMission},
-      ServiceFail([](int, const std::string& message) { Tell::Message("finish fail， {0}", {message}); }));
+  MissionProxy::Ask(list.front()->missionId, true, {this, &StoryDetailPanel::OnGetMissionVoSuccess},
+                    {this, &StoryDetailPanel::OnGetMissionVoFail});
 }
 
-void StoryDetailPanel::OpenMission()
+void StoryDetailPanel::OnGetMissionVoFail(int, const std::string& msg)
+{
+  Tell::Message("finish fail， {0}", {msg});
+}
+
+void StoryDetailPanel::OnGetMissionVoSuccess()
 {
   if (!UIModule::Instance()->IsOpen(WindowName::StoryMissionPanel))
     UIModule::Instance()->GetWindow(WindowName::StoryMissionPanel)->Open({});
@@ -192,7 +207,7 @@ void StoryDetailPanel::Complete()
 void StoryDetailPanel::SendReward()
 {
   if (std::exchange(canClose, true)) return;
-  const auto story = StoryProxy::Instance()->GetStoryData(storyId_);
+  const auto story = sData();
   if (!story) return;
   const Vo::IntMap* drop = story->drop.Get("0");
   // Tells the player when a depot is full; the reward is given all the same.

@@ -32,20 +32,25 @@ class StoryDetailPanel : public UIBasePanel {
   void OnDestroy() override;
 
  private:
+  StoryProxy::Story sData() const { return StoryProxy::Instance()->GetStoryData(currentStoryID); }
+  const Vd_storyConfig* sConfig() const { return StoryProxy::Instance()->GetStoryConfig(currentStoryID); }
   void ShowPlace(const std::string& resource);
   void RefreshMissionItemAction(const std::string& eventType, const Args& param);
   void RefreshMissionItems();
-  void UpdateTalkContent(int missionId);
+  void RefreshRewardItems();
+  void UpdateTalkContent(int dataIndex);  // for this mission of those that are left
+  void OnTimerUpdate(int leftSeconds, const std::string& text, const Args& param);
   void OnTimeEnd(const Args& param);
   void OnLeftBtnClick() { ScrollWay(false); }
   void OnRightBtnClick() { ScrollWay(true); }
   void OnDragFinish();
   void ScrollWay(bool toEnd);
-  void OpenMission();
+  void OnGetMissionVoSuccess();
+  void OnGetMissionVoFail(int code, const std::string& msg);
   void Complete();
   void SendReward();
 
   std::shared_ptr<KelEngine::KTextureLoader> place_;
-  int storyId_ = 0;
+  int currentStoryID = 0;
   bool canClose = true, isTimeOut = false, isHome_ = false;
 };

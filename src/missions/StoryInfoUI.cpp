@@ -34,8 +34,8 @@ void StoryInfoUI::OnOpen()
 {
   const auto* row = StoryProxy::Instance()->GetCurrentStoryConfig();
   if (!row) return;
-  storyId_ = row->storyId;
-  storyState = StoryProxy::Instance()->GetStoryState(storyId_);
+  sConfig = row;
+  storyState = StoryProxy::Instance()->GetStoryState(row->storyId);
   const bool isFree = storyState == StoryProxy::StoryState::CanStart;
   titleTxt->SetText(TextOf("travel_txt_bourn", {TextOf(row->title)}));
   timeTxt->SetText(TextOf("travel_txt_days", {Days(isFree ? row->freeTime : row->openingTime)}));
@@ -52,15 +52,20 @@ void StoryInfoUI::OnClose()
 
 void StoryInfoUI::OnGoBtnClick()
 {
+  if (!sConfig) return;
   const bool isFree = storyState == StoryProxy::StoryState::CanStart;
   if (!isFree && StoryProxy::Instance()->AirTicketCount() < 1)
     return Tell::Message("travel_hint_ticketnoEnough");
   isCanClose = false;
-  const auto start = GameObjectExtends::SendBtnReqeust(goBtn, APINameConst::StoryOpen,
-                                                       {AppData::USER_ID, storyId_, ServerTime::Now()});
+  const auto start = GameObjectExtends::SendBtnReqeust(
+      goBtn, APINameConst::StoryOpen, {AppData::USER_ID, sConfig->storyId, ServerTime::Now()});
   start->SetImmediate(true).Finally({this, [this] { isCanClose = true; }});
-  start->Do({this, &StoryInfoUI::OnGoSuccess},
-            [](int, const std::string& message) { Tell::Message(message); });
+  start->Do({this, &StoryInfoUI::OnGoSuccess}, {this, &StoryInfoUI::OnGoFail});
+}
+
+void StoryInfoUI::OnGoFail(int, const std::string& msg)
+{
+  Tell::Message(msg);
 }
 
 void StoryInfoUI::OnGoSuccess(const std::shared_ptr<StoryAtk>& story)

@@ -16,8 +16,9 @@ class StoryInfoUI : public Component {
  private:
   void OnGoBtnClick();
   void OnGoSuccess(const std::shared_ptr<StoryAtk>& story);
+  void OnGoFail(int code, const std::string& msg);
 
-  int storyId_ = 0;
+  const Vd_storyConfig* sConfig = nullptr;
   StoryProxy::StoryState storyState = StoryProxy::StoryState::CanStart;
   bool isCanClose = true;  // false while the server is asked to begin the travel
 };

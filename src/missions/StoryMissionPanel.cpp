@@ -36,9 +36,15 @@ void StoryMissionPanel::OnOpen(const Args& args)
   if (!CurrentMissionData) return UIBasePanel::Close();
   const auto* row = ConfigManager::Find(&Vd_taskConfig::taskId, CurrentMissionData->missionId);
   titleTxt->SetText(row ? TextOf(row->title) : "");
-  conditions_.clear();
+  conditionItemUIList.clear();
   for (const auto& [id, count] : CurrentMissionData->conditionsProgress)
-    conditions_.push_back(std::make_shared<MissionCondition>(MissionCondition::Of(id, count)));
+    conditionItemUIList.push_back(std::make_shared<MissionCondition>(MissionCondition::Of(id, count)));
+  rewardIDs.clear();
+  rewardCounts.clear();
+  for (const auto& [id, count] : CurrentMissionData->drop) {
+    rewardIDs.push_back(id);
+    rewardCounts.push_back(count);
+  }
   ShowConditions();
   GainCells::Show(rewards, &CurrentMissionData->drop);
 }
@@ -46,7 +52,7 @@ void StoryMissionPanel::OnOpen(const Args& args)
 void StoryMissionPanel::ShowConditions()
 {
   isOver_ = !WhyOver().empty();
-  conditionItemList->SetDatas(Args(conditions_.begin(), conditions_.end()));
+  conditionItemList->SetDatas(Args(conditionItemUIList.begin(), conditionItemUIList.end()));
   conditionItemList->object()->Get<GridLayout>()->Reposition();
   RefreshFinish();
 }
@@ -76,7 +82,7 @@ void StoryMissionPanel::Close(Object* obj)
 
 void StoryMissionPanel::RefreshFinish()
 {
-  const bool isReady = std::all_of(conditions_.begin(), conditions_.end(),
+  const bool isReady = std::all_of(conditionItemUIList.begin(), conditionItemUIList.end(),
                                    [](const auto& condition) { return condition->isComplete(); });
   const std::string whyOver = WhyOver();
   GameObjectExtends::SetUsable(finishBtn, !whyOver.empty() || isReady ? whyOver : "travel_hint_tasks");

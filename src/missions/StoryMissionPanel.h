@@ -34,7 +34,10 @@ class StoryMissionPanel : public UIBasePanel {
 
   MissionInfo::Record CurrentMissionData;
   // All of them, also those that don't fit into the window.
-  std::vector<std::shared_ptr<MissionCondition>> conditions_;
+  std::vector<std::shared_ptr<MissionCondition>> conditionItemUIList;
+  // The reward. Only for scripts.
+  std::vector<std::string> rewardIDs;
+  std::vector<int> rewardCounts;
   int storyId_ = 0;
   std::shared_ptr<Request> finishReq;
   bool isCanClose = true;

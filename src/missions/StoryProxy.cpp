@@ -43,9 +43,9 @@ void StoryProxy::UpdateMissionData(const Mission& record)
   MissionProxy::Same(mode)->AddMissionData(record);
   const auto* row = ConfigManager::Find(&Vd_taskConfig::taskId, record->missionId);
   if (!row || MissionInfo::GetMissionType(row->taskType) != MissionInfo::MissionType::Story) return;
-  const auto info = std::make_shared<StoryInfo>(row, record);
+  const auto info = std::make_shared<StoryInfo>(row, MissionInfo::MissionState::CouldRequest, record);
   if (info->State == MissionInfo::MissionState::Processing)
-    MissionConditionManager::AddConditionListener(info);
+    MissionConditionManager::Instance()->AddConditionListener(info);
   AddStoryInfo(info);
 }
 
@@ -65,7 +65,7 @@ void StoryProxy::FinishFirstMission(int storyId)
   const Story story = GetStoryData(storyId);
   const int* first = story ? story->missions.Get("0") : nullptr;
   if (!first) return;
-  MissionConditionManager::RemoveConditionListener(*first);
+  MissionConditionManager::Instance()->RemoveConditionListener(*first);
   MissionTipUI::Forget(*first);
   Vo::IntMap left;
   for (const auto& [position, missionId] : story->missions) {
@@ -88,8 +88,19 @@ StoryInfoPtr StoryProxy::GetStoryInfo(std::int64_t missionId) const
 void StoryProxy::ClearStoryInfoDic()
 {
   for (const auto& [missionId, info] : m_StoryInfoDict)
-    MissionConditionManager::RemoveConditionListener(missionId);
+    MissionConditionManager::Instance()->RemoveConditionListener(missionId);
   m_StoryInfoDict.clear();
+}
+
+std::vector<const Vd_storyConfig*> StoryProxy::StoryConfigList()
+{
+  return ConfigManager::FindAll<Vd_storyConfig>();
+}
+
+bool StoryProxy::IsStoryOpen(const std::string& storyId) const
+{
+  const Story* story = StoryDict.Get(storyId);
+  return story && *story;
 }
 
 StoryProxy::Story StoryProxy::GetStoryData(int storyId) const
@@ -98,7 +109,7 @@ StoryProxy::Story StoryProxy::GetStoryData(int storyId) const
   return story ? *story : nullptr;
 }
 
-const Vd_storyConfig* StoryProxy::GetStoryConfig(int storyId)
+const Vd_storyConfig* StoryProxy::GetStoryConfig(int storyId) const
 {
   return ConfigManager::Find(&Vd_storyConfig::storyId, storyId);
 }

@@ -15,10 +15,10 @@ struct StoryAtk;
 // A mission of a travel.
 class StoryInfo : public MissionInfo {
  public:
-  explicit StoryInfo(const Vd_taskConfig* cfg, const Record& record = {})
-      : MissionInfo(cfg, MissionState::Processing)
+  StoryInfo(const Vd_taskConfig* cfg, MissionState mState, const Record& missionVo)
+      : MissionInfo(cfg, mState, missionVo, MissionState::Processing)
   {
-    UpdateState(MissionState::CouldRequest, record);
+    UpdateState(mState, missionVo);
   }
 };
 using StoryInfoPtr = std::shared_ptr<StoryInfo>;
@@ -44,10 +44,12 @@ class StoryProxy : public Proxy<StoryProxy>, public IProxy {
   StoryInfoPtr GetStoryInfo(std::int64_t missionId) const;
   void ClearStoryInfoDic();
 
-  bool IsStoryOpen(int storyId) const { return GetStoryData(storyId) != nullptr; }
+  static std::vector<const Vd_storyConfig*> StoryConfigList();  // all travels of the table
+  bool IsStoryOpen(const std::string& storyId) const;
+  bool IsStoryOpen(int storyId) const { return IsStoryOpen(std::to_string(storyId)); }
   Story GetStoryData(int storyId) const;
   Story GetCurrentStoryData() const { return GetStoryData(CurrentStoryID); }
-  static const Vd_storyConfig* GetStoryConfig(int storyId);
+  const Vd_storyConfig* GetStoryConfig(int storyId) const;
   const Vd_storyConfig* GetCurrentStoryConfig() const { return GetStoryConfig(CurrentStoryID); }
   Mission GetCurrentMissionData() const;
   StoryState GetStoryState(int storyId) const;

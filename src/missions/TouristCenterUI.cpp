@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "config/ConfigManager.h"
 #include "config/TextOf.h"
 #include "config/data/missions.h"
 #include "core/news/Messenger.h"
@@ -84,7 +83,7 @@ void TouristCenterUI::UpdateContent()
 void TouristCenterUI::ShowStories(bool fromStart)
 {
   Args stories;
-  for (const auto* row : ConfigManager::FindAll<Vd_storyConfig>()) stories.emplace_back(row->storyId);
+  for (const auto* row : StoryProxy::StoryConfigList()) stories.emplace_back(row->storyId);
   wc->SetDatas(stories, fromStart);
 }
 
@@ -106,12 +105,13 @@ void TouristCenterUI::StartPlaneTicketTimer()
   const int left = std::max(1, ServerTime::Until(holder->lastRecoverTime) + interval);
   TimerWrap::Instance()->ListenToTimer(
       recovery, {this, [this](int, const std::string& text, const Args&) { timeTxt->SetText(text); }},
-      {this,
-       [this](const Args&) {
-         StoryProxy::Instance()->RecoverTickets();
-         StartPlaneTicketTimer();
-       }},
-      left, true, 1);
+      {this, &TouristCenterUI::OnGeneratePlaneTickerTimerOver}, left, true, 1);
+}
+
+void TouristCenterUI::OnGeneratePlaneTickerTimerOver(const Args&)
+{
+  StoryProxy::Instance()->RecoverTickets();
+  StartPlaneTicketTimer();
 }
 
 void TouristCenterUI::OnAirTicketChange()
@@ -120,10 +120,15 @@ void TouristCenterUI::OnAirTicketChange()
   const bool isKnown = StoryProxy::Instance()->lastRecoverTime != 0;  // the server has sent the number
   countInfoTxt->SetText(isKnown ? std::to_string(count) + "/" + std::to_string(limit) : "");
   plantTicketSlider->SetValue(static_cast<float>(count) / static_cast<float>(std::max(limit, 1)));
-  const bool hasRoom = count < limit;
-  timeTxt->object()->SetActive(hasRoom);  // with all tickets there, no more come back
-  GameObjectExtends::SetUsable(buyBtn, isAsking_ ? "common_hint_serverLoading" : hasRoom ? "" : "max count");
+  timeTxt->object()->SetActive(count < limit);  // with all tickets there, no more come back
+  SetBuyBtnState();
   buyTicketUI->UpdateRoom();
+}
+
+void TouristCenterUI::SetBuyBtnState()
+{
+  const bool hasRoom = StoryProxy::Instance()->AirTicketCount() < StoryProxy::ticketLimit();
+  GameObjectExtends::SetUsable(buyBtn, isAsking_ ? "common_hint_serverLoading" : hasRoom ? "" : "max count");
 }
 
 void TouristCenterUI::OnMissionItemClick(int storyId)
@@ -145,9 +150,10 @@ void TouristCenterUI::OnMissionItemClick(int storyId)
 
 void TouristCenterUI::TellWhyLocked(int storyId)
 {
-  const auto* row = StoryProxy::GetStoryConfig(storyId);
-  if (!row || row->unlockLv > UserDataManager::GetMaxLevel()) return;  // no player can reach that level yet
-  const auto* previous = StoryProxy::GetStoryConfig(row->preStory);
+  const auto* row = StoryProxy::Instance()->GetStoryConfig(storyId);
+  const int highest = UserDataManager::Instance()->GetMaxLevel();
+  if (!row || row->unlockLv > highest) return;  // no player can reach that level yet
+  const auto* previous = StoryProxy::Instance()->GetStoryConfig(row->preStory);
   const auto record = StoryProxy::Instance()->GetStoryData(row->preStory);
   if (previous && (!record || record->completeTimes <= 0)) {
     using State = StoryProxy::StoryState;
@@ -172,7 +178,7 @@ void TouristCenterUI::ToTravel()
 
 void TouristCenterUI::BuyTicket()
 {
-  BuyTicketUI::Buy(buyBtn, 1, {this, [this] { storyInfoUI->OnOpen(); }});
+  BuyTicketUI::Buy(buyBtn, 1, {this, &TouristCenterUI::OnBuySuccess});
 }
 
 void TouristCenterUI::OnBuyBtnClick()
@@ -186,13 +192,12 @@ void TouristCenterUI::OnBuyBtnClick()
 
 void TouristCenterUI::OnGuideBtnClick()
 {
-  constexpr int travelPieces = 16900003;
   if (UIModule::Exists(WindowName::CollectorPanel) &&
       FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000029)) {
     UIModule::Instance()
         ->GetWindow(WindowName::CollectorPanel)
         ->SetPanelMode(PanelMode::Cover)
-        ->Open({travelPieces});
+        ->Open({suitID});
   } else {
     Tell::Message("Not Available");
   }

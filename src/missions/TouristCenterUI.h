@@ -33,16 +33,20 @@ class TouristCenterUI : public Component, public Listener {
   void ShowStories(bool fromStart);
   void OnGetTicketInfoSuccess(const std::shared_ptr<Vo::ModuleProfileInfo>& info);
   void StartPlaneTicketTimer();
+  void OnGeneratePlaneTickerTimerOver(const Args& param);
   void OnAirTicketChange();
+  void SetBuyBtnState();
   void TellWhyLocked(int storyId);
   void ToTravel();
   void BuyTicket();
+  void OnBuySuccess() { storyInfoUI->OnOpen(); }
 
   void OnBuyBtnClick();
   void OnGuideBtnClick();
   void OnRewardBtnClick() { specialRewardsUI->OnOpen(); }
   void OnHelpBtnClick();
 
+  int suitID = 16900003;  // the pieces that travels bring; the collection shows them first
   bool isOpen_ = false;
   bool isAsking_ = false;  // the server hasn't told the number of tickets yet
 };

@@ -17,7 +17,7 @@ void TouristStoryItem::UpdateData(const Value& data, Object* go, int index, int 
   DataWrapContentItem::UpdateData(data, go, index, realIndex);
   StopCountdown();
   const int id = HasData() ? data.As<int>() : 0;
-  const auto* row = StoryProxy::GetStoryConfig(id);
+  const auto* row = StoryProxy::Instance()->GetStoryConfig(id);
   if (!row) return;
   for (const auto& label : {ProgressTxt, LeftTimeTxt}) label->SetText("");
   MissionImg->spriteName = row->resource;

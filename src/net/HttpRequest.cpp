@@ -119,6 +119,7 @@ bool HttpRequest::ReadReply(const std::string& body)
   const Json gmt = (*reply)["gmt"], code = (*reply)["code"];
   if (!gmt.isWhole() || !code.isWhole() || !(msg.isList() || msg.isText())) return false;
 
+  const auto answered = sendingData;
   FinishSend();
   ServerTime::Instance()->SetServerSecond(gmt.whole());
   std::vector<Json> elements;
@@ -127,7 +128,7 @@ bool HttpRequest::ReadReply(const std::string& body)
   } else {
     elements.push_back(std::move(msg));
   }
-  RequestQueueManager::Instance()->Handler(code.whole(), std::move(elements));
+  RequestQueueManager::Instance()->Handler(answered, code.whole(), std::move(elements));
   return true;
 }
 

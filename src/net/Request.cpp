@@ -1,7 +1,23 @@
 #include "net/Request.h"
 
+#include <algorithm>
+
 #include "net/RequestPacker.h"
 #include "platform/base/Guard.h"
+#include "platform/base/RecordJson.h"
+
+namespace {
+
+bool HoldsTable(const Value& value)
+{
+  if (value.kind() == Value::Kind::List) {
+    const Args list = value.As<Args>();
+    return std::any_of(list.begin(), list.end(), HoldsTable);
+  }
+  return value.kind() == Value::Kind::Record && RecordJson::readTable && RecordJson::readTable(value);
+}
+
+}  // namespace
 
 Request& Request::SetParams(Args Params)
 {
@@ -33,6 +49,10 @@ void Request::DoWithFailHandle(ServiceSuccess onSuccess, ServiceFail2 onFail2)
 
 void Request::Do(ServiceSuccess onSuccess, ServiceFail2 onFail2, ServiceFail onFail)
 {
+  // A script may change its table before it is sent, and a wrong one would stop the queue.
+  for (Value& parameter : APIParams) {
+    if (HoldsTable(parameter)) parameter = RecordJson::Write(parameter);
+  }
   PkgIndex = RequestPacker::StaticPkgIndex++;
   successCallBack = std::move(onSuccess);
   failCallBack2 = std::move(onFail2);

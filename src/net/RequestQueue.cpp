@@ -128,7 +128,7 @@ void RequestQueue::send()
   }
 }
 
-bool RequestQueue::Handler(int principal, std::vector<Json> arrMsg)
+bool RequestQueue::Handler(const std::shared_ptr<RequestPackerData>&, int principal, std::vector<Json> arrMsg)
 {
   if (!currentRequestData) return false;
   const auto answered = currentRequestData;

@@ -16,7 +16,8 @@ class RequestQueue {
   virtual ~RequestQueue() = default;
 
   void AddRequestData(std::shared_ptr<RequestPackerData> data);
-  bool Handler(int principal, std::vector<Json> arrMsg);  // false when no batch was sent
+  // False when no batch was sent. `data` is only for scripts that replace this method.
+  bool Handler(const std::shared_ptr<RequestPackerData>& data, int principal, std::vector<Json> arrMsg);
   virtual void TimeOutHandler() {}
   void Dispose();  // removes all batches, also the one that was sent
   void send();

@@ -10,7 +10,10 @@ class RequestQueueManager : public SingletonProvider<RequestQueueManager> {
   {
     for (const auto& batch : list) queue.AddRequestData(batch);
   }
-  void Handler(int principal, std::vector<Json> arrMsg) { queue.Handler(principal, std::move(arrMsg)); }
+  void Handler(const std::shared_ptr<RequestPackerData>& data, int principal, std::vector<Json> arrMsg)
+  {
+    queue.Handler(data, principal, std::move(arrMsg));
+  }
   void TimeOutHandler() { queue.TimeOutHandler(); }
   void TrySendManually() { queue.send(); }
   void Dispose() { queue.Dispose(); }

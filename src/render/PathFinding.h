@@ -9,6 +9,12 @@
 
 // A straight stretch of a path. The object jumps to a stretch that may be skipped, wherever it was.
 struct PathFindingNode {
+  PathFindingNode() = default;
+  PathFindingNode(Vec3 from, Vec3 to, int kind = 0, bool isSkipped = false)
+      : start(from), end(to), type(kind), skip(isSkipped)
+  {
+  }
+
   Vec3 start, end;
   int type = 0;
   bool skip = false;

@@ -13,6 +13,10 @@ class SimpleDepthSortableThing : public Component, public ISortableThing {
   Ref<Object> transform() const override { return object(); }
   std::optional<Grid> sGrid() const override { return Start; }
   std::optional<Grid> eGrid() const override { return End; }
+  // Only for scripts
+  void SetPriority(int value) { Priority = value; }
+  void SetSGrid(const Grid& cell) { Start = cell; }
+  void SetEGrid(const Grid& cell) { End = cell; }
 
  protected:
   void OnDestroy() override;

@@ -17,6 +17,8 @@ struct SkeletonAnimSlotRegionChangerData {
   std::string bundleName;                      // the archive, if the picture has one of its own
   bool useAtlas = false;
   std::string atlasName, spriteName;  // otherwise an atlas and the picture's name in it
+
+  SkeletonAnimSlotRegionChangerData Clone() const { return *this; }  // only for scripts
 };
 
 // Replaces pictures in a skeleton, for example what a character carries.

@@ -27,7 +27,7 @@ ImagePtr tk2dMixedSprite::Sprite()
   return Shown()->image;
 }
 
-int tk2dMixedSprite::GetSpriteIdByName(const std::string& name)
+int tk2dMixedSprite::GetSpriteIdByName(const std::string& name) const
 {
   return TPSpritesManager::Instance()->GetIndex(name);
 }

@@ -15,7 +15,8 @@ class tk2dMixedSprite : public Component {
   ImagePtr Sprite();
   const std::string& CurrentSprite() const { return current_; }
   int CurrentSpriteId() const { return GetSpriteIdByName(current_); }
-  static int GetSpriteIdByName(const std::string& name);  // -1 when there is none
+  int GetSpriteIdByName(const std::string& name) const;  // -1 when there is none
+  bool FlipX() { return Shown()->flipX; }
   void SetFlipX(bool isFlipped) { Shown()->flipX = isFlipped; }
   void SetGray(bool gray);
 

@@ -7,7 +7,7 @@
 #include "sdk/analyte.h"
 
 // Reports each step of the game's start, until the player is in the town:
-//   WayLaidTransmitter::Post(9, "activate");
+//   WayLaidTransmitter::PostStep(9, "activate");
 // The game doesn't wait for an answer. A report that doesn't arrive isn't sent again.
 class WayLaidTransmitter : public SingleInstance<WayLaidTransmitter> {
   REFLECTED
@@ -15,7 +15,7 @@ class WayLaidTransmitter : public SingleInstance<WayLaidTransmitter> {
   std::string json, md5;  // the last report and its signature
   OrderedMap<std::string, std::string> httpHead{{"Content-Type", "application/json"}};
 
-  static void Post(int step, const std::string& act) { Instance()->Post(analyte(step, act)); }
+  static void PostStep(int step, const std::string& act) { Instance()->Post(analyte(step, act)); }
   void Post(const analyte& a);
 
  private:

@@ -52,7 +52,7 @@ void ZEVediziZizare::Init()
   if (device != unknown) Outside::Call(kit, "setAndroidIdData", {device});
   Outside::Call(kit, "init", {VadiriZuz::ParameterizeString("AttributionDevKey")});
   Outside::Call(kit, "setAppID", {VadiriZuz::ParameterizeString("AttributionAppId")});
-  WayLaidTransmitter::Post(7, "activate");
+  WayLaidTransmitter::PostStep(7, "activate");
 }
 
 void ZEVediziZizare::LogRegister()

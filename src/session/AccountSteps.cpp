@@ -27,7 +27,7 @@ StartedPlayer FindPlayer()
 const bool isKnown = (analyte::FindPlayer = FindPlayer, true);
 
 REGISTER SessionParts::Step(SessionStep::BeaconActivate, [](const GameInitAck*) {
-  WayLaidTransmitter::Post(10, "activate");
+  WayLaidTransmitter::PostStep(10, "activate");
   PracticeServer::session = AppData::TOKEN;
   if (Session::Mode() == GameMode::Self) DIDAZIziz::Instance()->StopWaitingForPayment();
   // Players who logged in by name can also buy something.

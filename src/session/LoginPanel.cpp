@@ -63,7 +63,7 @@ void LoginPanel::OfferTap(bool isOffered)
 
 void LoginPanel::SDKInitCallBack(bool, int errorCode, const std::string& errorMsg)
 {
-  WayLaidTransmitter::Post(9, "activate");
+  WayLaidTransmitter::PostStep(9, "activate");
   if (errorCode != 0) {
     if (Device::network() != Device::Network::None) {
       CrashReports::ReportException("SDK",
@@ -79,9 +79,13 @@ void LoginPanel::SDKInitCallBack(bool, int errorCode, const std::string& errorMs
   const auto account = DIDAZIziz::Instance()->sdkLoginRet;
   const Args parameters = {account->sdk_id, "QbSdk", Kel::AppConst::gameId(), Kel::AppConst::cp_game_id(),
                            Device::id,      account, account->token};
+  const auto fail = [this](FailResponse& response) {
+    response.handle = true;
+    onLoginFailed(response.code, response.msg);
+  };
   std::make_shared<GameLoginReq>(parameters)
       ->SetImmediate(true)
-      .DoWithFailHandle({this, &LoginPanel::onLoginSucceed}, {this, &LoginPanel::onLoginFailed});
+      .DoWithFailHandle({this, &LoginPanel::onLoginSucceed}, {this, fail});
   Kel::UIManager::Instance()->LoadingMum(true, true);
 }
 
@@ -109,10 +113,9 @@ void LoginPanel::onTownRefused()
   OfferTap(true);
 }
 
-void LoginPanel::onLoginFailed(FailResponse& response)
+void LoginPanel::onLoginFailed(int code, const std::string& msg)
 {
-  response.handle = true;
-  Say("sdk_hint_serverloginError", {response.code});
+  Say("sdk_hint_serverloginError", {code});
   Kel::UIManager::Instance()->CloseMum();
-  LoginSteps::ShowFailure(response.code, response.msg, {this, &LoginPanel::handleLogin});
+  LoginSteps::ShowFailure(code, msg, {this, &LoginPanel::handleLogin});
 }

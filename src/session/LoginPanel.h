@@ -3,7 +3,6 @@
 #include "engine/windows/UIBasePanel.h"
 #include "platform/widgets/Label.h"
 
-struct FailResponse;
 struct GameLoginAck;
 
 // Logs in by itself with an account of the maker's service, and tells how far it has come. When that fails,
@@ -20,7 +19,7 @@ class LoginPanel : public UIBasePanel {
   void SDKInitCallBack(bool isLogin, int errorCode, const std::string& errorMsg);
   void onLoginSucceed(const std::shared_ptr<GameLoginAck>& ack);
   void onTownRefused();
-  void onLoginFailed(FailResponse& response);
+  void onLoginFailed(int code, const std::string& msg);
   void Say(const std::string& textId, const Args& parts = {});
 
   Ref<Label> txtInfo;

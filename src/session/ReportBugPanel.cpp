@@ -80,5 +80,10 @@ void ReportBugPanel::OnOpen(const Args& args)
 void ReportBugPanel::Close(Object* obj)
 {
   UIBasePanel::Close(obj);
+  Reconnect();
+}
+
+void ReportBugPanel::Reconnect()
+{
   DataManager::Instance()->ReturnBackToLogin("", "", false);
 }

@@ -17,6 +17,7 @@ class ReportBugPanel : public UIBasePanel {
  private:
   void AddStep(int number);
   void ReportBug(Object* button) { Close(button); }
+  static void Reconnect();  // goes back to the login
   static void SetClickOpenURL(const Ref<Label>& label);
   // Turns addresses into links that reach to the end of their line.
   static std::string WithLinks(const std::string& text);

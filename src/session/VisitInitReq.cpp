@@ -6,7 +6,9 @@
 #include "platform/scene/Guard.h"
 
 VisitInitReq::VisitInitReq(int userId, int otherUserId, int trigger)
-    : SureRequest(APINameConst::VistInit, {userId, otherUserId, trigger})
+    : SureRequest(APINameConst::VistInit, {userId, otherUserId, trigger}),
+      userId(userId),
+      otherUserId(otherUserId)
 {
   Trigger = trigger;
 }

@@ -15,6 +15,8 @@ class VisitInitReq : public SureRequest {
   static constexpr int Trigger_PH = 4;  // rankings
   static constexpr int Trigger_DB = 5;  // newspaper
 
+  int userId, otherUserId;
+
   VisitInitReq(int userId, int otherUserId, int trigger);
   void Sucess(const Value& value) override;
 };

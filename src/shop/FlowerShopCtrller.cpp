@@ -73,12 +73,12 @@ void FlowerShopCtrller::OnEnable()
 void FlowerShopCtrller::OnDoor(const std::string& event, const Args&)
 {
   const bool comes = event == FlowerShopOpenDoorEvent::OpenDoor;
-  if (comes && m_OpenDoorCount == 0) OpenDoor(true);
+  if (comes && m_OpenDoorCount == 0) OpenDoor();
   m_OpenDoorCount += comes ? 1 : -1;
-  if (!comes && m_OpenDoorCount == 0) OpenDoor(false);
+  if (!comes && m_OpenDoorCount == 0) CloseDoor();
 }
 
-void FlowerShopCtrller::OpenDoor(bool isToOpen)
+void FlowerShopCtrller::MoveDoor(bool isToOpen)
 {
   doorOpen = isToOpen;
   FlowerShopDoorCtrller::CheckInstanceCall(

@@ -55,10 +55,14 @@ class FlowerShopCtrller : public ThingCtrller {
   // server, or `RollBack` takes the changes back.
   // Returns a function that undoes it; none when nothing changed.
   Delegate<void()> DecorateContinually(const Grid& cell, const PutItemPtr& put);
+  Delegate<void()> DecorateOnce(const Grid& cell, const PutItemPtr& put);  // for a door
+  // Only for scripts: the same at a point of the screen.
+  Delegate<void()> DecorateContinually(Vec2 pos, const PutItemPtr& put);
+  Delegate<void()> DecorateOnce(Vec2 pos, const PutItemPtr& put);
   Grid PieceAt(Vec2 pos, const PutItem& put) const;  // the cell whose piece shows at this point of the screen
   std::optional<Grid> WallAt(Vec2 pos) const;        // the same for pieces of wall only
   void HightLight(DecorationType dt);
-  void Commit();
+  void Commit(const Delegate<void()>& callback = {});  // `callback` is called for each new piece
   void RollBack();
 
   void Init(int lv);
@@ -76,7 +80,9 @@ class FlowerShopCtrller : public ThingCtrller {
 
  private:
   void OnDoor(const std::string& event, const Args& args);
-  void OpenDoor(bool isToOpen);
+  void OpenDoor() { MoveDoor(true); }
+  void CloseDoor() { MoveDoor(false); }
+  void MoveDoor(bool isToOpen);
   void onBlockUnlocked(const std::shared_ptr<BlockInfo>& block);
   void calSize(const std::vector<int>& areas, int& x, int& y) const;
   void FindOpenAndCloseGrids();
@@ -102,7 +108,7 @@ class FlowerShopCtrller : public ThingCtrller {
     std::string name;
   };
   Canvas Paintable(const Grid& cell, const PutItem& put) const;
-  bool Replace(const DecoStoreInfo& change) const;
+  bool Replace(const DecoStoreInfo& change, const Delegate<void()>& callback) const;
 
   std::vector<DecoStoreInfo> tempStore;
   OrderedMap<std::string, CacheInfo> things;

@@ -32,8 +32,8 @@ void FlowerShopDeco::SetSprites(bool open, WallType wt, const Names& decos, cons
     const auto kind = static_cast<DecorationType>(ID::ItemSubType(def));
     const bool isAtWall = kind == DecorationType::Wall || kind == DecorationType::Wall_Decoration;
     if (i == middle && (addSortDepth || isAtWall)) {
-      const bool isSorted = ConstructionManager::Instance()->AddSimpleDepthCtrller<SimpleWallCtrller>(
-          sprite->object(), grid.X(), grid.Y(), 0, 1, 1, false, !MapCtrller::IsInitPut);
+      const bool isSorted = ConstructionManager::AddSimpleDepthCtrller(
+          "SimpleWallCtrller", sprite->object(), grid.X(), grid.Y(), 0, 1, 1, false, !MapCtrller::IsInitPut);
       if (!isSorted) ThingDepthWrap::ReOrderDepths(sprite->object(), grid, PutItemLayer::Building, 0);
     } else {
       ThingDepthWrap::ReOrderDepths(sprite->object(), grid, static_cast<PutItemLayer>(i + 2), 0);

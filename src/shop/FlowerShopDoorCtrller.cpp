@@ -21,8 +21,8 @@ void FlowerShopDoorCtrller::SetItem(const PutItemPtr& item)
   ShowGarland();
   if (!item || !UseNewDepth()) return;
   const Grid end = item->endGrid();
-  ConstructionManager::Instance()->AddSimpleDepthCtrller<SimpleWallCtrller>(m_GOBackDoor, end.X(), end.Y(), 0,
-                                                                            1, 1, false, true);
+  ConstructionManager::AddSimpleDepthCtrller("SimpleWallCtrller", m_GOBackDoor, end.X(), end.Y(), 0, 1, 1,
+                                             false, true);
 }
 
 void FlowerShopDoorCtrller::ShowGarland()

@@ -38,6 +38,21 @@ Delegate<void()> FlowerShopCtrller::DecorateContinually(const Grid& cell, const 
           }};
 }
 
+Delegate<void()> FlowerShopCtrller::DecorateOnce(const Grid& cell, const PutItemPtr& put)
+{
+  return DecorateContinually(cell, put);
+}
+
+Delegate<void()> FlowerShopCtrller::DecorateContinually(Vec2 pos, const PutItemPtr& put)
+{
+  return put ? DecorateContinually(PieceAt(pos, *put), put) : Delegate<void()>();
+}
+
+Delegate<void()> FlowerShopCtrller::DecorateOnce(Vec2 pos, const PutItemPtr& put)
+{
+  return DecorateContinually(pos, put);
+}
+
 // Finds the picture in this cell that can take this kind of decoration, and the name of its new picture.
 FlowerShopCtrller::Canvas FlowerShopCtrller::Paintable(const Grid& cell, const PutItem& put) const
 {
@@ -93,12 +108,12 @@ void FlowerShopCtrller::HightLight(DecorationType dt)
   }
 }
 
-void FlowerShopCtrller::Commit()
+void FlowerShopCtrller::Commit(const Delegate<void()>& callback)
 {
   HightLight(DecorationType::None);
   const auto changes = std::exchange(tempStore, {});
   for (const DecoStoreInfo& change : changes) {
-    if (!Replace(change)) {
+    if (!Replace(change, callback)) {
       if (change.sprite) change.sprite->SetSprite(change.SpriteId);  // the player couldn't pay for it
     } else if (CacheInfo* info = things.Get(change.Start.ToServerGridId())) {
       info->SetDef(change.Layer, change.ItemDefId);
@@ -113,16 +128,16 @@ void FlowerShopCtrller::Commit()
 }
 
 // The old piece goes back into the build shop.
-bool FlowerShopCtrller::Replace(const DecoStoreInfo& change) const
+bool FlowerShopCtrller::Replace(const DecoStoreInfo& change, const Delegate<void()>& callback) const
 {
   BuildingProxy* const buildings = BuildingProxy::Instance();
   ItemProxy* const items = ItemProxy::Instance();
   const int userId = UserDataManager::Instance()->user ? UserDataManager::Instance()->user->userId : 0;
   const Grid& cell = change.Start;
   const bool isOwned = items->GetItemCount(change.ItemDefId) > 0;
-  if (!isOwned &&
-      !UtilityItemManager::ReduceOrBuyInstead(change.ItemDefId, ThingType::FlowerShopWallAndfloor,
-                                              Grid::GetCenterScreenPosition(cell, cell + Grid(1, 1))))
+  if (!isOwned && !UtilityItemManager::Instance()->ReduceOrBuyInstead(
+                      change.ItemDefId, ThingType::FlowerShopWallAndfloor,
+                      Grid::GetCenterScreenPosition(cell, cell + Grid(1, 1))))
     return false;
   const BuildingInfoPtr old = buildings->GetBuidlingByGrid(cell, change.Layer);
   if (old && old->buildingConfig && old->buildingConfig->storable) {
@@ -138,7 +153,7 @@ bool FlowerShopCtrller::Replace(const DecoStoreInfo& change) const
   FeatureAnswers::HideItemHint(change.ItemDefId);
   std::make_shared<BuildingPutReq>(
       userId, change.ItemDefId, cell, cell, BlockProxy::Instance()->GetBlockIdsByGrids(cell, cell),
-      static_cast<PutItemOrient>(made->building->orient), ServerTime::Now(), made->buildingConfig)
+      static_cast<PutItemOrient>(made->building->orient), ServerTime::Now(), made->buildingConfig, callback)
       ->Do();
   return true;
 }

@@ -40,20 +40,27 @@ void FlowerStandBuyItemUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
   Ui::ShowsNew(*m_BtnOk->object());
-  const auto param = Arg<std::shared_ptr<OpenParam>>(args, 0);
-  shown_ = param ? *param : OpenParam{.okTxt = "", .cancelTxt = ""};
+  const auto given = Arg<std::shared_ptr<OpenParam>>(args, 0);
+  const OpenParam param = given ? *given : OpenParam{.okTxt = "", .cancelTxt = ""};
+  m_StrTip = param.tip;
+  m_Item = param.item;
+  m_Cost = param.cost;
+  m_IsOkGray = param.isOkGray;
+  m_StrOkTxt = param.okTxt;
+  m_StrCancelTxt = param.cancelTxt;
+  m_SelectCallback = param.selectCallback;
   EnableButtons(true);
-  m_LBTip->SetText(shown_.tip);
-  if (shown_.item) GameObjectExtends::RefreshItemIconUI(m_GOItem, shown_.item->itemDefId, shown_.item->count);
-  if (shown_.cost) GameObjectExtends::RefreshItemIconUI(m_GOCost, shown_.cost->itemDefId, shown_.cost->count);
-  m_LBBtnOk->SetText(shown_.okTxt);
-  m_LBBtnCancel->SetText(shown_.cancelTxt);
+  m_LBTip->SetText(m_StrTip);
+  if (m_Item) GameObjectExtends::RefreshItemIconUI(m_GOItem, m_Item->itemDefId, m_Item->count);
+  if (m_Cost) GameObjectExtends::RefreshItemIconUI(m_GOCost, m_Cost->itemDefId, m_Cost->count);
+  m_LBBtnOk->SetText(m_StrOkTxt);
+  m_LBBtnCancel->SetText(m_StrCancelTxt);
 }
 
 void FlowerStandBuyItemUI::EnableButtons(bool value)
 {
-  m_BtnOkColor->SetIsEnabled(value && !shown_.isOkGray);
-  WhyNot::Set(m_BtnOkColor->object(), shown_.isOkGray ? "Common_Level_Too_Low" : "");
+  m_BtnOkColor->SetIsEnabled(value && !m_IsOkGray);
+  WhyNot::Set(m_BtnOkColor->object(), m_IsOkGray ? "Common_Level_Too_Low" : "");
   m_BtnCancelColor->SetIsEnabled(value);
 }
 
@@ -72,15 +79,15 @@ void FlowerStandBuyItemUI::__OnBtnCancelClicked(Object*)
 
 void FlowerStandBuyItemUI::Answer(bool isBought)
 {
-  const auto callback = shown_.selectCallback;
+  const auto callback = m_SelectCallback;
   Close();
   if (callback) callback(isBought);
 }
 
 bool FlowerStandBuyItemUI::__BuyItem()
 {
-  if (!shown_.item || !shown_.cost) return false;
-  const int id = shown_.item->itemDefId;
+  if (!m_Item || !m_Cost) return false;
+  const int id = m_Item->itemDefId;
   const auto* row = ConfigManager::Find(&Module_item_storeConfig::itemDefId, id);
   if (!row) return false;
   if (UserDataManager::Instance()->UserLevel() < row->level) {
@@ -88,15 +95,15 @@ bool FlowerStandBuyItemUI::__BuyItem()
     return false;
   }
   auto* const entities = EntityManager::Instance();
-  if (!entities->Check(*shown_.cost)) {
-    FeatureAnswers::OpenRecharge(shown_.cost->itemDefId, true);
+  if (!entities->Check(*m_Cost)) {
+    FeatureAnswers::OpenRecharge(m_Cost->itemDefId, true);
     return false;
   }
-  if (!entities->Check(*shown_.item)) return false;  // without room for it, the player must not pay
+  if (!entities->Check(*m_Item)) return false;  // without room for it, the player must not pay
   const auto param =
       EntityParam().SpecifyPos(m_BtnOk ? GameObjectExtends::GetScreenPosition(m_BtnOk->object()) : Vec3());
-  entities->Do(*shown_.cost, param);
-  entities->Do(*shown_.item, param);
+  entities->Do(*m_Cost, param);
+  entities->Do(*m_Item, param);
   if (ID::ItemSubType(id) == CommonItemID::GoodsGift_SubType) {
     std::make_shared<GoodsBuyGiftReq>(id)->Do();
   } else if (ID::ItemSubType(id) == CommonItemID::GoodsPackage_SubType) {

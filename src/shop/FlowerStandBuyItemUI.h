@@ -39,5 +39,9 @@ class FlowerStandBuyItemUI : public UIBasePanel {
   bool __BuyItem();
   void Answer(bool isBought);
 
-  OpenParam shown_;
+  // What the window was opened with
+  std::string m_StrTip, m_StrOkTxt, m_StrCancelTxt;
+  std::optional<EntityData> m_Item, m_Cost;
+  bool m_IsOkGray = false;
+  Delegate<void(bool isBought)> m_SelectCallback;
 };

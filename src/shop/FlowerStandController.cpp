@@ -211,11 +211,11 @@ void FlowerStandController::__ForceSellLeftGoods()
   __SellGoods(true, false);
 }
 
-void FlowerStandController::__StartSell(const std::string& gridId)
+void FlowerStandController::__StartSell()
 {
   __ChangeState(FlowerStandState::GoodsOnSell);
   constexpr int alreadySelling = 20405;
-  std::make_shared<GoodsOnSellReq>(gridId, m_FlowerStandGridLayer)
+  std::make_shared<GoodsOnSellReq>(GridId(), m_FlowerStandGridLayer)
       ->DoWithFailHandle({}, [](FailResponse& failed) { failed.handle = failed.code == alreadySelling; });
   __StartSellCountdown();
   Keep(m_FinalHarvestTime);
@@ -223,8 +223,8 @@ void FlowerStandController::__StartSell(const std::string& gridId)
 
 void FlowerStandController::SellNotiMoneyReceive(int sellMoney)
 {
-  const auto thing = MapCtrller::I ? MapCtrller::I->GetThingOnMap([](const ThingOnMap& other) {
-    return other.DefID == CommonItemID::MoneyCheckAccount;
+  const auto thing = MapCtrller::I ? MapCtrller::I->GetThingOnMap([this](const ThingOnMap& other) {
+    return other.DefID == accountDefId();
   })
                                    : nullptr;
   const auto cashRegister =

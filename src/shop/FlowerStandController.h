@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "core/grid/CommonItemID.h"
 #include "net/records/Vo.h"
 #include "platform/sprites/MapSprite.h"
 #include "render/tk2dMixedSprite.h"
@@ -42,7 +43,8 @@ class FlowerStandController : public ShopThingCtrller {
   int __GetCurrentSinglePrice() const;  // coins for one piece with its wrapping and gifts
   void ReloadRefresh(const PutItemPtr& item);
   void ManipulateInShop(bool active);
-  void SellNotiMoneyReceive(int sellMoney);  // adds coins to the cash register
+  int accountDefId() const { return CommonItemID::MoneyCheckAccount; }  // the cash register
+  void SellNotiMoneyReceive(int sellMoney);                             // adds coins to it
 
   void OnClicked() override;
   void ReDepth(const Grid& grid) override;
@@ -61,12 +63,11 @@ class FlowerStandController : public ShopThingCtrller {
   // The sale
   void __AllItemsClicked();
   void __OnIdleStateClicked();
-  void OnShelf(const std::string& gridId, bool isSell, int itemDefId, int count, int packageDefId,
-               const std::vector<int>& giftDefId);
+  void OnShelf(bool isSell, int itemDefId, int count, int packageDefId, const std::vector<int>& giftDefId);
   void __OnGoodsOnStandClicked();
   void __OnGoodsOnSellClicked();
   void __OnRewardsToGetClicked();
-  void __StartSell(const std::string& gridId);
+  void __StartSell();
   void __StartSellCountdown() { m_IsSelling = true; }
   void __StopSellCountdown();
   void __CalcNextHarvestTime();

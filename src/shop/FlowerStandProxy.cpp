@@ -36,6 +36,13 @@ GoodsInfoPtr FlowerStandProxy::CreateFlowerGoodsInfo(const Vo::Goods& goods)
   return info;
 }
 
+std::vector<GoodsInfoPtr> FlowerStandProxy::flowerGoodsInfoList() const
+{
+  std::vector<GoodsInfoPtr> all;
+  for (const auto& goods : floweGoodsList) all.push_back(CreateFlowerGoodsInfo(*goods));
+  return all;
+}
+
 GoodsInfoPtr FlowerStandProxy::GetFlowerGoodsInfoByDecroId(int decorID) const
 {
   for (const auto& goods : floweGoodsList) {

@@ -25,6 +25,7 @@ class FlowerStandProxy : public Proxy<FlowerStandProxy>, public IProxy {
   std::vector<std::shared_ptr<Vo::Goods>> floweGoodsList;  // in the order of the server's answer
 
   int flowerGoodsCount() const { return static_cast<int>(floweGoodsList.size()); }
+  std::vector<GoodsInfoPtr> flowerGoodsInfoList() const;  // only for scripts: copies, in the same order
   void NewOrClear() override { floweGoodsList.clear(); }
   void Init(const GameInitAck& ack) override;
 

@@ -52,18 +52,14 @@ void FlowerStandController::__OnIdleStateClicked()
   const auto param = std::make_shared<FlowerStandSellUI::OpenParam>();
   param->gridId = GridId();
   param->flowerStandDefId = Item()->itemDefId();
-  const std::string gridId = param->gridId;
   param->lastItemDefId = m_SelItemDefId;
   param->lastPackageDefId = m_SelPackageDefId;
-  param->onShelfCallback = {this, [=, this](bool isSell, int itemDefId, int count, int packageDefId,
-                                            const std::vector<int>& gifts) {
-                              OnShelf(gridId, isSell, itemDefId, count, packageDefId, gifts);
-                            }};
+  param->onShelfCallback = {this, &FlowerStandController::OnShelf};
   FlowerStandSellUI::Open(param);
 }
 
-void FlowerStandController::OnShelf(const std::string& gridId, bool isSell, int itemDefId, int count,
-                                    int packageDefId, const std::vector<int>& giftDefId)
+void FlowerStandController::OnShelf(bool isSell, int itemDefId, int count, int packageDefId,
+                                    const std::vector<int>& giftDefId)
 {
   m_SelItemDefId = itemDefId;
   m_SelPackageDefId = packageDefId;
@@ -76,7 +72,7 @@ void FlowerStandController::OnShelf(const std::string& gridId, bool isSell, int 
   if (isSell) {
     m_FinalHarvestTime = ServerTime::Now() + m_SellIntervalTime * m_SelItemCount;
     __CalcNextHarvestTime();
-    __StartSell(gridId);
+    __StartSell();
   } else {
     __ChangeState(FlowerStandState::GoodsOnStand);
     Keep(0);
@@ -87,7 +83,7 @@ void FlowerStandController::OnShelf(const std::string& gridId, bool isSell, int 
 void FlowerStandController::__OnGoodsOnStandClicked()
 {
   m_FinalHarvestTime = m_NextHarvestTime = ServerTime::Now() + m_SellIntervalTime * m_SelItemCount;
-  __StartSell(GridId());
+  __StartSell();
 }
 
 void FlowerStandController::__OnGoodsOnSellClicked()

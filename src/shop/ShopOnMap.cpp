@@ -62,7 +62,8 @@ bool MapCtrller::IsFlowerShopAvailable(const Grid& start, const Grid& end, const
                                        const Ref<Object>& self) const
 {
   const auto shop = GetFlowerShopOnMap();
-  if (!shop || !IsBlockUnlock(start, end) || ConstructionManager::isOverlayRoad(start, end)) return false;
+  if (!shop || !IsBlockUnlock(start, end) || ConstructionManager::Instance()->isOverlayRoad(start, end))
+    return false;
   const bool isAtWall = shop->IsOverlapsWallAreas(start, end) != -1;
   if (IsFlowerShopArea(start, end) != 0 ||
       isAtWall != FlowerShopCtrller::NeedOverlayWallAreas(item.subtype()))

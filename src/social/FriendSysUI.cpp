@@ -57,9 +57,15 @@ void FriendSysUI::OnOpen(const Args& args)
   UIBasePanel::OnOpen(args);
   FriendCell::onVisit = {this, &FriendSysUI::OnFriendItemClick};
   searchCode->SetText("");  // another player may have typed on this device
+  Open();
+  SoundFX::Instance()->PlayFx(Sound::UI_ClickSocialMenu);
+}
+
+// Shows the first tab, and asks for all lists.
+void FriendSysUI::Open()
+{
   tabItems.front()->Get<Toggle>()->SetValue(true, false);
   OnTabClick();
-  SoundFX::Instance()->PlayFx(Sound::UI_ClickSocialMenu);
   DIDAZIziz* const network = DIDAZIziz::Instance();
   if (network->isFbLogin())
     return network->FB_UpdateFriendList({this, [] { Messenger::Broadcast(RefreshFriendsMSG); }});

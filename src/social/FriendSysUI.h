@@ -30,10 +30,11 @@ class FriendSysUI : public UIBasePanel {
   void onClose() override;
 
  private:
+  void Open();
   void OnTabClick();
   void RefreshFriends();
   void AskForStrangers();
-  void RefreshScrollView(bool fromStart);
+  void RefreshScrollView(bool fromStart = true);
   std::vector<std::shared_ptr<FriendEntry>> Entries() const;
   void AskWhoNeedsHelp(int question);
   void OnSearchBtnClick();

@@ -11,11 +11,11 @@ class LikeHandler : public BaseCSEventHandler {
   LikeHandler();
 
  private:
-  static void OpenPutGiftPanel();
-  static void OpenSelectGiftPanel();
-  static void SwitchDepot(int depotType);
-  static void SelectItem(const ItemInfoPtr& item);
-  static void PutInItem(int itemDefId, int count);
-  static void LikeOther(int userId, int otherId);
+  void OpenPutGiftPanel();
+  void OpenSelectGiftPanel();
+  void SwitchDepot(int depotType);
+  void SelectItem(const ItemInfoPtr& item);
+  void PutInItem(int itemDefId, int count);
+  void LikeOther(int userId, int otherId);
   static void Reward(const LikeAck& ack);
 };

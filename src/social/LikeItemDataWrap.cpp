@@ -25,7 +25,7 @@ void LikeItemDataWrap::ShowChoice()
   UpdateVisible();
 }
 
-void LikeItemDataWrap::onClick(Object*)
+void LikeItemDataWrap::onMyClick(Object*)
 {
   if (!myItemInfo) return;
   SoundFX::Instance()->PlayFx(Sound::Sound_Button_ClickDefault);

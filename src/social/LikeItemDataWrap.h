@@ -16,9 +16,10 @@ class LikeItemDataWrap : public DataWrapContentItem {
   using DataWrapContentItem::UpdateData;
   void UpdateData(const Value& data, Object* go, int index, int realIndex) override;
   void UpdateAttribute(const Args&) override { ShowChoice(); }
-  void onClick(Object* go) override;
+  void onClick(Object* go) override { onMyClick(go); }
 
  private:
+  void onMyClick(Object* go);
   void ShowChoice();
 
   ItemInfoPtr myItemInfo;

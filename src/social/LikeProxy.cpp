@@ -69,14 +69,15 @@ void LikeProxy::OtherLikeMe()
   sum_total++;
 }
 
-bool LikeProxy::CanILikeOther(int friendId) const
+bool LikeProxy::CanILikeOther(int friendId)
 {
   return DateTimeExtend::IsNewDay(last_like_time) ||
          (sum_day < LikeTotalNumConfig() && CanILikeThisFriend(friendId));
 }
 
-bool LikeProxy::CanILikeThisFriend(int friendId) const
+bool LikeProxy::CanILikeThisFriend(int friendId)
 {
+  std::erase_if(likeFriendsId, [](char letter) { return letter == '[' || letter == ']'; });
   return DateTimeExtend::IsNewDay(last_like_time) ||
          std::ranges::count(StringFormat::ToIntList(likeFriendsId), friendId) == 0;
 }

@@ -7,7 +7,7 @@
 #include "platform/base/Reflection.h"
 #include "social/LikeEvent.h"
 
-REFLECT(LikePutGiftPanel, UIBasePanel, Title, Content, Des, IDes, giftIcon, OkBtn)
+REFLECT(LikePutGiftPanel, UIBasePanel, Title, Content, Des, IDes, CustomIcon, OkBtn)
 
 void LikePutGiftPanel::InitPanel()
 {
@@ -27,10 +27,10 @@ void LikePutGiftPanel::OnOpen(const Args& args)
   const bool isAnswered = Arg<bool>(args, 3), isEmpty = item < 1 || count < 1;
   Content->SetText(isAnswered ? TextOf("like_totalgift", {args[2]}) : TextOf("common_hint_serverLoading"));
   IDes->object()->SetActive(isEmpty);
-  giftIcon->object()->SetActive(isAnswered && !isEmpty);
+  CustomIcon->object()->SetActive(isAnswered && !isEmpty);
   if (!isEmpty) {
-    giftIcon->SetPicture(ID::IIcon(item));
-    giftIcon->SetCountString(std::to_string(count));
+    CustomIcon->SetPicture(ID::IIcon(item));
+    CustomIcon->SetCountString(std::to_string(count));
   }
   OkBtn->SetUsable(!isAnswered ? "common_hint_serverLoading" : isEmpty ? "" : "like_box_full");
 }

@@ -10,7 +10,7 @@ class LikePutGiftPanel : public UIBasePanel {
   REFLECTED
  public:
   Ref<Label> Title, Content, Des, IDes;
-  Ref<CustomIcon> giftIcon;
+  Ref<::CustomIcon> CustomIcon;
   Ref<CustomButton> OkBtn;
 
   void InitPanel() override;

@@ -9,7 +9,7 @@
 #include "platform/scene/Object.h"
 #include "social/LikeEvent.h"
 
-REFLECT(LikeSelectPutIn, Component, CustomNumEditer, OkBtn, giftIcon)
+REFLECT(LikeSelectPutIn, Component, CustomNumEditer, OkBtn, CustomIcon)
 
 void LikeSelectPutIn::Awake()
 {
@@ -31,8 +31,8 @@ void LikeSelectPutIn::UpdateSelectItem(const ItemInfoPtr& select)
   selectItem = select;
   const int max = select ? std::min(select->itemCount(), most) : 0, value = std::min(max, 1);
   CustomNumEditer->UpdateValue(value, 0, max, speed);
-  giftIcon->object()->SetActive(select != nullptr);
-  if (select) giftIcon->SetPicture(ID::IIcon(select->itemDefId));
+  CustomIcon->object()->SetActive(select != nullptr);
+  if (select) CustomIcon->SetPicture(ID::IIcon(select->itemDefId));
   ChangeValue(value);
 }
 

@@ -13,7 +13,7 @@ class LikeSelectPutIn : public Component {
  public:
   Ref<CustomNumEditor> CustomNumEditer;
   Ref<CustomButton> OkBtn;
-  Ref<CustomIcon> giftIcon;
+  Ref<::CustomIcon> CustomIcon;
 
   static ItemInfoPtr GetSelectItemInfo();  // from the object that was made last
   void UpdateSelectItem(const ItemInfoPtr& select);

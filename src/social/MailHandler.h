@@ -21,11 +21,11 @@ class MailHandler : public BaseCSEventHandler {
   void FetchUnread();
   void FetchRead();
   static void AddPage(const Value& answer, bool bUnread);
-  static void ReadMail(const MailPtr& mail);
-  static void BackToWriteMail(const MailPtr& mail);
-  static void ClickAll();
-  static void SelectMailToDelete(const MailPtr& mail);
-  static void DeleteMail();
+  void ReadMail(const MailPtr& mail);
+  void BackToWriteMail(const MailPtr& mail);
+  void ClickAll();
+  void SelectMailToDelete(const MailPtr& mail);
+  void DeleteMail();
   void SendMail(const std::shared_ptr<Vo::FriendInfo>& reader, const std::string& title,
                 const std::string& content);
 

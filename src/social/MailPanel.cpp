@@ -21,7 +21,7 @@ void MailPanel::OnOpen(const Args& args)
 void MailPanel::UpdateData(const Args& args)
 {
   Show(args, false);
-  for (const auto& list : {unreadList, m_readMail->list}) list->CloseGap();
+  for (const auto& list : {unreadList, m_readMail->WrapScrollViewParent}) list->CloseGap();
 }
 
 void MailPanel::Show(const Args& args, bool fromTop)
@@ -47,7 +47,7 @@ void MailPanel::SwitchTab(const Args& args)
     m_readMail->object()->SetActive(tab == MailEvent::ReadedMail);
     m_WriteMail->object()->SetActive(tab == MailEvent::WriteMail);
     bgread->SetActive(tab != MailEvent::WriteMail);
-    for (const auto& list : {unreadList, m_readMail->list}) list->ResetScrollView({});
+    for (const auto& list : {unreadList, m_readMail->WrapScrollViewParent}) list->ResetScrollView({});
   }
   TabList->UpdateAttribute({tab});
   MarkNews();

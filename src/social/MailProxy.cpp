@@ -28,37 +28,47 @@ void MailProxy::AddMail(const MailPtr& mail, bool bUnread)
   if (!mail) return;
   mail->bHaveRead = !bUnread;
   (bUnread ? m_DicUnreadMails : m_DicReadMails)[mail->mailId] = mail;
-  (bUnread ? unread_ : read_).isOld = true;
+  (bUnread ? bUnReadListDirty : bReadListDirty) = true;
+}
+
+void MailProxy::AddMailList(const Mails& list, bool bUnread)
+{
+  for (const MailPtr& mail : list) AddMail(mail, bUnread);
 }
 
 void MailProxy::DelMail(const MailPtr& mail, bool bUnread)
 {
   if ((bUnread ? m_DicUnreadMails : m_DicReadMails).erase(mail->mailId) > 0)
-    (bUnread ? unread_ : read_).isOld = true;
+    (bUnread ? bUnReadListDirty : bReadListDirty) = true;
 }
 
-const MailProxy::Mails& MailProxy::Sorted(View& view, const std::map<int, MailPtr>& all)
+const MailProxy::Mails& MailProxy::Sorted(Mails& view, bool& isDirty, const std::map<int, MailPtr>& all)
 {
-  if (!std::exchange(view.isOld, false)) return view.mails;
-  view.mails.clear();
-  for (const auto& [id, mail] : all) view.mails.insert(view.mails.begin(), mail);
-  std::ranges::stable_sort(view.mails, std::ranges::greater(), &Vo::MailUnread::createTime);
-  return view.mails;
+  if (!std::exchange(isDirty, false)) return view;
+  view.clear();
+  for (const auto& [id, mail] : all) view.insert(view.begin(), mail);
+  std::ranges::stable_sort(view, std::ranges::greater(), &Vo::MailUnread::createTime);
+  return view;
 }
 
 const MailProxy::Mails& MailProxy::unReadList()
 {
-  return Sorted(unread_, m_DicUnreadMails);
+  return Sorted(m_UnReadList, bUnReadListDirty, m_DicUnreadMails);
 }
 
 const MailProxy::Mails& MailProxy::ReadList()
 {
-  return Sorted(read_, m_DicReadMails);
+  return Sorted(m_ReadList, bReadListDirty, m_DicReadMails);
 }
 
 void MailProxy::SetCheckState(bool bCheck)
 {
   for (const auto& [id, mail] : m_DicReadMails) mail->bChecked = bCheck;
+}
+
+bool MailProxy::bHaveChecked() const
+{
+  return std::ranges::any_of(m_DicReadMails, [](const auto& entry) { return entry.second->bChecked; });
 }
 
 bool MailProxy::bHaveNotChecked() const
@@ -73,6 +83,6 @@ std::vector<int> MailProxy::DeleteSelectReadMail()
     if (mail->bChecked) ids.push_back(id);
   }
   for (const int id : ids) m_DicReadMails.erase(id);
-  read_.isOld = true;
+  bReadListDirty = true;
   return ids;
 }

@@ -28,22 +28,21 @@ class MailProxy : public Proxy<MailProxy>, public IProxy {
   void Init(const GameInitAck& ack) override;
 
   void AddMail(const MailPtr& mail, bool bUnread);
+  void AddMailList(const Mails& list, bool bUnread);  // only for scripts
   void DelMail(const MailPtr& mail, bool bUnread);
   const Mails& unReadList();  // the newest come first
   const Mails& ReadList();
   bool HasUnread() { return bServerHaveUnRead || !unReadList().empty(); }
 
   void SetCheckState(bool bCheck);  // selects all read letters, or none
+  bool bHaveChecked() const;        // only for scripts
   bool bHaveNotChecked() const;
   std::vector<int> DeleteSelectReadMail();  // returns the ids of the selected letters
 
  private:
-  // The sorted letters. They are sorted again after a change.
-  struct View {
-    Mails mails;
-    bool isOld = true;
-  };
-  static const Mails& Sorted(View& view, const std::map<int, MailPtr>& all);
+  static const Mails& Sorted(Mails& view, bool& isDirty, const std::map<int, MailPtr>& all);
 
-  View unread_, read_;
+  // The sorted letters. They are sorted again after a change.
+  Mails m_UnReadList, m_ReadList;
+  bool bUnReadListDirty = true, bReadListDirty = true;
 };

@@ -9,13 +9,13 @@
 #include "social/MailUnreadX.h"
 #include "ui/lists/DataWrapAwardItem.h"
 
-REFLECT(MailReadPanel, UIBasePanel, Name, Time, Content, titleTxt, Head, uisv, MainButton, BackButton,
-        btnGrid, things, AttachmentTxtGo)
+REFLECT(MailReadPanel, UIBasePanel, Name, Time, Content, titleTxt, Head, uisv, CustomButton, BackButton,
+        btnGrid, WrapScrollViewParent, AttachmentTxtGo)
 
 void MailReadPanel::InitPanel()
 {
   UIBasePanel::InitPanel();
-  MainButton->successCallBack = {this, &MailReadPanel::ClickButton};
+  CustomButton->successCallBack = {this, &MailReadPanel::ClickButton};
   BackButton->successCallBack = {this, &MailReadPanel::ClickBackButton};
   BackButton->SetBtnName(TextOf("mail_back"));
 }
@@ -33,11 +33,11 @@ void MailReadPanel::OnOpen(const Args& args)
   Content->SetText(MailUnreadX::Content(mail));
   Head->spriteName = MailUnreadX::Head(mail);
   uisv->ResetPosition();
-  things->SetDatas(DataWrapAwardItem::Datas(MailUnreadX::Things(mail)), true);
-  things->object()->SetActive(hasThings && !mail.bHaveRead);
+  WrapScrollViewParent->SetDatas(DataWrapAwardItem::Datas(MailUnreadX::Things(mail)), true);
+  WrapScrollViewParent->object()->SetActive(hasThings && !mail.bHaveRead);
   AttachmentTxtGo->SetActive(hasThings && !mail.bHaveRead);
-  MainButton->SetBtnName(TextOf(isFromGame ? "mail_button_confirm" : "mail_button_reply"));
-  MainButton->object()->SetActive(!isFromGame || (hasThings && !mail.bHaveRead));
+  CustomButton->SetBtnName(TextOf(isFromGame ? "mail_button_confirm" : "mail_button_reply"));
+  CustomButton->object()->SetActive(!isFromGame || (hasThings && !mail.bHaveRead));
   BackButton->object()->SetActive(!hasThings || mail.bHaveRead);
   btnGrid->Reposition();
 }

@@ -16,9 +16,9 @@ class MailReadPanel : public UIBasePanel {
   Ref<Label> Name, Time, Content, titleTxt;
   Ref<Sprite> Head;
   Ref<ScrollView> uisv;
-  Ref<CustomButton> MainButton, BackButton;
+  Ref<::CustomButton> CustomButton, BackButton;
   Ref<GridLayout> btnGrid;
-  Ref<DataWrapContent> things;
+  Ref<DataWrapContent> WrapScrollViewParent;  // the things in the letter
   Ref<Object> AttachmentTxtGo;
 
   void InitPanel() override;

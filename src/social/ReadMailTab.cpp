@@ -6,13 +6,13 @@
 #include "session/MailEvent.h"
 #include "social/MailProxy.h"
 
-REFLECT(ReadMailTab, Component, list, AllButton, DeleteButton, BackButton, none, ClickDelete, ClickAll,
-        ClickBack)
+REFLECT(ReadMailTab, Component, WrapScrollViewParent, AllButton, DeleteButton, BackButton, none, ClickDelete,
+        ClickAll, ClickBack)
 
 void ReadMailTab::Show(const Args& letters, bool fromTop)
 {
   mailList = letters;
-  list->SetDatas(letters, fromTop);
+  WrapScrollViewParent->SetDatas(letters, fromTop);
   none->object()->SetActive(letters.empty());
   none->SetText(
       TextOf(MailProxy::Automatic()->bInitServerRead ? "mail_none_read" : "common_hint_serverLoading"));
@@ -25,7 +25,7 @@ void ReadMailTab::UpdateButtonActive()
   DeleteButton->SetActive(!mailList.empty());
   AllButton->SetActive(isDeleting);
   BackButton->SetActive(isDeleting);
-  list->UpdateAttribute({});
+  WrapScrollViewParent->UpdateAttribute({});
 }
 
 // After the first tap the player can select letters. The second tap deletes them.

@@ -9,7 +9,7 @@
 class ReadMailTab : public Component {
   REFLECTED
  public:
-  Ref<DataWrapContent> list;
+  Ref<DataWrapContent> WrapScrollViewParent;  // the letters
   Ref<Object> AllButton, DeleteButton, BackButton;
   Ref<Label> none;  // tells why the list is empty
 

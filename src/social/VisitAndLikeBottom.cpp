@@ -63,14 +63,14 @@ void VisitAndLikeBottom::UpdateBtn(FriendState state)
       ShowButton(addBtn, addTxt, "friend_button_1", &Bottom::SendFollowReq);
       break;
     case FriendState::Friend:
-      ShowButton(delBtn, delTxt, "friend_button_4", &Bottom::SendUnFollowReq);
+      ShowButton(delBtn, delTxt, "friend_button_4", &Bottom::sendUnFollowReq);
       break;
     case FriendState::Fans:
-      ShowButton(addBtn, addTxt, "friend_button_3", &Bottom::SendFollowReq);
-      ShowButton(delBtn, delTxt, "friend_button_5", &Bottom::SendRemoveFanReq);
+      ShowButton(addBtn, addTxt, "friend_button_3", &Bottom::sendAddFriendReq);
+      ShowButton(delBtn, delTxt, "friend_button_5", &Bottom::sendRemoveFanReq);
       break;
     case FriendState::Follow:
-      ShowButton(delBtn, delTxt, "friend_button_2", &Bottom::SendUnFollowReq);
+      ShowButton(delBtn, delTxt, "friend_button_2", &Bottom::sendUnFollowReq);
       break;
     default:
       break;
@@ -102,14 +102,18 @@ void VisitAndLikeBottom::ShowButton(const Ref<EventListener>& button, const Ref<
 void VisitAndLikeBottom::SendFollowReq(Object*)
 {
   const FriendState before = shown_;
-  if (before == FriendState::Fans && FriendProxy::Instance()->IsMaxFriendCount())
-    return Tell::Message("friend_hint_friendlimit");
   if (std::exchange(isAsking_, true)) return;
   std::make_shared<FriendFollowReq>(AppData::USER_ID, otherId)
       ->Finally({this, [this] { isAsking_ = false; }})
       .Do({this, [this, before](const std::shared_ptr<FriendFollowAck>& ack) {
              if (ack) SuccessFollowResult(*ack, before);
            }});
+}
+
+void VisitAndLikeBottom::sendAddFriendReq(Object* button)
+{
+  if (FriendProxy::Instance()->IsMaxFriendCount()) return Tell::Message("friend_hint_friendlimit");
+  SendFollowReq(button);
 }
 
 void VisitAndLikeBottom::SuccessFollowResult(const FriendFollowAck& ack, FriendState before)
@@ -143,13 +147,13 @@ void VisitAndLikeBottom::ShowFollowed()
   LayOut();
 }
 
-void VisitAndLikeBottom::SendUnFollowReq(Object*)
+void VisitAndLikeBottom::sendUnFollowReq(Object*)
 {
   AskToLose("friend_ask_unfollow", "friend_button_2", "friend_keep_following",
             std::make_shared<FriendUnFollowReq>(AppData::USER_ID, otherId));
 }
 
-void VisitAndLikeBottom::SendRemoveFanReq(Object*)
+void VisitAndLikeBottom::sendRemoveFanReq(Object*)
 {
   AskToLose("friend_ask_remove", "friend_button_5", "common_button_cancel",
             std::make_shared<Request>(APINameConst::FriendRemoveFans, Args{AppData::USER_ID, otherId}));

@@ -32,13 +32,14 @@ class VisitAndLikeBottom : public Component {
   void LayOut();  // arranges the buttons that are shown
   void OnInviteBtnClick();
   void SendFollowReq(Object* button);
-  void SendUnFollowReq(Object* button);
-  void SendRemoveFanReq(Object* button);
+  void sendAddFriendReq(Object* button);  // follows back a fan
+  void sendUnFollowReq(Object* button);
+  void sendRemoveFanReq(Object* button);
   // Asks first, with the name of the town in the question.
   void AskToLose(const char* question, const char* loseText, const char* keepText,
                  const std::shared_ptr<Request>& lose);
   void ShowFollowed();
-  void SuccessFollowResult(const FriendFollowAck& ack, FriendState before);
+  void SuccessFollowResult(const FriendFollowAck& ack, FriendState before = FriendState::None);
 
   int otherId = 0;
   FriendState shown_ = FriendState::None;  // newer than the lists in `FriendProxy`

@@ -6,7 +6,6 @@
 #include "core/news/Messenger.h"
 #include "guild/members/COCHelper.h"
 #include "guild/members/COCInfo.h"
-#include "guild/members/COCUtility.h"
 #include "items/goods/EntityManager.h"
 #include "items/goods/ID.h"
 #include "items/town/FriendProxy.h"
@@ -16,6 +15,7 @@
 #include "social/LikeEvent.h"
 #include "social/LikeProxy.h"
 #include "ui/parts/CutText.h"
+#include "ui/parts/Utility.h"
 
 REFLECT(VisitAndLikeTop, Component, owner, likes, cocSign, giftTrans, PlayerIcon, PlayerName, Level,
         followCount, giftHint, giftLevel, likesExplanation, wholeName, guildName, LikeBtn)
@@ -68,7 +68,8 @@ void VisitAndLikeTop::ShowGift()
 
 void VisitAndLikeTop::ExplainLikes()
 {
-  const LikeProxy *const own = LikeProxy::Instance(), *const liked = LikeProxy::Neighbor();
+  LikeProxy* const own = LikeProxy::Instance();
+  const LikeProxy* const liked = LikeProxy::Neighbor();
   const int neededLevel = liked->LevelForGift();
   likesExplanation->text = !own->CanILikeThisFriend(otherId) ? "like_hint_given"
                            : !own->CanILikeOther(otherId)    ? "like_hint_givenAll"
@@ -81,7 +82,7 @@ void VisitAndLikeTop::RefreshCOCUI()
 {
   const auto guild = COCHelper::Neighbor()->myCOCInfo();
   cocSign->SetActive(guild != nullptr);
-  COCUtility::RefreshCOCInfoUI(cocSign, guild.get());
+  Utility::RefreshCOCInfoUI(cocSign, guild.get());
   if (guild) guildName->text = SentText::Quote(guild->cocName());
 }
 

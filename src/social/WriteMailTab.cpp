@@ -16,8 +16,8 @@
 #include "ui/parts/SensitiveExpression.h"
 #include "ui/tips/GameObjectExtends.h"
 
-REFLECT(WriteMailTab, Component, friends, sendBtn, hintTxt, sheet, nameTxt, head, titleInput, contentInput,
-        OnInputChange, SendOutClick)
+REFLECT(WriteMailTab, Component, WrapScrollViewParent, sendBtn, hintTxt, sheet, nameTxt, head, titleInput,
+        contentInput, OnInputChange, SendOutClick)
 
 namespace {
 
@@ -43,7 +43,7 @@ void WriteMailTab::InitUI(const Args& fdatas, bool fromTop)
 {
   // Another player may have logged in, who must not see what was written before.
   if (std::exchange(writer_, AppData::USER_ID) != AppData::USER_ID) ClearCache();
-  friends->SetDatas(fdatas, fromTop);
+  WrapScrollViewParent->SetDatas(fdatas, fromTop);
   hintTxt->SetActive(fdatas.empty());
   sheet->SetActive(!fdatas.empty());
   // The list has new records, and the chosen player may not be a friend any more.
@@ -53,19 +53,19 @@ void WriteMailTab::InitUI(const Args& fdatas, bool fromTop)
     if (mselect && info && info->userId == mselect->userId) chosen = info;
   }
   Choose(chosen);
-  if (fromTop) friends->JumpToData(chosen);
+  if (fromTop) WrapScrollViewParent->JumpToData(chosen);
 }
 
 void WriteMailTab::UpdateSelect(const std::shared_ptr<Vo::FriendInfo>& select)
 {
   Choose(select);
-  friends->JumpToData(select);
+  WrapScrollViewParent->JumpToData(select);
 }
 
 void WriteMailTab::Choose(const std::shared_ptr<Vo::FriendInfo>& select)
 {
   mselect = select;
-  friends->UpdateAttribute({select});
+  WrapScrollViewParent->UpdateAttribute({select});
   if (select) MailProxy::Instance()->selectUid = select->userId;
   nameTxt->SetText(select ? SentText::Name(select->townName) : TextOf("mail_choosfriend"));
   head->spriteName = PlayerUtility::ToPlayerIconStr(select ? select->headImgId : 0);

@@ -12,13 +12,13 @@
 class WriteMailTab : public Component {
   REFLECTED
  public:
-  Ref<DataWrapContent> friends;
+  Ref<DataWrapContent> WrapScrollViewParent;  // the friends
   Ref<Object> sendBtn, hintTxt, sheet;
   Ref<Label> nameTxt;
   Ref<Sprite> head;
   Ref<InputField> titleInput, contentInput;
 
-  void InitUI(const Args& fdatas, bool fromTop);
+  void InitUI(const Args& fdatas, bool fromTop = true);
   void UpdateSelect(const std::shared_ptr<Vo::FriendInfo>& select);
   // Empties the fields, unless the player has changed them since the letter was sent.
   void RemoveSent(const std::string& title, const std::string& content);

@@ -31,9 +31,7 @@ namespace {
 REGISTER FeatureAnswers::Answer(FeatureAnswers::CheckStartPartner, &FlowerLittleShopHireNPC::CheckStartNPC);
 REGISTER FeatureAnswers::Answer(FeatureAnswers::ClearPartner, &FlowerLittleShopHireNPC::ClearNPC);
 
-constexpr float strideSpeed = 1.7f;                          // the speed that fits the walking animation
-constexpr float delayTalkDuration = 4, delayTalkDelta = 10;  // seconds
-constexpr int talksPerRound = 3, mostRounds = 3;
+constexpr float strideSpeed = 1.7f;  // the speed that fits the walking animation
 
 using PartnerState = FlowerLittleShopPartnerData::PartnerState;
 
@@ -108,7 +106,7 @@ void FlowerLittleShopHireNPC::OnDestroy()
 void FlowerLittleShopHireNPC::StartNPC()
 {
   m_IsRunning = true;
-  grid_ = {};
+  m_StartGrid = {};
   if (!__InitPathCtrller()) return;
   m_PathCtrller->SetToWorkPosition();
   ThingDepthManager::Instance()->AddStaticThing(this, true);
@@ -242,8 +240,8 @@ void FlowerLittleShopHireNPC::__ShowTipUIForReadyState()
 {
   if (!m_TipUI) return;
   m_TipUI->Show();
-  const auto& brought = m_PartnerData->goodsList();
-  const int item = brought.empty() ? -1 : brought.front().itemDefId();
+  const bool hasGoods = m_PartnerData && !m_PartnerData->goodsList().empty();
+  const int item = hasGoods ? m_PartnerData->goodsList().front().itemDefId() : -1;
   m_TipUI->UpdateState(false, item == -1 ? "flowerlittleshop_sale" : "", item);
 }
 
@@ -321,10 +319,10 @@ void FlowerLittleShopHireNPC::_CheckTalking()
 
 void FlowerLittleShopHireNPC::SayQueuedLine()
 {
-  m_NextTalkingTime = Clock::realTime + delayTalkDelta;
+  m_NextTalkingTime = Clock::realTime + m_NPCDelayTalkDelta;
   const std::string line = m_ListNPCDelayTalk.front();
   m_ListNPCDelayTalk.erase(m_ListNPCDelayTalk.begin());
-  _StartTalking(line, delayTalkDuration);
+  _StartTalking(line, m_NPCDelayTalkDuration);
 }
 
 // When the last flower of a kind is used, he offers to look for more, unless he rests or has brought
@@ -334,13 +332,13 @@ void FlowerLittleShopHireNPC::OnConsumeLastFlower(const std::vector<int>& flower
   if (!CanLook()) return;
   const std::string key = DelayTalkLocalKey + std::to_string(AppData::USER_ID);
   const int rounds = Preferences::GetInt(key);
-  if (rounds >= mostRounds) return;
+  if (rounds >= m_NPCDelayTalkMaxRoundCount) return;
   Preferences::SetInt(key, rounds + 1);
   std::string names;
   for (const int flower : flowers) names += (names.empty() ? "" : ",") + ID::ItemName(flower);
   if (!names.empty()) {
     const std::string line = TextOf("variety_npcLines2", {names});
-    m_ListNPCDelayTalk.insert(m_ListNPCDelayTalk.end(), talksPerRound, line);
+    m_ListNPCDelayTalk.insert(m_ListNPCDelayTalk.end(), m_NPCDelayTalkCountPerRound, line);
   }
-  if (!m_IsLastShowDelayTalk) m_NextTalkingTime = Clock::realTime + delayTalkDelta;
+  if (!m_IsLastShowDelayTalk) m_NextTalkingTime = Clock::realTime + m_NPCDelayTalkDelta;
 }

@@ -56,12 +56,12 @@ class FlowerLittleShopHireNPC : public NPCBase, public ISortableThing, public Li
   void StartWalk(float speed, bool isEnter);
   void StopWalk();
   void OnChangeCrosspoint(const Grid& oldPoint, const std::optional<Grid>& newPoint);
-  void OnChangePathPoint(const Grid& pathPoint) { grid_ = pathPoint; }
+  void OnChangePathPoint(const Grid& pathPoint) { m_StartGrid = pathPoint; }
 
   int priority() const override { return 30000; }
   Ref<Object> transform() const override { return object(); }
-  std::optional<Grid> sGrid() const override { return grid_; }
-  std::optional<Grid> eGrid() const override { return grid_; }
+  std::optional<Grid> sGrid() const override { return m_StartGrid; }
+  std::optional<Grid> eGrid() const override { return m_StartGrid; }
 
  protected:
   void Awake() override;
@@ -100,8 +100,11 @@ class FlowerLittleShopHireNPC : public NPCBase, public ISortableThing, public Li
   Ref<FlowerLittleShopHireNPCPathCtrller> m_PathCtrller;
   State m_CurrStateCache = State::None, m_LastPartnerAnimState = State::None;
   FlowerLittleShopPartnerDataPtr m_PartnerData;  // none until the server has answered
-  Grid grid_;
+  Grid m_StartGrid;                              // where he stands
   bool m_IsRunning = false, m_IsUpdatingShopInfo = false;
   std::vector<std::string> m_ListNPCDelayTalk;  // texts about used-up flowers that he will say next
+  float m_NPCDelayTalkDuration = 4, m_NPCDelayTalkDelta = 10;  // seconds for such a text, and until the next
+  int m_NPCDelayTalkCountPerRound = 3;                         // how often he says it
+  int m_NPCDelayTalkMaxRoundCount = 3;                         // after so many flowers he says no more
   bool m_IsLastShowDelayTalk = false;
 };

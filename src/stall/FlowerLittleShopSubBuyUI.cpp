@@ -132,28 +132,32 @@ void FlowerLittleShopSubBuyUI::__UpdateSlots()
     // answer, the stall must call the player.
     if (object()->activeInScene()) m_ShopData->ClickForCurrentSale();
   }
-  const int cells = static_cast<int>(m_ShopData->goodsList().size()) + LockCount();
+  auto& goods = m_ShopData->goodsList();
+  const int count = static_cast<int>(goods.size()), cells = count + LockCount();
   const int first = CountPerPage * (m_CurrShowPage - 1), shown = std::clamp(cells - first, 0, CountPerPage);
   int place = first;
-  for (const auto& cell : Utility::ResizeByTemplate(m_GridSlots, m_GridSlotsTemplate, shown))
-    __UpdateSlot(cell, place++);
+  for (const auto& cell : Utility::ResizeByTemplate(m_GridSlots, m_GridSlotsTemplate, shown)) {
+    const bool isDiamondLock = place == count && m_ShopData->leftDiamondUnlockSlotCount() > 0;
+    __UpdateSlot(cell, place < count ? &goods[place] : nullptr, isDiamondLock,
+                 place >= count && !isDiamondLock);
+    place++;
+  }
 }
 
-void FlowerLittleShopSubBuyUI::__UpdateSlot(const Ref<Object>& cell, int place)
+void FlowerLittleShopSubBuyUI::__UpdateSlot(const Ref<Object>& cell, const FlowerLittleShopSlotData* slot,
+                                            bool isDiamondLock, bool isFriendLock)
 {
   for (const char* name : {"item", "price", "soldout", "off", "lock", "diamond_lock", "friend_lock"}) {
     if (const auto part = Utility::FindGameObject(cell, name)) part->SetActive(false);
   }
-  const int lock = place - static_cast<int>(m_ShopData->goodsList().size());
-  const bool isForGems = lock == 0 && m_ShopData->leftDiamondUnlockSlotCount() > 0;
-  Utility::SetPicture(cell, "btn_slot", lock < 0 ? "trade_column_shelf" : "trade_column_shelf2");
-  if (lock < 0) {
-    ShowGoods(cell, place);
-  } else if (isForGems) {
+  Utility::SetPicture(cell, "btn_slot", slot ? "trade_column_shelf" : "trade_column_shelf2");
+  if (slot) {
+    ShowGoods(cell, *slot);
+  } else if (isDiamondLock) {
     const int price = m_ShopData->currentDiamondCountForUnlock();
     Utility::SetText(Part(cell, "diamond_lock"), "", std::to_string(price));
     SetClick(cell, {this, [this, cell, price](Object*) { BuyCounter(cell, price); }});
-  } else {
+  } else if (isFriendLock) {
     Utility::SetText(Part(cell, "friend_lock"), "",
                      TextOf("flowerShop_txt_need", {m_ShopData->leftNeedFriendCountForUnlock()}));
     SetClick(cell, {});
@@ -161,9 +165,8 @@ void FlowerLittleShopSubBuyUI::__UpdateSlot(const Ref<Object>& cell, int place)
   GameObjectExtends::SetButtonClickable(Utility::FindGameObject(cell, "btn_slot"), !m_IsUpdatingServerData);
 }
 
-void FlowerLittleShopSubBuyUI::ShowGoods(const Ref<Object>& cell, int place)
+void FlowerLittleShopSubBuyUI::ShowGoods(const Ref<Object>& cell, const FlowerLittleShopSlotData& slot)
 {
-  const FlowerLittleShopSlotData& slot = m_ShopData->goodsList()[place];
   GameObjectExtends::RefreshItemIconUI(Part(cell, "item"), slot.itemDefId(), slot.itemCount(), -1, "", true);
   GameObjectExtends::RefreshItemIconUI(Utility::FindGameObject(Part(cell, "price"), "bg"), slot.costId(),
                                        slot.costCount());
@@ -173,7 +176,7 @@ void FlowerLittleShopSubBuyUI::ShowGoods(const Ref<Object>& cell, int place)
   }
   if (slot.discount() > 0)
     Utility::SetText(Part(cell, "off"), "", FlowerLittleShopUI::SaleOff(slot.discount()));
-  SetClick(cell, {this, [this, cell, place](Object*) { BuyGoods(cell, place); }});
+  SetClick(cell, {this, [this, cell, place = slot.index()](Object*) { BuyGoods(cell, place); }});
 }
 
 void FlowerLittleShopSubBuyUI::SetClick(const Ref<Object>& cell, const Delegate<void(Object*)>& click) const
@@ -201,7 +204,7 @@ void FlowerLittleShopSubBuyUI::BuyGoods(const Ref<Object>& cell, int place)
   };
   FlowerLittleShopUI::Trade(*cost, *item, tellServer);
   slot.SoldOut();
-  __UpdateSlot(cell, place);
+  __UpdateSlot(cell, &slot, false, false);
 }
 
 void FlowerLittleShopSubBuyUI::BuyCounter(const Ref<Object>& cell, int price)

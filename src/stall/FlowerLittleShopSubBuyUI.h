@@ -40,8 +40,10 @@ class FlowerLittleShopSubBuyUI : public Component, public Listener {
   void TurnTo(int page);
   void UpdateArrows();
   void __UpdateSlots();
-  void __UpdateSlot(const Ref<Object>& cell, int place);
-  void ShowGoods(const Ref<Object>& cell, int place);
+  // `slot` is none for the cells that open one more counter.
+  void __UpdateSlot(const Ref<Object>& cell, const FlowerLittleShopSlotData* slot, bool isDiamondLock,
+                    bool isFriendLock);
+  void ShowGoods(const Ref<Object>& cell, const FlowerLittleShopSlotData& slot);
   void SetClick(const Ref<Object>& cell, const Delegate<void(Object*)>& click) const;
   void __UpdateRefreshButton();
   void __UpdateRefreshCD();

@@ -146,7 +146,7 @@ TEST(CheckFileState, TakesNoNamesThatLeadOutOfTheFolder)
       "d|aa\n"
       "\n",
       [&](const std::string& name, const LocalResourceVersionInfo& file) {
-        read += name + " " + file.md5 + " " + std::to_string(file.length) + "\n";
+        read += name + " " + file.m_HashCode + " " + std::to_string(file.m_Length) + "\n";
       });
   EXPECT_EQ(read, "BundleResources/a.unity3d abcd 12\nb ff 5000000000\n");
 }

@@ -31,17 +31,17 @@ class LevelUpTest : public testing::Test {
 TEST_F(LevelUpTest, TellsWhatIsUnlockedAndGiven)
 {
   const auto info = levels.GetUserLevelUpInfo(8);
-  EXPECT_EQ(info->maxExp, 800);
-  ASSERT_EQ(info->listUnlcok.size(), 2u);
-  EXPECT_EQ(info->listUnlcok[0].itemDefId, 12000001);
-  EXPECT_TRUE(info->listUnlcok[0].isNew);
-  EXPECT_EQ(info->listUnlcok[1].count, 4);
-  EXPECT_FALSE(info->listUnlcok[1].isNew);
+  EXPECT_EQ(info->maxExp(), 800);
+  ASSERT_EQ(info->listUnlcok().size(), 2u);
+  EXPECT_EQ(info->listUnlcok()[0].itemDefId, 12000001);
+  EXPECT_TRUE(info->listUnlcok()[0].isNew);
+  EXPECT_EQ(info->listUnlcok()[1].count, 4);
+  EXPECT_FALSE(info->listUnlcok()[1].isNew);
   // In `isNews` the rewards come after all unlocked things. An empty reward ends the list.
-  ASSERT_EQ(info->listRewards.size(), 2u);
-  EXPECT_TRUE(info->listRewards[0].isNew);
-  EXPECT_FALSE(info->listRewards[1].isNew);
-  EXPECT_TRUE(levels.GetUserLevelUpInfo(7)->listRewards.empty());
+  ASSERT_EQ(info->listRewards().size(), 2u);
+  EXPECT_TRUE(info->listRewards()[0].isNew);
+  EXPECT_FALSE(info->listRewards()[1].isNew);
+  EXPECT_TRUE(levels.GetUserLevelUpInfo(7)->listRewards().empty());
 }
 
 TEST_F(LevelUpTest, TellsOfAllLevelsThatWereReached)
@@ -52,11 +52,12 @@ TEST_F(LevelUpTest, TellsOfAllLevelsThatWereReached)
   } cases[] = {{8, 5, {8, 7, 6}}, {8, -1, {8}}, {8, 8, {}}, {1, -1, {}}, {-1, -1, {4}}, {99, 8, {9}}};
   for (const auto& [newLevel, oldLevel, told] : cases) {
     std::vector<int> found;
-    for (const auto& info : levels.GetRangeUserLevelUpInfo(newLevel, oldLevel)) found.push_back(info->level);
+    for (const auto& info : levels.GetRangeUserLevelUpInfo(newLevel, oldLevel))
+      found.push_back(info->level());
     EXPECT_EQ(found, told) << newLevel << " after " << oldLevel;
   }
-  EXPECT_EQ(levels.GetUserLevelUpInfo()->level, 5);  // the next level
-  EXPECT_TRUE(levels.GetUserLevelUpInfo(99)->isMaxLevel);
+  EXPECT_EQ(levels.GetUserLevelUpInfo()->level(), 5);  // the next level
+  EXPECT_TRUE(levels.GetUserLevelUpInfo(99)->isMaxLevel());
 }
 
 }  // namespace

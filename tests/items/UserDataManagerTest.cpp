@@ -48,9 +48,9 @@ class UserDataManagerTest : public testing::Test {
 
 TEST_F(UserDataManagerTest, FollowsTheLevelTable)
 {
-  EXPECT_EQ(UserDataManager::GetMaxLevel(), 3);
+  EXPECT_EQ(player->GetMaxLevel(), 3);
   const std::pair<int, int> levels[] = {{0, 1}, {99, 1}, {100, 2}, {299, 2}, {600, 3}, {9999, 3}};
-  for (const auto& [exp, level] : levels) EXPECT_EQ(UserDataManager::GetLevelByExp(exp), level) << exp;
+  for (const auto& [exp, level] : levels) EXPECT_EQ(player->GetLevelByExp(exp), level) << exp;
   const std::pair<int, int> needs[] = {{-1, 0}, {0, 0}, {1, 0}, {2, 100}, {3, 300}, {9, 300}};
   for (const auto& [level, exp] : needs) EXPECT_EQ(player->GetMaxExp(level), exp) << level;
 }
@@ -130,7 +130,7 @@ TEST_F(UserDataManagerTest, ReadsTheProfileOfATown)
   EXPECT_EQ(player->coupon, 4);
   EXPECT_EQ(player->personalInfo.nickName, "Hill");
   EXPECT_EQ(player->personalInfo.playerIconId, 3);
-  EXPECT_EQ(player->personalInfo.assistantInfo.count, 2);
+  EXPECT_EQ(player->personalInfo.AssistantInfo.count, 2);
   ack.profileInfoList.clear();  // the server may send nothing of this
   player->Init(ack);
   EXPECT_EQ(player->verdaniaInfo->info, "");

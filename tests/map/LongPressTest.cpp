@@ -60,10 +60,10 @@ TEST_F(LongPressTest, HandsTheBarTheThingAndItsDrag)
   EXPECT_EQ(std::vector({told[2].As<bool>(), told[3].As<bool>(), told[4].As<bool>()}),
             std::vector({true, false, false}));
   told[5].As<Delegate<void()>>()();
-  EXPECT_TRUE(thing->isUnderManipulate());
+  EXPECT_TRUE(thing->isUnderManipulate);
   EXPECT_TRUE(MapStatus::Instance()->IsDraging());
   thing->ButtonUp();
-  EXPECT_FALSE(thing->isUnderManipulate());
+  EXPECT_FALSE(thing->isUnderManipulate);
   EXPECT_FALSE(MapStatus::Instance()->IsDraging());
 
   // The drag also ends when the thing disappears.

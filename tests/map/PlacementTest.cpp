@@ -13,7 +13,8 @@ class PlacementTest : public testing::Test {
   bool Fits(int defId, Grid cell) const
   {
     const bool isNew = ConstructionManager::Instance()->CanPut(defId, cell, PutItemOrient::West, {}) == 0;
-    const Grid end = ConstructionManager::GetConstructionEndGrid(defId, cell, PutItemOrient::West);
+    const Grid end =
+        ConstructionManager::Instance()->GetConstructionEndGrid(defId, cell, PutItemOrient::West);
     PutItem item;
     item.itemInfo = ItemProxy::Instance()->GetItemInfo(defId);
     if (!item.ForFlowerShop()) {
@@ -24,7 +25,8 @@ class PlacementTest : public testing::Test {
 
   static std::string WhyNot(int defId, Grid cell)
   {
-    const Grid end = ConstructionManager::GetConstructionEndGrid(defId, cell, PutItemOrient::West);
+    const Grid end =
+        ConstructionManager::Instance()->GetConstructionEndGrid(defId, cell, PutItemOrient::West);
     return ConstructionManager::Instance()->WhyNot(defId, cell, end, {});
   }
 

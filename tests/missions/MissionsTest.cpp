@@ -68,7 +68,7 @@ class MissionsTest : public testing::Test {
   static void Reach(int id, int condition, int count)
   {
     MissionProxy::Instance()->GetMissionData(id)->conditionsProgress[condition] = count;
-    MissionConditionManager::RefreshConditionData(id);
+    MissionConditionManager::Instance()->RefreshConditionData(id);
   }
   static State StateOf(int id) { return AchievementProxy::Instance()->GetAchievementInfo(id)->State; }
 
@@ -106,7 +106,7 @@ TEST_F(MissionsTest, AreCompleteOnceEveryConditionIs)
   MissionConditionManager::BroadcastCondition(Type::CollectFlower, 0);  // the second condition is still open
   EXPECT_EQ(asked_, std::vector<int>{1});
   MissionProxy::Instance()->GetMissionData(1)->conditionsProgress.clear();  // a record without any progress
-  MissionConditionManager::RefreshConditionData(1);
+  MissionConditionManager::Instance()->RefreshConditionData(1);
   EXPECT_EQ(StateOf(1), State::Processing);
   Reach(1, 12, 7);
   EXPECT_EQ(StateOf(1), State::CouldSubmit);

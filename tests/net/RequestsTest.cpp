@@ -87,7 +87,7 @@ void RequestsTest::Ask(const std::string& name, bool isImmediate)
 
 void RequestsTest::Answer(const std::string& elements, int code)
 {
-  RequestQueueManager::Instance()->Handler(code, std::move(Json::Parse(elements)->list()));
+  RequestQueueManager::Instance()->Handler({}, code, std::move(Json::Parse(elements)->list()));
 }
 
 std::string RequestsTest::Shown() const

@@ -62,11 +62,15 @@ class SlotsTest : public testing::Test {
   {
     return BuildingWorkmenProxy::Instance()->AddProduceToSlot(cell, product, -1);
   }
+  // Puts a product that the server knows into its slot.
+  static SlotPtr Put(const std::shared_ptr<Vo::BuildingProduceInfo>& record)
+  {
+    return Arg<SlotPtr>(BuildingWorkmenProxy::Instance()->ParseServerProduceInfo(record), 1);
+  }
   // Applies the server's answer.
   SlotPtr Confirm(const SlotPtr& slot, int number, int product, int end) const
   {
-    return BuildingWorkmenProxy::Instance()->ParseServerProduceInfo(
-        Record(number, product, 0, end, slot->slotId));
+    return Put(Record(number, product, 0, end, slot->slotId));
   }
   std::shared_ptr<Vo::BuildingProduceInfo> Record(int number, int product, int start, int end,
                                                   int slot = 0) const
@@ -157,10 +161,7 @@ TEST_F(SlotsTest, LeavesOutWhatNobodyKnows)
 {
   const auto state = Enter(bakery);
   EXPECT_EQ(state->produces.size(), 1u);
-  EXPECT_EQ(BuildingWorkmenProxy::Instance()
-                ->ParseServerProduceInfo(Record(1, unknown, 0, now))
-                ->produceList.size(),
-            0u);
+  EXPECT_EQ(Put(Record(1, unknown, 0, now))->produceList.size(), 0u);
   EXPECT_EQ(WorkmenUtility::GetWorkmenConfig(unknown), nullptr);
   EXPECT_EQ(WorkmenUtility::GetServerDataHandler(4), nullptr);
 }

@@ -78,7 +78,7 @@ TEST_F(WayLaidTransmitterTest, PostsASignedStep)
 {
   Reach("http://127.0.0.1:" + std::to_string(endpoint_.port) + "/");
   analyte::FindPlayer = [] { return StartedPlayer{false, 200, 30, 4}; };
-  WayLaidTransmitter::Post(10, "activate");
+  WayLaidTransmitter::PostStep(10, "activate");
   const auto bodies = endpoint_.Await();
   ASSERT_EQ(bodies.size(), 1u);
   const Json body = Json::Parse(bodies[0]).value();
@@ -97,10 +97,10 @@ TEST_F(WayLaidTransmitterTest, PostsASignedStep)
 TEST_F(WayLaidTransmitterTest, IsSilentInATownAndWithoutAnAddress)
 {
   Reach("");
-  WayLaidTransmitter::Post(1, "activate");
+  WayLaidTransmitter::PostStep(1, "activate");
   Reach("http://127.0.0.1:" + std::to_string(endpoint_.port) + "/");
   analyte::FindPlayer = [] { return StartedPlayer{.isLoggedIn = true}; };
-  WayLaidTransmitter::Post(10, "activate");
+  WayLaidTransmitter::PostStep(10, "activate");
   EXPECT_TRUE(endpoint_.Await().empty());
 }
 

@@ -14,36 +14,36 @@ void HeartBeat::Awake()
 
 void HeartBeat::RegistFunByTime(float delta, int, HeartBeatDelegate action, Args param)
 {
-  Regist(Unit::Seconds, delta, std::move(action), std::move(param));
+  Regist(TYPE_TIMER, delta, std::move(action), std::move(param));
 }
 
 void HeartBeat::RegistFunByFrame(float delta, int, HeartBeatDelegate action, Args param)
 {
-  Regist(Unit::Frames, delta, std::move(action), std::move(param));
+  Regist(TYPE_FRAME, delta, std::move(action), std::move(param));
 }
 
-void HeartBeat::Regist(Unit unit, float delta, HeartBeatDelegate action, Args param)
+void HeartBeat::Regist(int type, float delta, HeartBeatDelegate action, Args param)
 {
   if (!action) return;
-  for (const auto& registration : registrations_) {
+  for (const auto& registration : _arrData) {
     if (registration->isCancelled || !(registration->action == action)) continue;
-    *registration = {unit, delta, 0, std::move(action), std::move(param)};
+    *registration = {type, delta, 0, std::move(action), std::move(param)};
     return;
   }
-  registrations_.push_back(
-      std::make_shared<Registration>(Registration{unit, delta, 0, std::move(action), std::move(param)}));
+  _arrData.push_back(
+      std::make_shared<HeartBeatData>(HeartBeatData{type, delta, 0, std::move(action), std::move(param)}));
 }
 
 void HeartBeat::Cancel(const HeartBeatDelegate& action)
 {
-  for (const auto& registration : registrations_) {
+  for (const auto& registration : _arrData) {
     if (registration->action == action) registration->isCancelled = true;
   }
 }
 
 void HeartBeat::ClearAll()
 {
-  for (const auto& registration : registrations_) registration->isCancelled = true;
+  for (const auto& registration : _arrData) registration->isCancelled = true;
 }
 
 void HeartBeat::Update()
@@ -51,42 +51,42 @@ void HeartBeat::Update()
   const double now = Clock::source().Seconds();
   const auto elapsed = static_cast<float>(now - lastTime_);
   lastTime_ = now;
-  Advance(Unit::Frames, 1);
-  Advance(Unit::Seconds, elapsed);
-  std::erase_if(registrations_, [](const auto& registration) { return registration->isCancelled; });
+  Advance(TYPE_FRAME, 1);
+  Advance(TYPE_TIMER, elapsed);
+  std::erase_if(_arrData, [](const auto& registration) { return registration->isCancelled; });
 }
 
-void HeartBeat::Advance(Unit unit, float by)
+void HeartBeat::Advance(int type, float by)
 {
-  const size_t count = registrations_.size();  // callbacks that are added meanwhile begin in the next frame
+  const size_t count = _arrData.size();  // callbacks that are added meanwhile begin in the next frame
   for (size_t i = 0; i < count; i++) {
-    const auto registration = registrations_[i];
-    if (registration->isCancelled || registration->unit != unit) continue;
-    registration->passed += by;
-    if (registration->passed < registration->interval) continue;
+    const auto registration = _arrData[i];
+    if (registration->isCancelled || registration->type != type) continue;
+    registration->_fdeltaTime += by;
+    if (registration->_fdeltaTime < registration->_fdelta) continue;
     // Without an interval the callback runs in each frame.
-    const float interval = registration->interval;
-    const int times = interval > 0 ? static_cast<int>(registration->passed / interval) : 1;
-    registration->passed = 0;
+    const float interval = registration->_fdelta;
+    const int times = interval > 0 ? static_cast<int>(registration->_fdeltaTime / interval) : 1;
+    registration->_fdeltaTime = 0;
     // A callback that throws must not stop the others.
-    Guard(registration->action, [&] { registration->action(times, registration->parameters); });
+    Guard(registration->action, [&] { registration->action(times, registration->actionparams); });
   }
 }
 
 void HeartBeat::StartCounting(float waitResponseTime, Delegate<void()> timeOut)
 {
-  onTimeOut_ = std::move(timeOut);
-  CallLater(waitResponseTime, {this, &HeartBeat::InvokeTimeOut});
+  onTimeOut = std::move(timeOut);
+  CallLater(waitResponseTime, {this, &HeartBeat::invokeAction});
 }
 
 void HeartBeat::StopCounting()
 {
-  CancelCalls({this, &HeartBeat::InvokeTimeOut});
+  CancelCalls({this, &HeartBeat::invokeAction});
 }
 
-void HeartBeat::InvokeTimeOut()
+void HeartBeat::invokeAction()
 {
-  onTimeOut_();
+  onTimeOut();
 }
 
 }  // namespace Heartbeat

@@ -31,23 +31,25 @@ class HeartBeat : public SingleInstance<HeartBeat> {
   void Update() override;
 
  private:
-  enum class Unit { Seconds, Frames };
-  struct Registration {
-    Unit unit;
-    float interval;
-    float passed = 0;
+  static constexpr int TYPE_TIMER = 1, TYPE_FRAME = 2;  // the interval counts seconds or frames
+  struct HeartBeatData {
+    int type;
+    float _fdelta;          // the interval
+    float _fdeltaTime = 0;  // what has passed of it
     HeartBeatDelegate action;
-    Args parameters;
+    Args actionparams;
     bool isCancelled = false;
+
+    int Type() const { return type; }  // for scripts
   };
 
-  void Regist(Unit unit, float delta, HeartBeatDelegate action, Args param);
-  void Advance(Unit unit, float by);
-  void InvokeTimeOut();
+  void Regist(int type, float delta, HeartBeatDelegate action, Args param);
+  void Advance(int type, float by);
+  void invokeAction();
 
-  std::vector<std::shared_ptr<Registration>> registrations_;
+  std::vector<std::shared_ptr<HeartBeatData>> _arrData;
   double lastTime_ = 0;
-  Delegate<void()> onTimeOut_;
+  Delegate<void()> onTimeOut;
 };
 
 }  // namespace Heartbeat

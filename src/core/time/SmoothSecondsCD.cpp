@@ -4,10 +4,10 @@
 
 void SmoothSecondsCD::Start(int leftCDTime)
 {
-  end_ = Clock::realTime + leftCDTime;
+  m_EndTime = Clock::realTime + leftCDTime;
 }
 
 float SmoothSecondsCD::leftCD() const
 {
-  return static_cast<float>(end_ - Clock::realTime);
+  return static_cast<float>(m_EndTime - Clock::realTime);
 }

@@ -3,12 +3,12 @@
 // A countdown that a widget reads in each frame, for a bar that moves smoothly. It is negative after its end.
 class SmoothSecondsCD {
  public:
-  void Init(int totalCDTime) { total_ = static_cast<float>(totalCDTime); }
+  void Init(int totalCDTime) { m_TotalCDTime = static_cast<float>(totalCDTime); }
   void Start(int leftCDTime);
   float leftCD() const;
-  float leftCDPercent() const { return total_ <= 0 ? 0 : leftCD() / total_; }
+  float leftCDPercent() const { return m_TotalCDTime <= 0 ? 0 : leftCD() / m_TotalCDTime; }
 
  private:
-  float total_ = 0;
-  double end_ = 0;
+  float m_TotalCDTime = 0;
+  double m_EndTime = 0;
 };

@@ -20,12 +20,17 @@ void TimerWrapData::StartTimer(bool bUpdateNow)
     end_ = Clock::source().Seconds() + TimerSecondLeft;
     Heartbeat::HeartBeat::Instance()->RegistFunByTime(1, TimerSecond, beat_);
   }
-  if (bUpdateNow) Update();
+  if (bUpdateNow) Update(TimerSecondLeft, text());
 }
 
-void TimerWrapData::Update()
+void TimerWrapData::Update(int leftSeconds, const std::string& strLeftSeconds)
 {
-  UpdateFunction(TimerSecondLeft, TimeStringFormat::Format(TimerSecondLeft, TimerStringMode), actionparams);
+  UpdateFunction(leftSeconds, strLeftSeconds, actionparams);
+}
+
+std::string TimerWrapData::text() const
+{
+  return TimeStringFormat::Format(TimerSecondLeft, TimerStringMode);
 }
 
 void TimerWrapData::UpdateByHeartBeat(int firecount, const Args&)
@@ -34,7 +39,7 @@ void TimerWrapData::UpdateByHeartBeat(int firecount, const Args&)
   // The heart beat drops parts of seconds. In an hour this would add up to half a minute or more.
   const double left = std::ceil(end_ - Clock::source().Seconds());
   TimerSecondLeft = std::min(TimerSecondLeft - firecount, static_cast<int>(left));
-  if (TimerSecondLeft > 0) return Update();
+  if (TimerSecondLeft > 0) return Update(TimerSecondLeft, text());
   // Removed before its end is announced, so that a listener can start a new countdown with the same name.
   TimerWrap::Instance()->DestroyTimer(TimerName);
   End();

@@ -29,7 +29,8 @@ struct TimerWrapData : std::enable_shared_from_this<TimerWrapData> {
   void Destroy();
 
  private:
-  void Update();
+  void Update(int leftSeconds, const std::string& strLeftSeconds);
+  std::string text() const;  // of the remaining seconds
 
   double end_ = 0;  // in `Clock::source().Seconds()`
   // A script's `Destroy` may fail. Then the heart beat notices by `life_` that this object is gone.

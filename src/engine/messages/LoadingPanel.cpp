@@ -40,17 +40,17 @@ LoadingPanel::BarSetter LoadingPanel::ShowLoading(bool keepBkgnd, const Delegate
   Show(versionTxt, true);
   Show(deviceCodeTxt, true);
   ShowIds();
-  isOnLoadCalled_ = false;
-  onLoadFinished_ = onFinished;
-  tipKey_ = tip;
+  isOnLoadCalled = false;
+  onLoadFinished = onFinished;
+  tipKey = tip;
   Enable(Tip, !tip.empty());
   ShowBackground(keepBkgnd);
   if (duration != -1) {
     StopRoutines();
-    isRotating_ = false;
+    isRotating = false;
     StartRoutine(RunBar(duration));
   }
-  if (hasMum && !isRotating_) ShowChrysanthemum(hasMumMask, tip);
+  if (hasMum && !isRotating) ShowChrysanthemum(hasMumMask, tip);
   return {this, &LoadingPanel::SetBarProgress};
 }
 
@@ -73,7 +73,7 @@ void LoadingPanel::SetBarProgress(float progress)
     Show(Bar, true);
     if (Bar) Bar->SetValue(progress);
     Thumb->SetText(Format("{0:0.0}%", {progress * 100}));
-    UILabelX::WhiteText(Tip, tipKey_);
+    UILabelX::WhiteText(Tip, tipKey);
     return PlayerInput::DisablePlayerInput();
   }
   Show(Thumb, false);
@@ -81,8 +81,8 @@ void LoadingPanel::SetBarProgress(float progress)
   Enable(Tip, false);
   ShowIds();
   PlayerInput::EnablePlayerInput();
-  if (std::exchange(isOnLoadCalled_, true)) return;
-  const Delegate<void()> finished = onLoadFinished_;  // the callback may begin the next loading
+  if (std::exchange(isOnLoadCalled, true)) return;
+  const Delegate<void()> finished = onLoadFinished;  // the callback may begin the next loading
   finished();
 }
 
@@ -107,24 +107,24 @@ void LoadingPanel::ShowChrysanthemum(bool withMask, const std::string& tip)
   Enable(MumMask, withMask);
   Enable(Tip, !tip.empty());
   if (!tip.empty()) UILabelX::WhiteText(Tip, tip);
-  StopRoutine(mumCo_);
-  mumCo_ = Turn();
-  StartRoutine(mumCo_);
-  isRotating_ = true;
+  StopRoutine(mumCo);
+  mumCo = Turn();
+  StartRoutine(mumCo);
+  isRotating = true;
 }
 
 Routine LoadingPanel::Turn()
 {
-  for (;; count_++) {
-    if (Mum) Mum->object()->localRotation.z = std::fmod(static_cast<float>(count_) * Angle, 360.0f);
+  for (;; count++) {
+    if (Mum) Mum->object()->localRotation.z = std::fmod(static_cast<float>(count) * Angle, 360.0f);
     co_await Frame();
   }
 }
 
 void LoadingPanel::CloseChrysanthemun()
 {
-  StopRoutine(mumCo_);
-  isRotating_ = false;
+  StopRoutine(mumCo);
+  isRotating = false;
   for (const Ref<Component>& part :
        {Ref<Component>(MumMask), Ref<Component>(House), Ref<Component>(Mum), Ref<Component>(Tip)}) {
     Enable(part, false);

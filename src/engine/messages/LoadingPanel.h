@@ -45,10 +45,10 @@ class LoadingPanel : public Component {
 
   bool coversWindows_ = false;
   int depthBehind_ = 0;
-  Routine mumCo_;
-  bool isRotating_ = false;
-  int count_ = 0;
-  Delegate<void()> onLoadFinished_;
-  bool isOnLoadCalled_ = false;
-  std::string tipKey_;
+  Routine mumCo;
+  bool isRotating = false;
+  int count = 0;
+  Delegate<void()> onLoadFinished;
+  bool isOnLoadCalled = false;
+  std::string tipKey;
 };

@@ -15,6 +15,9 @@ class LuaComponent : public Component {
   std::string luaScriptName;  // the object's name if a layout sets none
   std::vector<LuaField> luaFields;
 
+  // Only for scripts: the global variables of this component's script.
+  LuaTable scriptEnv() const { return script_.scriptEnv; }
+
  protected:
   void Awake() override;
   void Start() override { luaStart(); }

@@ -11,5 +11,5 @@ void XLuaHotfixManager::HotFixAll()
   for (const auto& script : scripts) {
     XLuaFramework::instance->DoFile("Hotfix." + script, XLuaFramework::instance->GetNewEnv());
   }
-  WayLaidTransmitter::Post(8, "activate");
+  WayLaidTransmitter::PostStep(8, "activate");
 }

@@ -26,7 +26,7 @@ SoundManager::Sources& SoundManager::GetAudioSourceInfos(int audioType)
 {
   static std::map<int, Sources> dictionary;
   Sources& sources = dictionary[audioType];
-  std::erase_if(sources, [](const AudioSourceInfo& info) { return !info.Source; });
+  std::erase_if(sources, [](const AudioSourceInfo& info) { return !info.AudioSource; });
   return sources;
 }
 
@@ -44,15 +44,16 @@ void SoundManager::RemoveAudioSource(int audioType, const Ref<AudioSource>& sour
   if (!info) return;
   source->volume = info->OriginVolume;
   source->mute = info->OriginIsMute;
-  std::erase_if(GetAudioSourceInfos(audioType), [&](const auto& other) { return other.Source == source; });
+  std::erase_if(GetAudioSourceInfos(audioType),
+                [&](const auto& other) { return other.AudioSource == source; });
 }
 
 const SoundManager::AudioSourceInfo* SoundManager::GetAudioSourceInfo(int audioType,
                                                                       const Ref<AudioSource>& source)
 {
   const Sources& sources = GetAudioSourceInfos(audioType);
-  const auto found =
-      std::find_if(sources.begin(), sources.end(), [&](const auto& info) { return info.Source == source; });
+  const auto found = std::find_if(sources.begin(), sources.end(),
+                                  [&](const auto& info) { return info.AudioSource == source; });
   return found == sources.end() ? nullptr : &*found;
 }
 
@@ -60,18 +61,18 @@ void SoundManager::SetVolume(int audioType, float volume)
 {
   GetSetting(audioType).Volume = volume;
   for (const AudioSourceInfo& info : GetAudioSourceInfos(audioType))
-    info.Source->volume = info.OriginVolume * volume;
+    info.AudioSource->volume = info.OriginVolume * volume;
 }
 
 void SoundManager::SetMute(int audioType, bool isMute)
 {
   GetSetting(audioType).IsMute = isMute;
-  for (const AudioSourceInfo& info : GetAudioSourceInfos(audioType)) info.Source->mute = isMute;
+  for (const AudioSourceInfo& info : GetAudioSourceInfos(audioType)) info.AudioSource->mute = isMute;
 }
 
 std::vector<Ref<AudioSource>> SoundManager::GetAudioSources(int audioType)
 {
   std::vector<Ref<AudioSource>> sources;
-  for (const AudioSourceInfo& info : GetAudioSourceInfos(audioType)) sources.push_back(info.Source);
+  for (const AudioSourceInfo& info : GetAudioSourceInfos(audioType)) sources.push_back(info.AudioSource);
   return sources;
 }

@@ -12,9 +12,14 @@ class SoundManager {
   static constexpr int BackgroundMusicType = 1, SoundType = 2;
 
   struct AudioSourceInfo {
-    Ref<AudioSource> Source;
+    Ref<::AudioSource> AudioSource;
     float OriginVolume = 1;  // volume and mute before it was registered; they are restored when it is removed
     bool OriginIsMute = false;
+  };
+
+  struct AudioSetting {
+    float Volume = 1;
+    bool IsMute = false;
   };
 
   static void AddAudioSource(int audioType, const Ref<AudioSource>& source);
@@ -28,10 +33,6 @@ class SoundManager {
   static const AudioSourceInfo* GetAudioSourceInfo(int audioType, const Ref<AudioSource>& source);
 
  private:
-  struct AudioSetting {
-    float Volume = 1;
-    bool IsMute = false;
-  };
   using Sources = std::vector<AudioSourceInfo>;
   static AudioSetting& GetSetting(int audioType);
   static Sources& GetAudioSourceInfos(int audioType);  // only sources that still exist

@@ -12,7 +12,7 @@ bool CUILoadState::isOpening() const
 void CUILoadState::DoCallback(Callback callback, const Args& args)
 {
   if (IsLoading) {
-    callbacksWhenFinish_.emplace_back([=, this] { callback(UIWindow.get(), args); });
+    CallbacksWhenFinish.emplace_back([=, this] { callback(UIWindow.get(), args); });
   } else {
     callback(UIWindow.get(), args);
   }
@@ -20,9 +20,9 @@ void CUILoadState::DoCallback(Callback callback, const Args& args)
 
 void CUILoadState::OnUIWindowLoadedCallbacks()
 {
-  while (!callbacksWhenFinish_.empty()) {
-    const auto callback = std::move(callbacksWhenFinish_.front());
-    callbacksWhenFinish_.pop_front();
+  while (!CallbacksWhenFinish.empty()) {
+    const auto callback = std::move(CallbacksWhenFinish.front());
+    CallbacksWhenFinish.pop_front();
     Guard(nullptr, callback);
   }
 }

@@ -41,7 +41,7 @@ class CUILoadState {
   void OnUIWindowLoadedCallbacks();
 
  private:
-  std::deque<Delegate<void()>> callbacksWhenFinish_;
+  std::deque<Delegate<void()>> CallbacksWhenFinish;
 };
 
 }  // namespace KelEngine::UI

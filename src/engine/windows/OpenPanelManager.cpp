@@ -35,9 +35,7 @@ void OpenPanelManager::OpenWindow(const PanelParamPtr& param)
   const int ofSameMode = OpenedPanelNum(param->openMode);
   const bool isOpen = isMeOpening(name);
   param->DontOpenWhenOpened = false;
-  RemoveRecord(name);
-  // The main screen always lies below the other windows, even if one of them was opened earlier.
-  m_OpenedPanels.insert(param->isMainPanel ? m_OpenedPanels.begin() : m_OpenedPanels.end(), param);
+  __AddOpenPanel(param);
   if (isOpen) {
     if (before && before->openMode == param->openMode) param->panelDepth = before->panelDepth;
     windows->OnOpen(state, args);
@@ -53,32 +51,37 @@ void OpenPanelManager::OpenWindow(const PanelParamPtr& param)
 
 void OpenPanelManager::SequentialOpenWindow(const PanelParamPtr& param)
 {
-  if (openQueue.isOpen) return openQueue.qPanels.push_back(param);
-  openQueue.isOpen = true;  // set first, as the window may close at once
-  OpenWindow(param);
+  openQueue.AddPanel(param);
 }
 
-void OpenPanelManager::OpenNextInLine()
+void OpenPanelManager::OpenQueue::AddPanel(const PanelParamPtr& data)
 {
-  if (openQueue.qPanels.empty()) {
-    openQueue.isOpen = false;
+  if (isOpen) return qPanels.push_back(data);
+  isOpen = true;  // set first, as the window may close at once
+  OpenPanelManager::Instance()->OpenWindow(data);
+}
+
+void OpenPanelManager::OpenQueue::OnClose()
+{
+  if (qPanels.empty()) {
+    isOpen = false;
     return;
   }
-  const auto next = openQueue.qPanels.front();
-  openQueue.qPanels.pop_front();
-  OpenWindow(next);
+  const auto next = qPanels.front();
+  qPanels.pop_front();
+  OpenPanelManager::Instance()->OpenWindow(next);
 }
 
 void OpenPanelManager::CloseWindow(const std::string& name, bool onlyRemoveRecord)
 {
-  const bool hadRecord = RemoveRecord(name);
+  const bool hadRecord = __RemoveOpenPanel(name);
   if (onlyRemoveRecord) return;
   const auto below = Top();
   PopupProxy::Instance()->CloseWindow(name);
-  OpenNextInLine();
+  openQueue.OnClose();
   // Give the mask to the next window below, unless a new one has opened on top meanwhile.
   const auto top = Top();
-  if (hadRecord && top && (!below || below == top) && !top->isMainPanel) Refresh(top);
+  if (hadRecord && top && (!below || below == top) && !top->isMainPanel) __OpenWindowForRefresh(top);
 }
 
 PanelParamPtr OpenPanelManager::Top() const
@@ -89,7 +92,7 @@ PanelParamPtr OpenPanelManager::Top() const
   return nullptr;
 }
 
-void OpenPanelManager::Refresh(const PanelParamPtr& param)
+void OpenPanelManager::__OpenWindowForRefresh(const PanelParamPtr& param)
 {
   const auto state = UIModule::Instance()->GetLoadState(param->panelName);
   state->PanelParams = param;
@@ -108,7 +111,7 @@ bool OpenPanelManager::ClosePopWindow(PanelMode type)
   });
   for (const std::string& name : closing) {
     UIModule::Instance()->CloseWindow(name);
-    RemoveRecord(name);
+    __RemoveOpenPanel(name);
   }
   return !closing.empty();
 }
@@ -147,8 +150,7 @@ bool OpenPanelManager::HavingMask() const
 {
   bool hasMask = false;
   ForOpenWindows([&](const auto& state) {
-    const auto& param = state.PanelParams;
-    hasMask |= param && param->bNeedUIMask && !param->isMainPanel;
+    hasMask |= state.PanelParams && !isIngoringPanel(state) && state.PanelParams->bNeedUIMask;
   });
   return hasMask;
 }
@@ -157,8 +159,7 @@ int OpenPanelManager::OpenedPanelNum(PanelMode type) const
 {
   int count = 0;
   ForOpenWindows([&](const auto& state) {
-    const auto& param = state.PanelParams;
-    if (param && !param->isMainPanel && param->openMode == type) count++;
+    if (state.PanelParams && !isIngoringPanel(state) && state.PanelParams->openMode == type) count++;
   });
   return count;
 }
@@ -167,9 +168,8 @@ bool OpenPanelManager::HasOpenWindow(const std::string& except) const
 {
   bool hasWindow = false;
   ForOpenWindows([&](const auto& state) {
-    const auto& param = state.PanelParams;
-    hasWindow |=
-        param && !param->isMainPanel && param->openMode != PanelMode::None && state.TemplateName != except;
+    hasWindow |= state.PanelParams && !isIngoringPanel(state) &&
+                 state.PanelParams->openMode != PanelMode::None && state.TemplateName != except;
   });
   return hasWindow;
 }
@@ -181,13 +181,25 @@ bool OpenPanelManager::isMeOpening(const std::string& panelName) const
   return isOpen;
 }
 
+bool OpenPanelManager::isIngoringPanel(const KelEngine::UI::CUILoadState& state) const
+{
+  return !state.PanelParams || state.PanelParams->isMainPanel;
+}
+
 bool OpenPanelManager::IsCovered(const std::string& panelName) const
 {
   const auto top = Top();
   return top && top->openMode == PanelMode::Cover && !top->isMainPanel && top->panelName != panelName;
 }
 
-bool OpenPanelManager::RemoveRecord(const std::string& name)
+void OpenPanelManager::__AddOpenPanel(const PanelParamPtr& param)
+{
+  __RemoveOpenPanel(param->panelName);
+  // The main screen always lies below the other windows, even if one of them was opened earlier.
+  m_OpenedPanels.insert(param->isMainPanel ? m_OpenedPanels.begin() : m_OpenedPanels.end(), param);
+}
+
+bool OpenPanelManager::__RemoveOpenPanel(const std::string& name)
 {
   return std::erase_if(m_OpenedPanels, [&](const auto& param) { return param->panelName == name; }) > 0;
 }

@@ -7,6 +7,10 @@
 #include "core/basics/Singleton.h"
 #include "engine/windows/PanelParam.h"
 
+namespace KelEngine::UI {
+class CUILoadState;
+}
+
 // Decides which other windows close when a window opens or closes. It remembers the order in which they
 // opened: the last one is on top.
 class OpenPanelManager : public SingletonProvider<OpenPanelManager> {
@@ -26,6 +30,8 @@ class OpenPanelManager : public SingletonProvider<OpenPanelManager> {
   // Whether a window is open besides the main screen and the one with this name.
   bool HasOpenWindow(const std::string& except = "") const;
   bool isMeOpening(const std::string& panelName) const;
+  // The main screen, and windows that were opened without this class, don't count as open windows.
+  bool isIngoringPanel(const KelEngine::UI::CUILoadState& state) const;
   bool IsCovered(const std::string& panelName) const;  // whether another window lies over this one
   void Clear();
 
@@ -34,13 +40,16 @@ class OpenPanelManager : public SingletonProvider<OpenPanelManager> {
   struct OpenQueue {
     std::deque<PanelParamPtr> qPanels;
     bool isOpen = false;
+
+    void AddPanel(const PanelParamPtr& data);
+    void OnClose();  // opens the next one
   };
 
-  bool RemoveRecord(const std::string& name);
+  void __AddOpenPanel(const PanelParamPtr& param);
+  bool __RemoveOpenPanel(const std::string& name);
   PanelParamPtr Top()
       const;  // of those that are shown; a window opened as `None` can have a record without being shown
-  void Refresh(const PanelParamPtr& param);
-  void OpenNextInLine();
+  void __OpenWindowForRefresh(const PanelParamPtr& param);
 
   OpenQueue openQueue;
   std::vector<PanelParamPtr> m_OpenedPanels;

@@ -27,14 +27,21 @@ double lastOpening = -1;  // of any window
 
 void UIBasePanel::InitPanel()
 {
-  for (const auto& listener : CloseListeners) {
-    if (!listener) continue;
-    // Close in the next frame, when the other listeners of this click have been called.
-    listener->onClick += Delegate<void(Object*)>(this, [this](Object* button) {
-      Defer::Frames(1, Delegate<void()>(this, [this, button = Ref<Object>(button)] { Leave(button.get()); }));
-    });
-  }
+  addCloseFunc();
   InitUIMask();
+}
+
+void UIBasePanel::addCloseFunc()
+{
+  for (const auto& listener : CloseListeners) {
+    if (listener) listener->onClick += {this, &UIBasePanel::deferClose};
+  }
+}
+
+// Closes in the next frame, when the other listeners of this click have been called.
+void UIBasePanel::deferClose(Object* go)
+{
+  Defer::Frames(1, {this, [this, button = Ref<Object>(go)] { Leave(button.get()); }});
 }
 
 void UIBasePanel::Close(Object*)
@@ -56,7 +63,7 @@ void UIBasePanel::Leave(Object* button)
 void UIBasePanel::CloseIfOpen(const std::string& window)
 {
   auto* const windows = KelEngine::UI::UIModule::Instance();
-  const auto state = windows->GetUIState(window);
+  const auto state = windows->_GetUIState(window);
   if (state && state->isOpening()) windows->CloseWindow(window);
 }
 

@@ -47,6 +47,8 @@ class UIBasePanel : public Component, public Listener {
   PanelParamPtr myPanelParam;
 
  private:
+  void addCloseFunc();
+  void deferClose(Object* go);
   void OpenAgain();  // calls what `Finally` was given
   void InitUIMask();
   void UpdateUIMaskInfo();

@@ -8,7 +8,7 @@ namespace KelEngine::UI {
 
 REFLECT(UIController, KBehaviour, FindGameObject, CloseWindow)
 
-Ref<Object> UIController::DFSFindObject(const Ref<Object>& parent, const std::string& name)
+Ref<Object> UIController::DFSFindObject(const Ref<Object>& parent, const std::string& name) const
 {
   return KTool::FindChild(parent, name);
 }

@@ -40,10 +40,10 @@ class UIController : public KBehaviour {
     return found ? found->template Get<T>() : Ref<T>();
   }
   Ref<Object> FindGameObject(const std::string& name) const { return DFSFindObject(object(), name); }
-  static Ref<Object> DFSFindObject(const Ref<Object>& parent, const std::string& name);
-  static void DestroyGameObjectChildren(const Ref<Object>& go);
+  Ref<Object> DFSFindObject(const Ref<Object>& parent, const std::string& name) const;
+  void DestroyGameObjectChildren(const Ref<Object>& go);
 
-  static void OpenWindow(const std::string& uiName, const Args& args = {});
+  void OpenWindow(const std::string& uiName, const Args& args = {});
   void CloseWindow(const std::string& uiName = "");  // closes itself if no name is given
   template <class T>
   static T GetFromArgs(const Args& openArgs, size_t offset)

@@ -82,13 +82,19 @@ int UIManager::AdvanceResourceCount()
 void UIManager::StartAdvanceLoaderUI(const Delegate<void()>& finishBack,
                                      const Delegate<void(float)>& progressBack)
 {
-  StartRoutine(LoadAhead(finishBack, progressBack));
+  loaderUI(AdvancedUIList(), finishBack, progressBack);
 }
 
-Routine UIManager::LoadAhead(Delegate<void()> finishBack, Delegate<void(float)> progressBack)
+void UIManager::loaderUI(const std::vector<std::string>& names, const Delegate<void()>& finishBack,
+                         const Delegate<void(float)>& progressBack)
+{
+  StartRoutine(LoadAhead(names, finishBack, progressBack));
+}
+
+Routine UIManager::LoadAhead(std::vector<std::string> names, Delegate<void()> finishBack,
+                             Delegate<void(float)> progressBack)
 {
   using namespace KelEngine;
-  const auto names = AdvancedUIList();
   // A load mostly waits for frames, so all templates are loaded at the same time.
   std::vector<std::shared_ptr<KStaticAssetLoader>> loaders;
   for (size_t i = 0; i < names.size(); i++) {

@@ -40,7 +40,10 @@ class UIManager : public KelSingleInstance<UIManager> {
     std::shared_ptr<KelEngine::UI::UILoadRequest> request;
   };
 
-  Routine LoadAhead(Delegate<void()> finishBack, Delegate<void(float)> progressBack);
+  void loaderUI(const std::vector<std::string>& names, const Delegate<void()>& finishBack,
+                const Delegate<void(float)>& progressBack);
+  Routine LoadAhead(std::vector<std::string> names, Delegate<void()> finishBack,
+                    Delegate<void(float)> progressBack);
 
   const Ref<LoadingPanel>& Panel();
 

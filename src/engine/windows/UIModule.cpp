@@ -93,13 +93,13 @@ void UIModule::Clear()
 
 UIModule::LoadStatePtr UIModule::GetLoadState(const std::string& name)
 {
-  const auto state = GetUIState(name);
+  const auto state = _GetUIState(name);
   return state ? state : LoadWindow(name, false, {});
 }
 
 UIModule::LoadStatePtr UIModule::OpenWindow(const std::string& name, const Args& args)
 {
-  const auto state = GetUIState(name);
+  const auto state = _GetUIState(name);
   if (!state) return LoadWindow(name, true, args);
   OnOpen(state, args);
   return state;
@@ -156,7 +156,7 @@ void UIModule::GiveUp(const LoadStatePtr& state)
   state->IsLoading = false;
   if (state->UIResourceLoader) std::exchange(state->UIResourceLoader, nullptr)->Release(true);
   if (state->UIWindow) return;  // the window exists and was only to be made again
-  if (GetUIState(state->InstanceName) == state) UIWindows.erase(state->InstanceName);
+  if (_GetUIState(state->InstanceName) == state) UIWindows.erase(state->InstanceName);
   OpenPanelManager::Instance()->CloseWindow(state->TemplateName, false);
 }
 
@@ -224,7 +224,7 @@ void UIModule::ToggleWindow(const std::string& name, const Args& args)
 
 void UIModule::CallInterface(const std::string& name, const std::string& interfaceName, const Args& args)
 {
-  const auto state = GetUIState(name);
+  const auto state = _GetUIState(name);
   if (state && !state->IsLoading && state->UIWindow) {
     TryCall(*state->UIWindow, &UIController::CallInterface, interfaceName, args);
   }
@@ -238,18 +238,18 @@ void UIModule::CallUI(const std::string& name, const CUILoadState::Callback& cal
 void UIModule::CallDynamicUI(const std::string& name, const CUILoadState::Callback& callback,
                              const Args& args)
 {
-  if (const auto state = GetUIState(name)) state->DoCallback(callback, args);
+  if (const auto state = _GetUIState(name)) state->DoCallback(callback, args);
 }
 
 void UIModule::CloseWindow(const std::string& name)
 {
-  CloseWindow(name, false);
+  CloseWindowManager(name, false);
   OpenPanelManager::Instance()->CloseWindow(name, false);
 }
 
-void UIModule::CloseWindow(const std::string& name, bool isOpenPrev)
+void UIModule::CloseWindowManager(const std::string& name, bool isOpenPrev)
 {
-  const auto state = GetUIState(name);
+  const auto state = _GetUIState(name);
   if (!state) return;
   if (state->IsLoading) {
     state->OpenWhenFinish = false;
@@ -262,13 +262,13 @@ void UIModule::CloseWindow(const std::string& name, bool isOpenPrev)
   // The window may hide a little later, for example after it has slid out. If that fails, hide it anyway.
   constexpr float patience = 2;
   Defer::Seconds(patience, [this, name, state, hide, closed = state->Openings] {
-    if (GetUIState(name) == state && state->Openings == closed && IsOpen(name)) hide();
+    if (_GetUIState(name) == state && state->Openings == closed && IsOpen(name)) hide();
   });
 }
 
 void UIModule::Hide(const std::string& name, bool isOpenPrev)
 {
-  const auto state = GetUIState(name);
+  const auto state = _GetUIState(name);
   if (!state || !state->UIWindow) return;
   const Ref<UIController> controller = state->UIWindow;
   TryCall(*controller, &UIController::OnClose);
@@ -292,7 +292,7 @@ void UIModule::CloseAllWindows(bool isCloseMainUI)
 
 void UIModule::DestroyWindow(const std::string& name)
 {
-  const auto state = GetUIState(name);
+  const auto state = _GetUIState(name);
   if (!state || !state->UIWindow) return;
   state->UIWindow->object()->Destroy();
   if (state->UIResourceLoader) std::exchange(state->UIResourceLoader, nullptr)->Release();
@@ -318,14 +318,14 @@ void UIModule::DestroyClosedWindows()
 
 void UIModule::ReloadWindow(const std::string& name, const Delegate<void()>& callback)
 {
-  const auto state = GetUIState(name);
+  const auto state = _GetUIState(name);
   if (state && state->UIWindow) KResourceModule::Instance()->StartRoutine(LoadUIAssetBundle(state, callback));
 }
 
 UIModule::LoadStatePtr UIModule::OpenDynamicWindow(const std::string& templateName,
                                                    const std::string& instanceName, const Args& args)
 {
-  if (const auto known = GetUIState(instanceName)) {
+  if (const auto known = _GetUIState(instanceName)) {
     OnOpen(known, args);
     return known;
   }
@@ -340,7 +340,7 @@ UIModule::LoadStatePtr UIModule::OpenDynamicWindow(const std::string& templateNa
 
 void UIModule::MakeDynamicWindow(UIController* source, const std::string& instanceName, const Args& args)
 {
-  const auto state = GetUIState(instanceName);
+  const auto state = _GetUIState(instanceName);
   if (!state || !source) return;
   const Ref<Object> copy = source->object()->Clone(source->object()->parent());
   copy->name = instanceName;
@@ -372,11 +372,11 @@ bool UIModule::IsOpen(const std::string& name) const
 
 Ref<UIController> UIModule::GetUIBase(const std::string& name) const
 {
-  const auto state = GetUIState(name);
+  const auto state = _GetUIState(name);
   return state ? state->UIWindow : Ref<UIController>();
 }
 
-UIModule::LoadStatePtr UIModule::GetUIState(const std::string& name) const
+UIModule::LoadStatePtr UIModule::_GetUIState(const std::string& name) const
 {
   const auto* state = UIWindows.Get(name);
   return state ? *state : nullptr;

@@ -42,7 +42,8 @@ class UIModule : public IModuleInitable {
   void CallDynamicUI(const std::string& name, const CUILoadState::Callback& callback, const Args& args = {});
 
   void CloseWindow(const std::string& name);
-  void CloseWindow(const std::string& name, bool isOpenPrev);  // and opens the one that was closed before it
+  // Without telling `OpenPanelManager`. With `isOpenPrev` the one that was closed before it opens again.
+  void CloseWindow(const std::string& name, bool isOpenPrev) { CloseWindowManager(name, isOpenPrev); }
   void CloseAllWindows(bool isCloseMainUI = true);
   void DestroyWindow(const std::string& name);
   void DestroyAllWindows();
@@ -53,7 +54,7 @@ class UIModule : public IModuleInitable {
   bool IsLoad(const std::string& name) const { return UIWindows.contains(name); }
   bool IsOpen(const std::string& name) const;
   Ref<UIController> GetUIBase(const std::string& name) const;
-  LoadStatePtr GetUIState(const std::string& name) const;
+  LoadStatePtr _GetUIState(const std::string& name) const;
   const OrderedMap<std::string, LoadStatePtr>& Windows() const { return UIWindows; }
   int LoadingUICount = 0;
 
@@ -95,6 +96,7 @@ class UIModule : public IModuleInitable {
   void GiveUp(const LoadStatePtr& state);
   void InitWindow(const LoadStatePtr& state, bool open, const Args& args);
   void Show(const LoadStatePtr& state, const Args& args, bool isSuppressed);
+  void CloseWindowManager(const std::string& name, bool isOpenPrev);
   void Hide(const std::string& name, bool isOpenPrev);
   void MakeDynamicWindow(UIController* source, const std::string& instanceName, const Args& args);
 

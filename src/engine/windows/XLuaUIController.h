@@ -19,6 +19,8 @@ class XLuaUIController : public KelEngine::UI::UIController {
 
   Ref<UIBasePanel> Comp();  // added if the window has none
   void ReloadLua() {}       // does nothing: a window keeps its first script
+  // Only for scripts: the global variables of the window's script.
+  LuaTable scriptEnv() const { return script_.scriptEnv; }
 
   void OnInit() override;
   void OnOpen(const Args& args) override;

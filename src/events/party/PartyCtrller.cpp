@@ -85,12 +85,17 @@ void PartyCtrller::OnDestroy()
 void PartyCtrller::UserLevelUp(const UserLevelChangedData& data)
 {
   PartyProxy* const own = PartyProxy::Instance();
-  if (data.newLevel >= own->getUnlockLv() && !own->curActivityParty) own->PartyListeningStart();
+  if (data.newLevel >= unlockLevel() && !own->curActivityParty) own->PartyListeningStart();
 }
 
-bool PartyCtrller::IsAsleep()
+int PartyCtrller::unlockLevel() const
 {
-  return TownLook::Level() < PartyProxy::Automatic()->getUnlockLv();
+  return PartyProxy::Automatic()->getUnlockLv();
+}
+
+bool PartyCtrller::IsAsleep() const
+{
+  return TownLook::Level() < unlockLevel();
 }
 
 bool PartyCtrller::WillWake()
@@ -104,7 +109,7 @@ void PartyCtrller::RefreshMap()
   const bool hasSeat = !fair->IsInFriends() && fair->joinPeople() < fair->joinPeopleMax();
   qipao->SetActive(Session::Mode() == GameMode::Other && hasSeat && fair->IsOpen && fair->isReceiveReward() &&
                    fair->curActivityParty);
-  m_Level->text = std::to_string(fair->getUnlockLv());
+  m_Level->text = std::to_string(unlockLevel());
   m_Level->object()->SetActive(IsAsleep());
   ChangeState(fair->getResources());
 }
@@ -121,7 +126,7 @@ void PartyCtrller::ChangeState(const std::string& stateRes)
 void PartyCtrller::OnClicked()
 {
   PartyProxy* const fair = PartyProxy::Automatic();
-  if (!fair->IsUnlocked()) return Tell::Message("extensions_unlockLevel", {fair->getUnlockLv()});
+  if (!fair->IsUnlocked()) return Tell::Message("extensions_unlockLevel", {unlockLevel()});
   fair->PartyListeningStart();
   const PartyState state = fair->curPartyState();
   const bool isGuest = Session::Mode() == GameMode::Other;

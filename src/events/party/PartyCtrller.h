@@ -20,6 +20,7 @@ class PartyCtrller : public ThingCtrller {
   static void GeneratePartyCtrller(const Delegate<void(const Ref<PartyCtrller>&)>& callback = {});
   static void Clear();
 
+  int unlockLevel() const;  // the level that the player needs
   void RefreshMap();
   void ChangeState(const std::string& stateRes);
 
@@ -41,7 +42,7 @@ class PartyCtrller : public ThingCtrller {
  private:
   static Ref<PartyCtrller> Make(const Ref<Object>& pattern);
   void Place();
-  static bool IsAsleep();
+  bool IsAsleep() const;
   void UserLevelUp(const UserLevelChangedData& data);
 
   Grid m_StartGrid, m_EndGrid;

@@ -108,8 +108,14 @@ void PartyGridItem::OnClick(Object*)
 void PartyGridItem::FinishPartyTaskCallback(const std::shared_ptr<PartyProxy::Parties>& parties)
 {
   if (!parties) return;
-  const Vec3 from = GameObjectExtends::GetScreenPosition(uigrid->object());
-  EntityManager::Instance()->Do(RewardsOfTask(taskid), EntityParam().SpecifyPos(from).AddAnyWay());
+  AddItem(RewardsOfTask(taskid));
   PartyProxy::TakeParties(*parties);
   PartyProxy::Instance()->onRefreshScrollViewCall();
+}
+
+// Gives the player these things. They fly away from the pictures of the rewards.
+void PartyGridItem::AddItem(const EntityList& itemEntityList)
+{
+  const Vec3 from = GameObjectExtends::GetScreenPosition(uigrid->object());
+  EntityManager::Instance()->Do(itemEntityList, EntityParam().SpecifyPos(from).AddAnyWay());
 }

@@ -2,6 +2,7 @@
 
 #include "config/data/missions.h"
 #include "events/party/PartyProxy.h"
+#include "items/goods/EntityData.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/Label.h"
@@ -33,4 +34,5 @@ class PartyGridItem : public Component {
   void ShowRewards(const Vd_taskConfig& row);
   void OnClick(Object* go);
   void FinishPartyTaskCallback(const std::shared_ptr<PartyProxy::Parties>& parties);
+  void AddItem(const EntityList& itemEntityList);
 };

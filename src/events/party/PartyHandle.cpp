@@ -15,7 +15,10 @@ PartyHandle::PartyHandle()
 
 void PartyHandle::GetMission(int missionId)
 {
-  using KelEngine::UI::UIModule;
-  MissionProxy::Ask(missionId, false,
-                    [] { UIModule::Instance()->CallInterface(WindowName::PartyPanel, "Refresh"); });
+  MissionProxy::Ask(missionId, false, {this, &PartyHandle::GetMissionVo});
+}
+
+void PartyHandle::GetMissionVo()
+{
+  KelEngine::UI::UIModule::Instance()->CallInterface(WindowName::PartyPanel, "Refresh");
 }

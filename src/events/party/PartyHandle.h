@@ -8,5 +8,6 @@ class PartyHandle : public BaseCSEventHandler {
   PartyHandle();
 
  private:
-  static void GetMission(int missionId);
+  void GetMission(int missionId);
+  void GetMissionVo();  // the answer has come
 };

@@ -50,8 +50,8 @@ void PartyPanel::InitPanel()
   SetTexts();
   valentimesDayPanel.btnOk->onClick += {this, &PartyPanel::btnOk_ValentimesDay};
   inviteFriendsPanel.btnJoin->onClick += {this, &PartyPanel::btnJoin_InviteFriends};
-  currentStagePanel.btn_next_stateNoTimeout->onClick += {this, &PartyPanel::EnterNextPhase};
-  currentStagePanel.btn_next_stateTimeout->onClick += {this, &PartyPanel::EnterNextPhase};
+  currentStagePanel.btn_next_stateNoTimeout->onClick += {this, &PartyPanel::BtnNextNoTimeout};
+  currentStagePanel.btn_next_stateTimeout->onClick += {this, &PartyPanel::BtnNextTimeout};
   Refresh();
 }
 
@@ -233,15 +233,21 @@ void PartyPanel::ReceiveWelcome()
 void PartyPanel::GetPartyInitRewardsCallback(const std::shared_ptr<PartyProxy::Parties>& parties)
 {
   if (!parties) return;
-  AddItem(EntitiesOf(PartyConfigManage::partyConfig->unlockElements));
+  AddItems(EntitiesOf(PartyConfigManage::partyConfig->unlockElements));
   PartyProxy::TakeParties(*parties);
   PartyProxy::Automatic()->BeginStage();
   PartyProxy::Automatic()->onRefreshCall();
   Messenger::Broadcast(GameMainUIEvent::RefreshBtnsVisible);
 }
 
+int PartyPanel::AddItem(const std::string& entityId, int count)
+{
+  AddItems({EntityData(entityId, count)});
+  return count;
+}
+
 // The things fly from the middle of the screen.
-void PartyPanel::AddItem(const EntityList& gains)
+void PartyPanel::AddItems(const EntityList& gains)
 {
   const Vec3 middle(static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2, 0);
   EntityManager::Instance()->Do(gains, EntityParam().SpecifyPos(middle).AddAnyWay());

@@ -43,7 +43,9 @@ class PartyPanel : public UIBasePanel {
   void btnOk_ValentimesDay(Object* button);
   void ReceiveWelcome();
   void GetPartyInitRewardsCallback(const std::shared_ptr<PartyProxy::Parties>& parties);
-  static void AddItem(const EntityList& gains);  // for things that the server has given
+  // For things that the server has given.
+  int AddItem(const std::string& entityId, int count);  // returns `count`
+  void AddItems(const EntityList& gains);
 
   // Guests and stages, see PartyPanelStages.cpp
   void InviteFriends_refresh();
@@ -53,6 +55,8 @@ class PartyPanel : public UIBasePanel {
   void CurrentStage_refreshScrollView();
   void EverySecondOfStage();
   void ShowGift();
+  void BtnNextNoTimeout(Object* button) { EnterNextPhase(button); }
+  void BtnNextTimeout(Object* button) { EnterNextPhase(button); }
   void EnterNextPhase(Object* button);
   void EnterNextPhaseCallback(const std::shared_ptr<PartyProxy::Parties>& parties);
 

@@ -131,7 +131,7 @@ void PartyPanel::JoinPartyCallback(const std::shared_ptr<Vo::ActivityPartyVo>& a
   EntityList rewards;
   for (const auto& reward : PartyConfigManage::partyConfig->joinRewardss)
     rewards.emplace_back(reward.itemEntityId, reward.value);
-  AddItem(rewards);
+  AddItems(rewards);
 }
 
 // The player's own fair
@@ -232,7 +232,7 @@ void PartyPanel::EnterNextPhaseCallback(const std::shared_ptr<PartyProxy::Partie
   for (const auto& [key, stage] :
        own->curActivityParty ? own->curActivityParty->limitRewards : Vo::IntMap()) {
     const bool isNew = stage == own->curPhase() - 1 && static_cast<size_t>(stage) < gifts.size();
-    if (isNew) AddItem({EntityData(gifts[stage].itemEntityId, gifts[stage].value)});
+    if (isNew) AddItem(gifts[stage].itemEntityId, gifts[stage].value);
   }
   own->BeginStage();
   own->onRefreshCall();

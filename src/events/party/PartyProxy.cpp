@@ -294,6 +294,16 @@ void PartyProxy::LookForGuests(const Args&)
   After("guests", betweenGuests, &PartyProxy::LookForGuests);
 }
 
+void PartyProxy::SetcurPhase(int phase)
+{
+  if (curActivityParty) curActivityParty->phase = phase;
+}
+
+void PartyProxy::SetisReceiveReward(bool isReceived)
+{
+  if (curActivityParty) curActivityParty->status = isReceived;
+}
+
 std::shared_ptr<Vo::ActivityVoLP> PartyProxy::curActivityVoLP() const
 {
   const auto& town = DataManager::Instance()->_;

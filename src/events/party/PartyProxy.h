@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/news/Proxy.h"
+#include "events/party/PartyConfigManage.h"
 #include "events/party/PartyState.h"
 #include "net/records/events.h"
 #include "platform/base/Value.h"
@@ -60,6 +61,12 @@ class PartyProxy : public Proxy<PartyProxy>, public IProxy {
   bool HasSomethingToDo() const;  // a present, a task's reward or the next stage waits for the player
   bool IsInTime() const { return finishTaskTime() < limitTime(); }  // early enough for the extra gift
   std::shared_ptr<Vo::ActivityVoLP> curActivityVoLP() const;
+
+  // Only for scripts
+  static const Vd_game_eventConfig* getEventConfig() { return PartyConfigManage::eventConfig; }
+  static const Vd_game_event_partyConfig* getPartyConfig() { return PartyConfigManage::partyConfig; }
+  void SetcurPhase(int phase);
+  void SetisReceiveReward(bool isReceived);
 
  private:
   using Timer = void (PartyProxy::*)(const Args&);

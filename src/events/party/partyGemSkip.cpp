@@ -36,7 +36,6 @@ void partyGemSkip::OnEnable()
   gemnum->SetText(std::to_string(Price().count));
 }
 
-// If the server refuses it, another guest may have taken the seat. So ask who is there.
 void partyGemSkip::BtnGemSkipAddFriend(Object*)
 {
   const auto* event = PartyConfigManage::GetEventConfig();
@@ -47,7 +46,7 @@ void partyGemSkip::BtnGemSkipAddFriend(Object*)
   std::make_shared<Request>(APINameConst::ActivitySkipPartyFriend, parameters)
       ->Finally({this, [this] { gembtn->SetBtnEnable(true); }})
       .Do({TownStay::Now(), this, &partyGemSkip::skipPartyFriendCallback},
-          {TownStay::Now(), [](int, const std::string&) { PartyProxy::Instance()->RequestInfo(); }});
+          {TownStay::Now(), &partyGemSkip::skipPartyFriendFail});
 }
 
 void partyGemSkip::skipPartyFriendCallback(const std::shared_ptr<PartyProxy::Parties>& parties)
@@ -56,4 +55,10 @@ void partyGemSkip::skipPartyFriendCallback(const std::shared_ptr<PartyProxy::Par
   EntityManager::Instance()->Do(Price());
   PartyProxy::TakeParties(*parties);
   PartyProxy::Instance()->onRefreshScrollViewCall();
+}
+
+// Another guest may have taken the seat. So ask who is there.
+void partyGemSkip::skipPartyFriendFail(int, const std::string&)
+{
+  PartyProxy::Instance()->RequestInfo();
 }

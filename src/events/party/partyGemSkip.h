@@ -20,4 +20,5 @@ class partyGemSkip : public Component {
  private:
   void BtnGemSkipAddFriend(Object* go);
   void skipPartyFriendCallback(const std::shared_ptr<PartyProxy::Parties>& parties);
+  static void skipPartyFriendFail(int code, const std::string& message);
 };

@@ -2,9 +2,29 @@
 
 #include <algorithm>
 
+#include "core/basics/DataCopy.h"
+
 bool ActivitySignInData::isWaiting() const
 {
   return std::ranges::any_of(days, [](const auto& day) { return day->isWaiting(); });
+}
+
+Value ActivityData::Data() const
+{
+  if (signIn) return signIn;
+  if (notice) return notice;
+  return Args{recharge.record, recharge.config};
+}
+
+void ActivityData::SetData(const Value& data)
+{
+  const auto parts = data.As<Args>();
+  signIn = data.As<std::shared_ptr<ActivitySignInData>>();
+  notice = data.As<std::shared_ptr<Vo::GmSaveNotice>>();
+  if (!notice && Type == ActivityType::Notice)  // it may be a table
+    notice = DataCopy::CopyDataStructure<Vo::GmSaveNotice>(RecordJson::Write(data));
+  recharge = {Arg<std::shared_ptr<Vo::ActivityVoLP>>(parts, 0),
+              Arg<const Vd_game_event_rechargeConfig*>(parts, 1)};
 }
 
 std::string ActivityData::IconPath() const

@@ -59,5 +59,8 @@ class ActivityData {
   bool IsHint = false;  // shows a red dot
 
   std::string IconPath() const;
+  // That member; for payments, a list of both parts. Only for scripts.
+  Value Data() const;
+  void SetData(const Value& data);
 };
 using ActivityDataPtr = std::shared_ptr<ActivityData>;

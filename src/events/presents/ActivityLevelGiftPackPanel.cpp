@@ -7,10 +7,12 @@
 #include "core/time/ServerTime.h"
 #include "core/time/TimeStringFormat.h"
 #include "engine/messages/Tell.h"
+#include "events/presents/ActivityManager.h"
 #include "events/store/EventGifts.h"
 #include "platform/base/Reflection.h"
 
-REFLECT(ActivityLevelGiftPackPanel, UIBasePanel, Title, Description, Content, Time, Items, xxBtn, xxBtnLabel)
+REFLECT(ActivityLevelGiftPackPanel, UIBasePanel, Title, Description, Content, Time, Items, ItemsCount, xxBtn,
+        xxBtnLabel)
 
 void ActivityLevelGiftPackPanel::InitPanel()
 {
@@ -35,12 +37,14 @@ void ActivityLevelGiftPackPanel::initView()
 {
   constexpr float middle = 135.5f, step = 157, height = -60;
   const RechargeInfo pack(_payConfig);
-  const size_t count = std::min(pack.RewardEDatas.size(), Items.size());
+  EventGifts::Cells cells;
+  for (const auto& icon : Items) cells.push_back(icon->object()->parent());
+  const size_t count = std::min<size_t>(pack.RewardEDatas.size(), _countMax);
   for (size_t i = 0; i < count; i++) {
     const float place = static_cast<float>(i) - static_cast<float>(count - 1) / 2;
-    Items[i]->localPosition = {middle + place * step, height, 0};
+    cells[i]->localPosition = {middle + place * step, height, 0};
   }
-  EventGifts::Show(Items, pack.RewardEDatas);
+  EventGifts::Show(cells, pack.RewardEDatas);
   Title->SetText(TextOf(_payConfig->name));
   Description->SetText(TextOf("activity_chat_levelrecharge"));
   Content->SetText(TextOf("activity_chat_levelrechargetitle"));
@@ -70,6 +74,12 @@ void ActivityLevelGiftPackPanel::xxBtnClicked(Object*)
   if (isPaying_) return;
   Tell::Message("recharge_closed");
   Close();
+}
+
+void ActivityLevelGiftPackPanel::payResultHandler(const RechargeInfoPtr& info, bool isSuccess)
+{
+  if (isSuccess && info->Type == RechargeInfo::RechargeType::LevelPackage)
+    ActivityManager::Instance()->BuyLevelGiftPackSuccess();
 }
 
 // Stays open until the payment is over. Otherwise the next pop-up or a lesson would begin meanwhile.

@@ -13,8 +13,10 @@
 #include "engine/windows/PopupProxy.h"
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
+#include "events/presents/ActivityLevelGiftPackPanel.h"
 #include "events/presents/ActivityProxy.h"
 #include "events/store/RechargeProxy.h"
+#include "items/goods/ID.h"
 #include "items/town/DataUtility.h"
 #include "items/town/UserDataManager.h"
 #include "map/things/ConstructionManager.h"
@@ -63,20 +65,11 @@ void StopTimer(std::shared_ptr<Timer>& timer)
   timer = nullptr;
 }
 
-int NpcOf(GEType type)
-{
-  return type == GEType::Sign ? 99010019 : 99010018;
-}
-
 }  // namespace
 
-// Listen here, because the window of the pack may never have been open when the payment ends.
 void ActivityManager::Awake()
 {
-  RechargeProxy::Instance()->RechargeCallback +=
-      Delegate<void(const RechargeInfoPtr&, bool)>(this, [this](const RechargeInfoPtr& info, bool isSuccess) {
-        if (isSuccess && info->Type == RechargeInfo::RechargeType::LevelPackage) BuyLevelGiftPackSuccess();
-      });
+  RechargeProxy::Instance()->RechargeCallback += {this, &ActivityLevelGiftPackPanel::payResultHandler};
 }
 
 void ActivityManager::Init()
@@ -133,22 +126,24 @@ void ActivityManager::OnGetSignData(const std::shared_ptr<Vo::ActivitySignVo>& a
 
 void ActivityManager::RequestLevelGiftPackData()
 {
-  if (Offers() && HasLevelGiftPackActivity()) BeginLevelGiftPack();
+  if (levelGiftPackData() && HasLevelGiftPackActivity()) BeginLevelGiftPack();
 }
 
 void ActivityManager::BeginSign()
 {
+  if (!signConfig) return;
   if (const auto npc = CreateNPC(*signConfig)) npc->SetBubbleState(SignHasBubble());
   AwaitSecond(signTimer, &ActivityManager::onSignTimer);
 }
 
 void ActivityManager::BeginLevelGiftPack()
 {
+  if (!lgpConfig) return;
   if (const auto npc = CreateNPC(*lgpConfig)) npc->SetBubbleState(LevelGiftHasBubble());
   AwaitSecond(lgpTimer, &ActivityManager::onlgpTimer);
 }
 
-Vo::MapOf<Vo::ActivityVoLP>* ActivityManager::Offers() const
+Vo::MapOf<Vo::ActivityVoLP>* ActivityManager::levelGiftPackData() const
 {
   const auto* session = DataManager::Instance();
   return session->Available() ? &session->_->activityList : nullptr;
@@ -180,7 +175,7 @@ bool ActivityManager::HasLevelGiftPackActivity()
   for (const Event* row : ConfigManager::FindAll<Event>()) {
     if (row->type == static_cast<int>(GEType::LevelGiftPack) && row->triggerLv <= Level()) lgpConfig = row;
   }
-  auto* const offers = Offers();
+  auto* const offers = levelGiftPackData();
   if (!offers || !IsOn(lgpConfig)) return false;
   const int now = ServerTime::Now();
   if (const auto* known = offers->Get(KeyOf(*lgpConfig)); known && *known) {
@@ -212,12 +207,17 @@ bool ActivityManager::SignHasBubble() const
 
 // The visitors
 
+std::string ActivityManager::GetNPCResourceId(GEType activityType) const
+{
+  return ID::NPCResourceId(activityType == GEType::Sign ? 99010019 : 99010018);
+}
+
 Ref<ActivityNPC> ActivityManager::CreateNPC(const Event& config)
 {
   const auto type = static_cast<GEType>(config.type);
   DeleteNPC(type);
   NPCManager2* const people = NPCManager2::Instance();
-  const Ref<Object> prefab = people->GetNPCPrefab(NpcOf(type));
+  const Ref<Object> prefab = people->GetNPCPrefab(GetNPCResourceId(type));
   if (!prefab || config.npcPositions.size() < 2) return {};
   const int x = config.npcPositions[0], y = config.npcPositions[1];
   const Ref<Object> visitor = prefab->Clone(people->object());
@@ -230,8 +230,8 @@ Ref<ActivityNPC> ActivityManager::CreateNPC(const Event& config)
   if (!npc) return {};
   npc->type = type;
   _npcs[type] = npc;
-  ConstructionManager::Instance()->AddSimpleDepthSortableThing<SimpleDepthSortableThing>(
-      visitor, x, y, 1, 1, false, true, SortableThingPriority::Thing);
+  ConstructionManager::AddSimpleDepthSortableThing(visitor, x, y, 1, 1, false, true,
+                                                   SortableThingPriority::Thing);
   return npc;
 }
 
@@ -320,7 +320,7 @@ void ActivityManager::OpenActivityPanel(GEType activityType)
 
 void ActivityManager::BuyLevelGiftPackSuccess()
 {
-  auto* const offers = Offers();
+  auto* const offers = levelGiftPackData();
   if (!lgpConfig || !offers) return;
   auto& record = (*offers)[KeyOf(*lgpConfig)];
   if (!record)

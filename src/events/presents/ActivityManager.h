@@ -51,6 +51,7 @@ class ActivityManager : public SingleInstance<ActivityManager> {
   void OnGetSignData(const std::shared_ptr<Vo::ActivitySignVo>& answer);
   void RequestLevelGiftPackData();
   bool IsOn(const Event* event) const;
+  std::string GetNPCResourceId(GEType activityType) const;
   Ref<ActivityNPC> CreateNPC(const Event& config);
   void DeleteNPC(GEType activityType);
   void BeginSign();
@@ -59,7 +60,8 @@ class ActivityManager : public SingleInstance<ActivityManager> {
   void onSignTimer(Timer* timer);
   void onlgpTimer(Timer* timer);
   void EndLevelGiftPack();
-  Vo::MapOf<Vo::ActivityVoLP>* Offers() const;  // of the player's own town; none before it is loaded
+  // Of the player's own town; none before it is loaded.
+  Vo::MapOf<Vo::ActivityVoLP>* levelGiftPackData() const;
 
   Vo::MapOf<Vo::ActivityVoGM> gmData;
   std::shared_ptr<Vo::ActivitySignVo> signData;

@@ -36,6 +36,11 @@ ActivityDataPtr MakeEntry(ActivityType type, int id, const char* title, const ch
   return entry;
 }
 
+const Vd_game_eventConfig* EventOf(const Vo::ActivityVoLP& record)
+{
+  return ConfigManager::Find(&Vd_game_eventConfig::indexId, record.activityId);
+}
+
 // The days that are shown may start near the end of the table and continue at its beginning. Then `first` is
 // greater than `last`.
 bool IsWithin(int index, int first, int last)
@@ -174,12 +179,12 @@ void ActivityProxy::SignToday(int moment)
   signedInfo_->signedTime = DateTimeExtend::BeginOfDay(moment);
 }
 
-void ActivityProxy::EnumerateRechargeReward(
-    const std::function<bool(const Event&, const Record&)>& visit) const
+std::vector<ActivityProxy::Record> ActivityProxy::EnumerateRechargeReward() const
 {
+  std::vector<Record> records;
   const auto& town = DataManager::Instance()->_;
   const auto& player = UserDataManager::Instance()->user;
-  if (!town) return;
+  if (!town) return records;
   for (const Event* row : ConfigManager::FindAll<Event>()) {
     if (row->type != RechargeRewardsType) continue;
     const int now = ServerTime::Now();
@@ -190,18 +195,18 @@ void ActivityProxy::EnumerateRechargeReward(
     if (!record) record = std::make_shared<Vo::ActivityVoLP>();
     record->activityId = row->indexId;
     if (!record->extra) record->extra = std::make_shared<Vo::ActivityVoLP::ExtraExt>();
-    if (!visit(*row, record)) return;
+    records.push_back(record);
   }
+  return records;
 }
 
 const ActivityProxy::Event* ActivityProxy::FindRechargeRewardActivityLevelOpen(int level) const
 {
-  const Event* found = nullptr;
-  EnumerateRechargeReward([&](const Event& row, const Record&) {
-    if (row.triggerLv == level) found = &row;
-    return !found;
-  });
-  return found;
+  for (const Record& record : EnumerateRechargeReward()) {
+    const Event* event = EventOf(*record);
+    if (event && event->triggerLv == level) return event;
+  }
+  return nullptr;
 }
 
 // Uses the known entries again, because the open window shows them.
@@ -210,9 +215,10 @@ void ActivityProxy::parseRechargeRewardData()
   const List known = activies_;
   ClearActivity(ActivityType::RechargeRewards);
   int id = firstRechargeId;
-  EnumerateRechargeReward([&](const Event& event, const Record& record) {
+  for (const Record& record : EnumerateRechargeReward()) {
+    const Event* event = EventOf(*record);
     for (const auto* row : ConfigManager::FindAll<Vd_game_event_rechargeConfig>()) {
-      if (row->rechargeId != event.eventId) continue;
+      if (!event || row->rechargeId != event->eventId) continue;
       const auto old = std::ranges::find_if(known, [&](const auto& entry) {
         return entry->recharge.config == row && entry->recharge.record == record;
       });
@@ -225,8 +231,7 @@ void ActivityProxy::parseRechargeRewardData()
       AddActivityData(entry);
       UpdateHint(*entry);  // tells the main screen, which looks at all entries
     }
-    return true;
-  });
+  }
 }
 
 void ActivityProxy::UpdateHint(ActivityData& data)
@@ -252,13 +257,9 @@ bool ActivityProxy::rechargeRewardState() const
   const auto isHint = [](const auto& data) {
     return data->Type == ActivityType::RechargeRewards && data->IsHint;
   };
-  if (std::ranges::any_of(activies_, isHint)) return true;
-  bool isAnyNew = false;
-  EnumerateRechargeReward([&](const Event&, const Record& record) {
-    isAnyNew = IsNews(*record);
-    return !isAnyNew;
-  });
-  return isAnyNew;
+  return std::ranges::any_of(activies_, isHint) ||
+         std::ranges::any_of(EnumerateRechargeReward(),
+                             [this](const Record& record) { return IsNews(*record); });
 }
 
 // These presents are only for players who have paid, so others get no red dot for them.

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 #include <vector>
 
@@ -37,9 +36,8 @@ class ActivityProxy : public Proxy<ActivityProxy>, public IProxy {
 
   void SignToday(int moment);  // called after the server has given the present that was asked for then
 
-  // Calls `visit` for each running event that gives presents for payments, until it returns false. An event
-  // without a record gets a new one.
-  void EnumerateRechargeReward(const std::function<bool(const Event&, const Record&)>& visit) const;
+  // The records of all running events that give presents for payments. An event without one gets a new one.
+  std::vector<Record> EnumerateRechargeReward() const;
   // The one that begins at exactly this level.
   const Event* FindRechargeRewardActivityLevelOpen(int level) const;
   void UpdateHint(ActivityData& data);

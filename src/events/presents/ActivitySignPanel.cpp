@@ -61,7 +61,7 @@ void ActivitySignPanel::ScrollToNext()
 
 void ActivitySignPanel::ShowDays()
 {
-  using Bonuses = std::vector<OrderedMap<std::string, int32_t>>;
+  using Bonuses = std::vector<Vo::IntMap>;
   const auto bonuses = eventAttendanceConfig
                            ? DataUtility::CopyDataStructure<Bonuses>(eventAttendanceConfig->bonus)
                            : std::shared_ptr<Bonuses>();
@@ -72,8 +72,7 @@ void ActivitySignPanel::ShowDays()
     const bool isThere = bonuses && i < bonuses->size();
     Items[i]->SetActive(isThere);
     if (!isThere) continue;
-    _items.push_back(
-        std::make_shared<ItemController>(Items[i], day, DataUtility::ConvertToEntityList((*bonuses)[i])));
+    _items.push_back(std::make_shared<ItemController>(Items[i], day, (*bonuses)[i]));
     const bool isTaken = ActivityManager::Instance()->IsSigned(day);
     _items.back()->SetState(isTaken ? ItemState::YLG : passed >= day - 1 ? ItemState::KYL : ItemState::BKL);
   }

@@ -3,6 +3,7 @@
 #include "config/TextOf.h"
 #include "core/time/TownStay.h"
 #include "events/presents/ActivityManager.h"
+#include "items/town/DataUtility.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "platform/base/Format.h"
@@ -12,7 +13,7 @@
 #include "ui/tips/BtnRequest.h"
 #include "ui/tips/GameObjectExtends.h"
 
-ItemController::ItemController(const Ref<Object>& view, int day, EntityList bonus)
+ItemController::ItemController(const Ref<Object>& view, int day, Vo::IntMap bonus)
     : _day(day), _bonus(std::move(bonus))
 {
   CellUtility::SetText(view, "day", TextOf("activity_days", {day}));
@@ -22,7 +23,7 @@ ItemController::ItemController(const Ref<Object>& view, int day, EntityList bonu
   }
   const Ref<Object> claim = _stateGOs[1]->Find("Take");
   GameObjectExtends::GetUIEventListener(claim)->onClick = {this, &ItemController::getBonus};
-  EventGifts::Show(icons, _bonus);
+  EventGifts::Show(icons, DataUtility::ConvertToEntityList(_bonus));
 }
 
 void ItemController::SetState(ItemState state)
@@ -44,6 +45,6 @@ void ItemController::getBonus(Object* button)
 void ItemController::GetBonusSucceed()
 {
   ActivityManager::Instance()->FinishSignOneDay(_day);
-  EventGifts::Give(icons, _bonus);
+  EventGifts::Give(icons, DataUtility::ConvertToEntityList(_bonus));
   SetState(ItemState::YLG);
 }

@@ -9,8 +9,9 @@ REFLECT(SignIn, ActivityBase, Describe, DayGridList)
 void SignIn::UpdateData(const ActivityDataPtr& data)
 {
   ActivityBase::UpdateData(data);
-  if (!data || !data->signIn) return;
-  Describe->SetText(TextOf("activity_totalsignin", {data->signIn->totalSignedDays}));
-  const auto& days = data->signIn->days;
+  aData = data ? data->signIn : nullptr;
+  if (!aData) return;
+  Describe->SetText(TextOf("activity_totalsignin", {aData->totalSignedDays}));
+  const auto& days = aData->days;
   DayGridList->SetDatas(Args(days.begin(), days.end()));
 }

@@ -12,4 +12,7 @@ class SignIn : public ActivityBase {
   Ref<GridList> DayGridList;
 
   void UpdateData(const ActivityDataPtr& data) override;
+
+ private:
+  std::shared_ptr<ActivitySignInData> aData;
 };

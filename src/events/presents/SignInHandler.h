@@ -13,7 +13,7 @@ class SignInHandler : public BaseCSEventHandler {
 
  private:
   void Open();
-  static void SwitchTab(const Args& args);
+  void SwitchTab(const Args& args);
   void Sign(std::shared_ptr<SignInData> day);
   void EnterTown();
   void OfferOnceADay();

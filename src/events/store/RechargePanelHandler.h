@@ -8,8 +8,8 @@ EVENT_NAMES(RechargePanelEvent, BuyCoins, BuyDiamonds, OpenRechargePanel);
 class RechargePanelHandler : public BaseCSEventHandler {
  public:
   RechargePanelHandler();
-  static void BuyCoinsSucess() { Refresh(); }
-  static void BuyDiamondsSucess() { Refresh(); }
+  void BuyCoinsSucess() { Refresh(); }
+  void BuyDiamondsSucess() { Refresh(); }
 
  private:
   static void OpenStore(const Args& args);

@@ -44,6 +44,11 @@ static void ShowResult(const Args& args)
   result->Open(args);
 }
 
+RechargeProxy::RechargeProxy()
+{
+  for (const Product type : {Product::Diamond, Product::Gold}) GetInfosByType(type);
+}
+
 const RechargeProxy::List& RechargeProxy::GetInfosByType(Product type)
 {
   List& infos = type == Product::Diamond ? gemInfos : goldInfos;
@@ -84,10 +89,7 @@ void RechargeProxy::Give(const RechargeInfo& info)
   EntityManager::Instance()->Do(info.RewardEDatas, EntityParam().AddAnyWay().WithoutAnim());
   ActivityProxy* const thanks = ActivityProxy::Same(mode);
   if (info.Type != Product::Gold) {
-    thanks->EnumerateRechargeReward([&](const auto&, const auto& record) {
-      record->extra->totalPrice += info.price;
-      return true;
-    });
+    for (const auto& record : thanks->EnumerateRechargeReward()) record->extra->totalPrice += info.price;
   }
   for (const auto& entry : thanks->Activies()) {
     if (entry->Type == ActivityType::RechargeRewards) thanks->UpdateHint(*entry);

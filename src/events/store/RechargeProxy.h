@@ -12,9 +12,10 @@ class RechargeProxy : public Proxy<RechargeProxy> {
 
   // The view that was shown last.
   static inline RechargeInfo::RechargeType productType = RechargeInfo::RechargeType::Diamond;
-  List gemInfos, goldInfos;                              // as they were shown last, in the order of the cards
+  List gemInfos, goldInfos;                              // in the order of the cards
   Event<const RechargeInfoPtr&, bool> RechargeCallback;  // called after each purchase; true when it succeeded
 
+  RechargeProxy();
   // Reads them again, as the game data may have changed since the last call.
   const List& GetInfosByType(RechargeInfo::RechargeType type);
 

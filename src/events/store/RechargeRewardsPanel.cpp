@@ -51,8 +51,9 @@ void RechargeRewardsPanel::InitItem()
 void RechargeRewardsPanel::UpdateData(const ActivityDataPtr& data)
 {
   ActivityBase::UpdateData(data);
-  const auto& [record, config] = data->recharge;
-  data3 = ConfigManager::Find(&Vd_game_eventConfig::indexId, record->activityId);
+  data2 = data->recharge.record;
+  config = data->recharge.config;
+  data3 = ConfigManager::Find(&Vd_game_eventConfig::indexId, data2->activityId);
   MarkAsSeen();
   rows_ = CellUtility::ResizeByTemplate(grid, item, static_cast<int>(config->values.size()));
   for (size_t i = 0; i < rows_.size(); i++) {
@@ -86,16 +87,15 @@ void RechargeRewardsPanel::Update()
 void RechargeRewardsPanel::UpdateUI()
 {
   timeLabel->SetText(ToDayHourSecondsString(data3 ? std::max(ServerTime::Until(data3->ending), 0) : 0));
-  moneyLabel->SetText(InDollars(m_aData->recharge.record->extra->totalPrice));
+  moneyLabel->SetText(InDollars(data2->extra->totalPrice));
   if (basePanel) basePanel->UpdateTabButton();
 }
 
 void RechargeRewardsPanel::UpdateItemStatus()
 {
-  const auto& [record, config] = m_aData->recharge;
   for (size_t i = 0; i < rows_.size(); i++) {
-    const bool isReached = record->extra->totalPrice >= config->values[i];
-    const bool isTaken = record->extra->rewards.contains(i);
+    const bool isReached = data2->extra->totalPrice >= config->values[i];
+    const bool isTaken = data2->extra->rewards.contains(i);
     const auto button = rows_[i]->Find("button");
     const std::vector states{button->Find("state1"), button->Find("state2"), button->Find("state3")};
     CustomViewItemUI::ShowOne(states, !isReached ? 0 : isTaken ? 2 : 1);
@@ -104,7 +104,7 @@ void RechargeRewardsPanel::UpdateItemStatus()
 
 EntityList RechargeRewardsPanel::GetRewardByIndex(int index) const
 {
-  const auto& all = m_aData->recharge.config->rewards;
+  const auto& all = config->rewards;
   EntityList gifts;
   for (int i = index * giftsAStep; i < (index + 1) * giftsAStep && i < static_cast<int>(all.size()); i++)
     gifts.emplace_back(all[i].itemEntityId, all[i].value);

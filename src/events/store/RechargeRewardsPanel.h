@@ -35,6 +35,8 @@ class RechargeRewardsPanel : public ActivityBase {
   void Claim(Object* button, int index);
   static std::vector<Ref<Object>> CellsOf(const Ref<Object>& goItem);
 
+  const Vd_game_event_rechargeConfig* config = nullptr;
+  std::shared_ptr<Vo::ActivityVoLP> data2;  // the player's record
   const Vd_game_eventConfig* data3 = nullptr;
   std::vector<Ref<Object>> rows_;
   double nextUpdateTime = 0;

@@ -11,7 +11,7 @@
 #include "guild/members/COCUtility.h"
 #include "platform/base/Reflection.h"
 
-REFLECT(COCBigOrderAdvanceUI, UIBasePanel, m_BtnHelpTip, m_LBLeftTimeTip, m_LBLeftTime)
+REFLECT(COCBigOrderAdvanceUI, UIBasePanel, m_BtnHelpTip, m_LBTitle, m_LBLeftTimeTip, m_LBLeftTime)
 
 void COCBigOrderAdvanceUI::Open(const OpenParam& param)
 {

@@ -19,7 +19,7 @@ class COCBigOrderAdvanceUI : public UIBasePanel {
   };
 
   Ref<EventListener> m_BtnHelpTip;
-  Ref<Label> m_LBLeftTimeTip, m_LBLeftTime;
+  Ref<Label> m_LBTitle, m_LBLeftTimeTip, m_LBLeftTime;
 
   static void Open(const OpenParam& param);
   static void Close() { CloseIfOpen(WindowName::COCBigOrderAdvanceUI); }

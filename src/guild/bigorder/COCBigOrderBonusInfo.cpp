@@ -4,19 +4,25 @@
 
 void COCBigOrderBonusInfo::Init(int indexId, const std::vector<int>& bonusIndex)
 {
-  indexId_ = indexId;
-  offered_.clear();
+  m_IndexId = indexId;
+  InitListBonus(bonusIndex);
+}
+
+void COCBigOrderBonusInfo::InitListBonus(const std::vector<int>& bonusIndex)
+{
+  m_ListBonus.clear();
   for (const int bonus : bonusIndex) {
     if (const auto* row = ConfigManager::Find(&Vd_coc_order_bonusConfig::indexId, bonus)) {
-      offered_.push_back(row);
+      m_ListBonus.push_back(row);
     }
   }
 }
 
 const Vd_coc_order_bonusConfig* COCBigOrderBonusInfo::selectedBonus() const
 {
-  const bool isPicked = selected_ >= 0 && static_cast<size_t>(selected_) < offered_.size();
-  return isPicked ? offered_[selected_] : nullptr;
+  const bool isPicked =
+      m_SelectedBonusIdx >= 0 && static_cast<size_t>(m_SelectedBonusIdx) < m_ListBonus.size();
+  return isPicked ? m_ListBonus[m_SelectedBonusIdx] : nullptr;
 }
 
 std::shared_ptr<EntityData> COCBigOrderBonusInfo::bonusEntityData() const
@@ -27,24 +33,24 @@ std::shared_ptr<EntityData> COCBigOrderBonusInfo::bonusEntityData() const
 
 void COCBigOrderBonusInfo::SelectBonus(int idx)
 {
-  if (idx >= 0 && static_cast<size_t>(idx) < offered_.size()) selected_ = idx;
+  if (idx >= 0 && static_cast<size_t>(idx) < m_ListBonus.size()) m_SelectedBonusIdx = idx;
 }
 
 void COCBigOrderBaseBonusInfo::Init(int baseBonusIdx, const std::vector<int>& bonusIndex)
 {
   COCBigOrderBonusInfo::Init(baseBonusIdx, bonusIndex);
-  config_ = ConfigManager::Find(&Vd_coc_order_bonus_baseConfig::indexId, baseBonusIdx);
+  m_BaseBonusConfig = ConfigManager::Find(&Vd_coc_order_bonus_baseConfig::indexId, baseBonusIdx);
 }
 
 void COCBigOrderExBonusInfo::Init(int rank, const std::vector<int>& bonusIndex)
 {
   COCBigOrderBonusInfo::Init(rank, bonusIndex);
-  config_ = ConfigManager::Find(&Vd_coc_order_bonus_extraConfig::rank, rank);
+  m_ExBonusConfig = ConfigManager::Find(&Vd_coc_order_bonus_extraConfig::rank, rank);
 }
 
 void COCBigOrderPersonalBonusInfo::Init(int index, bool hasGot)
 {
-  config_ = ConfigManager::Find(&Vd_coc_order_bonus_personalConfig::indexId, index);
-  isTaken_ = hasGot;
-  reward_ = config_ ? std::make_shared<EntityData>(config_->bonus, config_->count) : nullptr;
+  m_Config = ConfigManager::Find(&Vd_coc_order_bonus_personalConfig::indexId, index);
+  m_HasGot = hasGot;
+  m_EntityData = m_Config ? std::make_shared<EntityData>(m_Config->bonus, m_Config->count) : nullptr;
 }

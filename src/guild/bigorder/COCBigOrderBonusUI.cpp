@@ -81,7 +81,7 @@ void COCBigOrderBonusUI::RefreshLeaderboard()
   const auto rows = Utility::ResizeByTemplate(m_Grid, m_GridTemplate, static_cast<int>(guilds.size()));
   for (size_t i = 0; i < rows.size(); i++) {
     Utility::RefreshRankingUI(rows[i], static_cast<int>(i) + 1);
-    COCUtility::RefreshCOCInfoUI(rows[i], guilds[i].get());
+    Utility::RefreshCOCInfoUI(rows[i], guilds[i].get());
     Utility::SetText(rows[i], "lb_coc_score", std::to_string(guilds[i]->bigOrderScore()));
   }
   m_SVGrid->ResetPosition();
@@ -90,7 +90,7 @@ void COCBigOrderBonusUI::RefreshLeaderboard()
 void COCBigOrderBonusUI::RefreshCOCScore()
 {
   if (!m_BigOrderInfo) return;
-  COCUtility::RefreshCOCInfoUI(m_GOCOC, m_COCInfo.get());
+  Utility::RefreshCOCInfoUI(m_GOCOC, m_COCInfo.get());
   m_LBCOCScoreTip->SetText(TextOf("coc_txt_cocScore"));
   m_LBCOCScore->SetText(std::to_string(m_COCInfo->bigOrderScore()));
   GameObjectExtends::SetUsable(m_BtnCOCBonus->object(), WhyNoBonus());

@@ -253,7 +253,7 @@ void COCBigOrderBuildingCtrller::ShowBonusBubble()
 void COCBigOrderBuildingCtrller::_OnClicked(int state)
 {
   ConstructionCtrller2::_OnClicked(state);
-  COCHelper::CheckAndSendCOCCheck();
+  COCHelper::Instance()->CheckAndSendCOCCheck();
   __RequestBigOrderInfo({this, &COCBigOrderBuildingCtrller::OpenOnTap}, true);
 }
 

@@ -12,19 +12,19 @@
 
 REFLECT(COCBigOrderMemberLeaderboardUI, UIBasePanel, m_LBTitle, m_LBNoData, m_Grid, m_GridTemplate, m_SVGrid)
 
-void COCBigOrderMemberLeaderboardUI::Open(const std::shared_ptr<COCInfo>& cocInfo)
+void COCBigOrderMemberLeaderboardUI::Open(const OpenParam& param)
 {
   KelEngine::UI::UIModule::Instance()
       ->GetWindow(WindowName::COCBigOrderMemberLeaderboardUI)
-      ->Open({std::make_shared<OpenParam>(OpenParam{cocInfo})});
+      ->Open({std::make_shared<OpenParam>(param)});
 }
 
 void COCBigOrderMemberLeaderboardUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
   const auto param = Arg<std::shared_ptr<OpenParam>>(args, 0);
-  const auto guild = param && param->cocInfo ? param->cocInfo : std::make_shared<COCInfo>();
-  const auto places = guild->listBigOrderLeaderboard();
+  m_COCInfo = param && param->cocInfo ? param->cocInfo : std::make_shared<COCInfo>();
+  const auto places = m_COCInfo->listBigOrderLeaderboard();
   m_LBTitle->SetText(TextOf("coc_title_orderLeaderboard"));
   m_LBNoData->SetText(places.empty() ? TextOf("COC_nullInformation") : "");
   const auto rows = Utility::ResizeByTemplate(m_Grid, m_GridTemplate, static_cast<int>(places.size()));

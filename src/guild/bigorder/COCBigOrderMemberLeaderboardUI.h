@@ -24,11 +24,13 @@ class COCBigOrderMemberLeaderboardUI : public UIBasePanel {
   Ref<Object> m_GridTemplate;
   Ref<ScrollView> m_SVGrid;
 
-  static void Open(const std::shared_ptr<COCInfo>& cocInfo);
+  static void Open(const OpenParam& param);
   static void Close() { CloseIfOpen(WindowName::COCBigOrderMemberLeaderboardUI); }
 
   void OnOpen(const Args& args) override;
 
  private:
   static void ShowMember(const Ref<Object>& row, int rank, const COCMemberInfo& member);
+
+  std::shared_ptr<COCInfo> m_COCInfo;
 };

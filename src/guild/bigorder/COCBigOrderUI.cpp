@@ -260,7 +260,7 @@ void COCBigOrderUI::ShowSubmitted(const Guild& guild)
 
 void COCBigOrderUI::OpenLeaderboard()
 {
-  COCBigOrderMemberLeaderboardUI::Open(m_COCInfo);
+  COCBigOrderMemberLeaderboardUI::Open({m_COCInfo});
 }
 
 void COCBigOrderUI::OpenMyRewards()

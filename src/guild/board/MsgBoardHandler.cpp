@@ -104,14 +104,15 @@ void MsgBoardHandler::SendCocChat(const std::string& text)
 {
   std::make_shared<Request>(APINameConst::ChatSendCocChat, Args{AppData::USER_ID, Uri::EscapeText(text)})
       ->SetImmediate(true)
-      .DoWithFailHandle(&ShowSendChat, [text](FailResponse& response) { OnSendFailed(text, response); });
+      .DoWithFailHandle({this, &MsgBoardHandler::ShowSendChat},
+                        [text](FailResponse& response) { OnSendFailed(text, response); });
 }
 
 void MsgBoardHandler::SendCocSystemChat(const Args& message)
 {
   const Value text = message.empty() ? Value() : message.front();
   std::make_shared<Request>(APINameConst::ChatSendCocSystemChat, Args{AppData::USER_ID, text})
-      ->Do(&ShowSendChat);
+      ->Do({this, &MsgBoardHandler::ShowSendChat});
 }
 
 void MsgBoardHandler::ShowSendChat()

@@ -21,12 +21,12 @@ class MsgBoardHandler : public BaseCSEventHandler {
  private:
   static constexpr int pageSize = 30;
 
-  static void OpenMsgBoardPanel();
+  void OpenMsgBoardPanel();
   void GetCocChat();
   void GetChatCocListBack(const std::shared_ptr<MsgBoradGetChatAck>& ack, int newestBefore);
-  static void SendCocChat(const std::string& text);
-  static void SendCocSystemChat(const Args& message);
-  static void ShowSendChat();
+  void SendCocChat(const std::string& text);
+  void SendCocSystemChat(const Args& message);
+  void ShowSendChat();
   static void OnSendFailed(const std::string& text, FailResponse& response);
 
   // The newest message that was known when the last question was sent; -1 when none is on its way.

@@ -65,8 +65,8 @@ void MsgBoardPanel::OnOpen(const Args& args)
   ShowRefused();
   HideTipView();
   CoceralMessageView->ShowNewest();
-  const auto timer = Timer::Make(pollSeconds, {this, &MsgBoardPanel::onTimer}, true, false);
-  Finally([timer] { timer->Stop(); });
+  getMsgTimer = Timer::Make(pollSeconds, {this, &MsgBoardPanel::onTimer}, true, false);
+  Finally([timer = getMsgTimer] { timer->Stop(); });
   onTimer(nullptr);
 }
 

@@ -52,6 +52,7 @@ class MsgBoardPanel : public UIBasePanel {
   void OnSendMail();
   void ShowRefused();
 
+  std::shared_ptr<Timer> getMsgTimer;
   int mSelectId = -1;                 // the writer whose tip is open
   std::int64_t messageSendTicks = 0;  // when the player last sent a message; 0 before the first one
   std::vector<std::string> refused_;  // messages that wait until the field is empty

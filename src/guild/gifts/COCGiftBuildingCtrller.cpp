@@ -199,7 +199,7 @@ void COCGiftBuildingCtrller::_OnClicked(int state)
 {
   ConstructionCtrller2::_OnClicked(state);
   if (!COCHelper::Instance()->IsFunctionOpen() || Session::Mode() != GameMode::Self) return;
-  COCHelper::CheckAndSendCOCCheck();
+  COCHelper::Instance()->CheckAndSendCOCCheck();
   __RequestGiftInfo({this, &COCGiftBuildingCtrller::OpenOnTap});
 }
 

@@ -247,15 +247,19 @@ void COCGiftUI::Update()
 
 void COCGiftUI::OnBtnClaimClicked(Object*)
 {
-  const int level = UserDataManager::Instance()->UserLevel();
-  const auto canBeAsked = [level](const Module_item_defConfig& item) {
-    return item.donation && item.unlockLv <= level && CollectorProxy::Instance()->IsCollected(item.itemDefId);
-  };
   COCSelectDepotItemUI::OpenParam param;
-  param.listItems = ItemProxy::Automatic()->FindAll(canBeAsked);
+  param.listItems = __GetAllClaimItems();
   param.onlySpecifyItemList = true;
   param.selectCallback = {this, &COCGiftUI::Claim};
   COCSelectDepotItemUI::Open(param);
+}
+
+std::vector<ItemInfoPtr> COCGiftUI::__GetAllClaimItems() const
+{
+  const int level = UserDataManager::Instance()->UserLevel();
+  return ItemProxy::Automatic()->FindAll([level](const Module_item_defConfig& item) {
+    return item.donation && item.unlockLv <= level && CollectorProxy::Instance()->IsCollected(item.itemDefId);
+  });
 }
 
 void COCGiftUI::Claim(int itemDefId, int count)

@@ -7,6 +7,7 @@
 #include "engine/windows/WindowName.h"
 #include "guild/members/COCNetStatus.h"
 #include "items/goods/EntityData.h"
+#include "items/goods/ItemInfo.h"
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/ScrollView.h"
@@ -64,6 +65,7 @@ class COCGiftUI : public UIBasePanel {
   void RegisterCD_(const CDRefresh& countdown);
   void RemoveCD_(const Ref<Label>& label);
   void OnBtnClaimClicked(Object* button);
+  std::vector<ItemInfoPtr> __GetAllClaimItems() const;  // what the player can ask for
   void Claim(int itemDefId, int count);
   void OnBtnGiftClicked(const Ref<Object>& button, const Member& member);
   void Gift(const Ref<Object>& button, int userId, int itemDefId, int count);

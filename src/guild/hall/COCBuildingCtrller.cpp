@@ -47,7 +47,7 @@ void COCBuildingCtrller::ReDepth(const Grid&)
 void COCBuildingCtrller::_OnRegisterState()
 {
   _RegisterState(COCState::Idle, {});
-  _RegisterState(COCState::Invite, {this, &COCBuildingCtrller::__ShowNewInviteBubble});
+  _RegisterState(COCState::Invite, {this, &COCBuildingCtrller::__OnInviteStart});
 }
 
 int COCBuildingCtrller::_OnGetCurrentState(int state)
@@ -71,7 +71,7 @@ void COCBuildingCtrller::_OnFinish(bool alreadyInMap)
   __RequestInviteList();
 }
 
-void COCBuildingCtrller::Update()
+void COCBuildingCtrller::__UpdateRefreshDayTimer()
 {
   if (m_NextRefreshTimeByDay == -1 || ServerTime::Now() < m_NextRefreshTimeByDay) return;
   constexpr int day = 86400;
@@ -116,10 +116,20 @@ void COCBuildingCtrller::__OnClearInviteEvent()
 void COCBuildingCtrller::ClearInvitations()
 {
   m_ListInviteInfo.clear();
+  __HideNewInviteBubble();
+}
+
+void COCBuildingCtrller::__HideNewInviteBubble()
+{
   if (m_BubbleUI) m_BubbleUI->Hide();
 }
 
-void COCBuildingCtrller::__ShowNewInviteBubble(bool)
+void COCBuildingCtrller::__OnInviteStart(bool)
+{
+  __ShowNewInviteBubble();
+}
+
+void COCBuildingCtrller::__ShowNewInviteBubble()
 {
   if (!m_BubbleUI) return;
   m_BubbleUI->Show(
@@ -134,7 +144,7 @@ void COCBuildingCtrller::__ShowNewInviteBubble(bool)
 void COCBuildingCtrller::_OnClicked(int state)
 {
   ConstructionCtrller2::_OnClicked(state);
-  COCHelper::CheckAndSendCOCCheck();
+  COCHelper::Instance()->CheckAndSendCOCCheck();
   __RequestInviteList({this, &COCBuildingCtrller::OpenOnTap});
 }
 
@@ -166,7 +176,7 @@ void COCBuildingCtrller::TakeAway(const Invitation& invite)
 {
   answers_++;
   std::erase_if(m_ListInviteInfo, [&](const auto& other) { return other->COCId() == invite->COCId(); });
-  __ShowNewInviteBubble(false);
+  __ShowNewInviteBubble();
 }
 
 void COCBuildingCtrller::__ConfirmInvite(const Invitation& invite)

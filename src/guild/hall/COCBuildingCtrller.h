@@ -32,17 +32,20 @@ class COCBuildingCtrller : public GuildHouseCtrller {
  protected:
   void Awake() override;
   void OnDisable() override;
-  void Update() override;
+  void Update() override { __UpdateRefreshDayTimer(); }
 
  private:
   using Invitation = std::shared_ptr<COCInviteInfo>;
 
+  void __UpdateRefreshDayTimer();
   void Derive();
   void __RequestInviteList(const Delegate<void()>& callback = {});
   void __OnNewInviteEvent();
   void OnLanguage();
   void __OnClearInviteEvent();
-  void __ShowNewInviteBubble(bool alreadyInMap);
+  void __OnInviteStart(bool alreadyInMap);
+  void __ShowNewInviteBubble();
+  void __HideNewInviteBubble();
   void ClearInvitations();
   void OpenOnTap();
   void __ShowInvite();

@@ -28,18 +28,19 @@ EntityData Price()
                                        EntityBehaviourModuleType::Token, CommonItemID::Token);
 }
 
+}  // namespace
+
 // The id of the text that tells what is wrong with a name; "" for a good name. The length is limited in
 // bytes.
-std::string FaultOf(const std::string& name)
+std::string COCCreateUI::FaultOf(const std::string& name) const
 {
   const auto* rules = ConfigManager::Find<Vd_gameConfig>();
   const int limit = rules ? rules->cocNameBit : -1;
   if (name.empty()) return "coc_hint_cannotEmpty";
-  if (name == "0" || SensitiveExpression::Instance()->IsSensitive(name)) return "coc_hint_nameSensitive";
+  if (!__IsValidForServer(name) || SensitiveExpression::Instance()->IsSensitive(name))
+    return "coc_hint_nameSensitive";
   return limit != -1 && static_cast<int>(name.size()) > limit ? "coc_hint_namelong" : "";
 }
-
-}  // namespace
 
 void COCCreateUI::Show()
 {

@@ -14,4 +14,6 @@ class COCCreateUI : public COCSubUI {
 
  private:
   void __OnBtnCreateClicked();
+  std::string FaultOf(const std::string& name) const;
+  bool __IsValidForServer(const std::string& cocName) const { return cocName != "0"; }
 };

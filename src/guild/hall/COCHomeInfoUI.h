@@ -23,6 +23,7 @@ class COCHomeInfoUI : public Component {
   Ref<EventListener> m_BtnQuit, m_BtnSettings;
 
   void Show(const std::shared_ptr<COCInfo>& cocInfo);
+  void Hide() { object()->SetActive(false); }  // only for scripts
 
  private:
   void __RefreshUI();

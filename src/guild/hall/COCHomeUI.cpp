@@ -73,6 +73,12 @@ void COCHomeUI::Hide()
   COCSubUI::Hide();
 }
 
+void COCHomeUI::RecalcDepth(int baseDepth)
+{
+  COCSubUI::RecalcDepth(baseDepth);
+  m_OPUI->RecalcDepth(baseDepth + 2);
+}
+
 void COCHomeUI::__RefreshUI(bool resetPosition)
 {
   m_InfoUI->Show(m_COCInfo);
@@ -107,10 +113,8 @@ void COCHomeUI::FillRequest(const Ref<Object>& row, const COCRequestedMemberInfo
   for (const char* part : {"task_root", "sprite_right", "sprite_more"})
     ::Show(Utility::FindGameObject(row, part), false);
   ::Show(Utility::FindGameObject(row, "request_op_root"), true);
-  OnTap(row, "btn_confirm_request",
-        {this, [=, this](Object*) { AnswerRequest(userId, town, COCMemberOP::Confirm); }});
-  OnTap(row, "btn_cancel_request",
-        {this, [=, this](Object*) { AnswerRequest(userId, town, COCMemberOP::Refuse); }});
+  OnTap(row, "btn_confirm_request", {this, [=, this](Object*) { __OnBtnAgreeRequestClicked(userId, town); }});
+  OnTap(row, "btn_cancel_request", {this, [=, this](Object*) { __OnBtnCancelRequestClicked(userId, town); }});
 }
 
 void COCHomeUI::FillMember(const Ref<Object>& row, const COCMemberInfo& member)
@@ -159,6 +163,16 @@ void COCHomeUI::__OnMemberClicked(int userId, const std::string& townName)
     __RefreshUI(m_COCInfo->cocMemberCount() != before);
   };
   m_OPUI->Show(Input::AveragePosition(), m_COCInfo, userId, townName, {this, done});
+}
+
+void COCHomeUI::__OnBtnAgreeRequestClicked(int userId, const std::string& townName)
+{
+  AnswerRequest(userId, townName, COCMemberOP::Confirm);
+}
+
+void COCHomeUI::__OnBtnCancelRequestClicked(int userId, const std::string& townName)
+{
+  AnswerRequest(userId, townName, COCMemberOP::Refuse);
 }
 
 void COCHomeUI::AnswerRequest(int userId, const std::string& townName, COCMemberOP op)

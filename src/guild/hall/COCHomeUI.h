@@ -26,6 +26,7 @@ class COCHomeUI : public COCSubUI {
 
   void Show();
   void Hide() override;
+  void RecalcDepth(int baseDepth) override;
 
  private:
   void __RefreshUI(bool resetPosition);
@@ -35,6 +36,8 @@ class COCHomeUI : public COCSubUI {
   void UpdateHelpInfoUI();
   void UpdateMemberRedStateUI();
   void __OnMemberClicked(int userId, const std::string& townName);
+  void __OnBtnAgreeRequestClicked(int userId, const std::string& townName);
+  void __OnBtnCancelRequestClicked(int userId, const std::string& townName);
   void AnswerRequest(int userId, const std::string& townName, COCMemberOP op);
 
   std::shared_ptr<COCInfo> m_COCInfo;

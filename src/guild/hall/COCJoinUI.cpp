@@ -14,34 +14,43 @@
 
 REFLECT(COCJoinUI, COCSearchUI)
 
-// Guilds that the player has asked come first. They only move when the list is shown again. Otherwise the
-// button of another guild would come under the player's finger.
 void COCJoinUI::Show(bool requestNewList)
 {
   Begin();
-  const auto isAsked = [this](const COCInfoPtr& guild) {
-    return m_ListRequestedCOCId.contains(guild->cocId());
-  };
   const auto received = [=, this](const COCInfoPtr&) {
-    std::stable_partition(m_ListCOCRecommend.begin(), m_ListCOCRecommend.end(), isAsked);
+    __SortRecommendList();
     ShowRecommended(requestNewList);
   };
   COCHelper::Instance()->GetMyCOCInfo({this, received}, false, true, true);
 }
 
-COCJoinUI::COCOPButtonType COCJoinUI::__GetButtonType(const COCInfo& cocInfo) const
+// Guilds that the player has asked come first. They only move when the list is shown again. Otherwise the
+// button of another guild would come under the player's finger.
+void COCJoinUI::__SortRecommendList()
+{
+  const auto isAsked = [this](const COCInfoPtr& guild) { return IsRequested(*guild); };
+  std::stable_partition(m_ListCOCRecommend.begin(), m_ListCOCRecommend.end(), isAsked);
+}
+
+COCOPButtonType COCJoinUI::__GetButtonType(const COCInfoPtr& cocInfo) const
 {
   using enum COCOPButtonType;
-  if (cocInfo.cocJoinType() == COCJoinType::Everyone) return Join;
-  if (m_ListRequestedCOCId.contains(cocInfo.cocId())) return Cancel;
-  const bool isReady = UserDataManager::Instance()->UserLevel() >= cocInfo.cocJoinLevelLimit();
-  return isReady && cocInfo.cocJoinType() == COCJoinType::Request ? Request : None;
+  if (!cocInfo) return None;
+  if (cocInfo->cocJoinType() == COCJoinType::Everyone) return Join;
+  if (IsRequested(*cocInfo)) return Cancel;
+  const bool isReady = UserDataManager::Instance()->UserLevel() >= cocInfo->cocJoinLevelLimit();
+  return isReady && cocInfo->cocJoinType() == COCJoinType::Request ? Request : None;
 }
 
 void COCJoinUI::_UpdateRecommendCOCUI(const Ref<Object>& go, const COCInfoPtr& cocInfo)
 {
   COCSearchUI::_UpdateRecommendCOCUI(go, cocInfo);
-  const COCOPButtonType type = __GetButtonType(*cocInfo);
+  __ShowButton(go, cocInfo);
+}
+
+void COCJoinUI::__ShowButton(const Ref<Object>& go, const COCInfoPtr& cocInfo)
+{
+  const COCOPButtonType type = __GetButtonType(cocInfo);
   const auto place = [&](const char* name, COCOPButtonType action,
                          void (COCJoinUI::*tap)(const COCInfoPtr&)) {
     const Ref<Object> button = Utility::FindGameObject(go, name);
@@ -61,7 +70,7 @@ void COCJoinUI::_UpdateRecommendCOCUI(const Ref<Object>& go, const COCInfoPtr& c
 // instead.
 void COCJoinUI::Ask(const COCInfoPtr& cocInfo)
 {
-  const bool isOpen = __GetButtonType(*cocInfo) == COCOPButtonType::Join;
+  const bool isOpen = __GetButtonType(cocInfo) == COCOPButtonType::Join;
   const auto answered = [=, this](COCNetStatus status, int lastQuitTime) {
     if (status == COCNetStatus::Success) {
       if (isOpen) cocInfo->ChangeJoinType(COCJoinType::Request);
@@ -86,10 +95,7 @@ void COCJoinUI::Cancel(const COCInfoPtr& cocInfo)
 
 void COCJoinUI::ShowAsked(const COCInfo& cocInfo, bool isAsked)
 {
-  if (isAsked) {
-    m_ListRequestedCOCId.insert(cocInfo.cocId());
-  } else {
-    m_ListRequestedCOCId.erase(cocInfo.cocId());
-  }
+  std::erase(m_ListRequestedCOCId, cocInfo.cocId());
+  if (isAsked) m_ListRequestedCOCId.push_back(cocInfo.cocId());
   RefreshRows();
 }

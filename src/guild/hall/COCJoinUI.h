@@ -2,6 +2,9 @@
 
 #include "guild/hall/COCSearchUI.h"
 
+// The button that a guild has in this list.
+enum class COCOPButtonType { None, Request, Cancel, Join };
+
 // The list of guilds that the player can join, or can ask to join.
 class COCJoinUI : public COCSearchUI {
   REFLECTED
@@ -17,9 +20,9 @@ class COCJoinUI : public COCSearchUI {
   bool IsListed(const COCInfo& cocInfo) const override { return true; }
 
  private:
-  enum class COCOPButtonType { None, Request, Cancel, Join };
-
-  COCOPButtonType __GetButtonType(const COCInfo& cocInfo) const;
+  COCOPButtonType __GetButtonType(const COCInfoPtr& cocInfo) const;
+  void __SortRecommendList();
+  void __ShowButton(const Ref<Object>& go, const COCInfoPtr& cocInfo);
   void Ask(const COCInfoPtr& cocInfo);
   void Cancel(const COCInfoPtr& cocInfo);
   void ShowAsked(const COCInfo& cocInfo, bool isAsked);

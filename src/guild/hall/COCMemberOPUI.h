@@ -26,6 +26,9 @@ class COCMemberOPUI : public Component {
             const std::string& opDstUsername, const Delegate<void()>& opCallback);
   void Hide() { object()->SetActive(false); }
 
+  // Only for scripts
+  void RecalcDepth(int baseDepth) { object()->Get<Panel>()->depth = baseDepth + 1; }
+
  private:
   void __OnBtnOPClicked(COCMemberOP op);
 

@@ -2,7 +2,7 @@
 
 #include "guild/hall/COCCreateUI.h"
 #include "guild/hall/COCJoinUI.h"
-#include "guild/hall/COCUI.h"
+#include "guild/members/COCUtility.h"
 #include "platform/base/Reflection.h"
 
 REFLECT(COCNoCOCUI, UIBasePanel, m_BtnHelpTip, m_ToggleJoin, m_ToggleCreate, m_JoinUI, m_CreateUI,
@@ -11,9 +11,14 @@ REFLECT(COCNoCOCUI, UIBasePanel, m_BtnHelpTip, m_ToggleJoin, m_ToggleCreate, m_J
 void COCNoCOCUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
-  m_BtnHelpTip->onClick = &COCUI::Help;
+  m_BtnHelpTip->onClick = {this, &COCNoCOCUI::__OnBtnHelpTipClicked};
   const auto param = Arg<std::shared_ptr<OpenParam>>(args, 0);
-  const bool isCreate = param && param->subUIType == SubUIType::Create;
+  __ForceClickTab(param ? param->subUIType : SubUIType::Join);
+}
+
+void COCNoCOCUI::__ForceClickTab(SubUIType type)
+{
+  const bool isCreate = type == SubUIType::Create;
   (isCreate ? m_ToggleCreate : m_ToggleJoin)->SetValue(true);
   if (isCreate) return __OnBtnCreateTabClicked();
   __OnBtnJoinTabClicked();
@@ -29,4 +34,9 @@ void COCNoCOCUI::__OnBtnCreateTabClicked()
 {
   m_JoinUI->Hide();
   m_CreateUI->Show();
+}
+
+void COCNoCOCUI::__OnBtnHelpTipClicked(Object*)
+{
+  COCUtility::ShowHelp("guild_des");
 }

@@ -27,8 +27,10 @@ class COCNoCOCUI : public UIBasePanel {
   void OnDisable() override { m_IsJoinUIHasShown = false; }
 
  private:
+  void __ForceClickTab(SubUIType type);
   void __OnBtnJoinTabClicked();
   void __OnBtnCreateTabClicked();
+  void __OnBtnHelpTipClicked(Object* button);  // explains what guilds are
 
   bool m_IsJoinUIHasShown = false;  // since the window was opened
 };

@@ -19,7 +19,7 @@ REFLECT(COCSearchUI, COCSubUI, m_InputCOCTag, m_BtnSearch, m_LBSearchTip, m_Grid
 
 namespace {
 
-constexpr int pageSize = 20, mostGuilds = 500, mostCells = 8;
+constexpr int mostGuilds = 500, mostCells = 8;
 constexpr int wait = 300;  // seconds until the server is asked again after the end of the list
 
 }  // namespace
@@ -51,10 +51,10 @@ void COCSearchUI::Show(bool requestNewList)
 
 void COCSearchUI::ShowRecommended(bool requestNewList)
 {
-  isSearchResult_ = false;
+  _isShowRecommendList = true;
   // If the list is empty, the answer may never have come. So ask again.
   if (requestNewList || m_ListCOCRecommend.empty()) return _RequestRecommendList(true);
-  _RefreshListUI(true);
+  _RefreshListUI(m_ListCOCRecommend, true);
 }
 
 // The list doesn't show the player's own guild.
@@ -63,10 +63,15 @@ bool COCSearchUI::IsListed(const COCInfo& cocInfo) const
   return cocInfo.cocId() != COCHelper::Instance()->myCOCId();
 }
 
+bool COCSearchUI::IsRequested(const COCInfo& cocInfo) const
+{
+  return std::ranges::count(m_ListRequestedCOCId, cocInfo.cocId()) > 0;
+}
+
 void COCSearchUI::_RequestRecommendList(bool reset)
 {
   if (reset) {
-    currIndex_ = m_NextCanRequestTime = 0;
+    m_RequestPage.currIndex = m_NextCanRequestTime = 0;
     m_ListCOCRecommend.clear();
     m_ListRequestedCOCId.clear();
     m_IsRequesting = false;
@@ -82,21 +87,22 @@ void COCSearchUI::_RequestRecommendList(bool reset)
     m_IsRequesting = false;
     if (!IsShowing()) return;
     const bool isGood = _CheckRecommendListStatus(status);
-    if (!isGood || count < pageSize) m_NextCanRequestTime = ServerTime::Now() + wait;
+    if (!isGood || count < m_RequestPage.dataCount) m_NextCanRequestTime = ServerTime::Now() + wait;
     if (isGood) {
       _OnRecommendListHandle(guilds, requested);
-      currIndex_ += count;
+      m_RequestPage.currIndex += count;
     } else {
       COCNetHelper::Instance()->ShowNetStatusInfo(status);
     }
-    if (!isSearchResult_) _RefreshListUI(reset);
+    if (_isShowRecommendList) _RefreshListUI(m_ListCOCRecommend, reset);
   };
   const auto failed = [=, this, question = question_](int, const std::string&) {
     if (question != question_) return;
     m_IsRequesting = false;
-    if (IsShowing() && !isSearchResult_) _RefreshListUI(reset);
+    if (IsShowing() && _isShowRecommendList) _RefreshListUI(m_ListCOCRecommend, reset);
   };
-  COCNetHelper::Instance()->SendRecommendedList(currIndex_, pageSize, {this, received}, {this, failed});
+  COCNetHelper::Instance()->SendRecommendedList(m_RequestPage.currIndex, m_RequestPage.dataCount,
+                                                {this, received}, {this, failed});
 }
 
 void COCSearchUI::_OnRecommendListHandle(const COCInfoList& guilds, const std::vector<int>& requested)
@@ -107,14 +113,19 @@ void COCSearchUI::_OnRecommendListHandle(const COCInfoList& guilds, const std::v
     if (IsListed(*guild) && std::ranges::none_of(m_ListCOCRecommend, isSame))
       m_ListCOCRecommend.push_back(guild);
   }
-  m_ListRequestedCOCId.insert(requested.begin(), requested.end());
+  for (const int cocId : requested) {
+    if (std::ranges::count(m_ListRequestedCOCId, cocId) == 0) m_ListRequestedCOCId.push_back(cocId);
+  }
 }
 
 // The list uses a few cells again and again while it scrolls. With only one guild this isn't needed.
-void COCSearchUI::_RefreshListUI(bool resetPosition)
+void COCSearchUI::_RefreshListUI(const std::optional<COCInfoList>& listCOC, bool resetPosition)
 {
-  if (!isSearchResult_) listShow_ = m_ListCOCRecommend;
-  const int count = static_cast<int>(listShow_.size());
+  if (listCOC) {
+    m_ListShowCache = *listCOC;
+    _isShowRecommendList = m_ListShowCache == m_ListCOCRecommend;
+  }
+  const int count = static_cast<int>(m_ListShowCache.size());
   ::Show(m_Empty, count == 0);
   const auto cells =
       Utility::ResizeByTemplate(m_GridCOCList, m_GridCOCTemplate, std::min(count, mostCells), false);
@@ -125,7 +136,7 @@ void COCSearchUI::_RefreshListUI(bool resetPosition)
     m_WCCOCList->WrapContent();
   } else if (count == 1) {
     m_GridCOCList->Reposition();
-    _UpdateRecommendCOCUI(cells[0], listShow_[0]);
+    _UpdateRecommendCOCUI(cells[0], m_ListShowCache[0]);
   }
   if (resetPosition) UIScrollViewExtends::ResetPositionEx(m_SVCOCList, false, true);
   m_SVCOCList->RestrictWithinBounds(true);
@@ -133,21 +144,21 @@ void COCSearchUI::_RefreshListUI(bool resetPosition)
 
 void COCSearchUI::RefreshRows()
 {
-  if (listShow_.size() > 1) return m_WCCOCList->ResetChildList(false);
-  _RefreshListUI(false);
+  if (m_ListShowCache.size() > 1) return m_WCCOCList->ResetChildList(false);
+  _RefreshListUI({}, false);
 }
 
 // The list counts its rows 0, -1, -2 and so on.
 void COCSearchUI::__UpdateRecommendCOCUIWrapper(Object* go, int, int realIndex)
 {
   const auto place = static_cast<size_t>(std::abs(realIndex));
-  if (place < listShow_.size()) _UpdateRecommendCOCUI(Ref<Object>(go), listShow_[place]);
-  if (!isSearchResult_ && place + 1 >= listShow_.size()) _RequestRecommendList(false);
+  if (place < m_ListShowCache.size()) _UpdateRecommendCOCUI(Ref<Object>(go), m_ListShowCache[place]);
+  if (_isShowRecommendList && place + 1 >= m_ListShowCache.size()) _RequestRecommendList(false);
 }
 
 void COCSearchUI::_UpdateRecommendCOCUI(const Ref<Object>& go, const COCInfoPtr& cocInfo)
 {
-  COCUtility::RefreshCOCInfoUI(go, cocInfo.get());
+  Utility::RefreshCOCInfoUI(go, cocInfo.get());
   Utility::SetText(go, "lb_member_count", COCUtility::MemberCount(*cocInfo));
 }
 
@@ -168,9 +179,7 @@ void COCSearchUI::_OnBtnSearchClicked(Object*)
     const bool isFound = status == COCNetStatus::Success && guild;
     ShowHint(isFound ? "" : "coc_hint_notFindcoc");
     if (!isFound) return;
-    isSearchResult_ = true;
-    listShow_ = {guild};
-    _RefreshListUI(true);
+    _RefreshListUI(COCInfoList{guild}, true);
   };
   COCNetHelper::Instance()->SendSearch(*cocId, {this, found});
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include <memory>
-#include <set>
+#include <optional>
 #include <vector>
 
 #include "guild/hall/COCSubUI.h"
@@ -19,6 +19,11 @@ class COCInfo;
 class COCSearchUI : public COCSubUI {
   REFLECTED
  public:
+  struct COCSearchPageData {
+    int currIndex = 0;   // how many guilds the server has sent
+    int dataCount = 20;  // how many it sends at once
+  };
+
   Ref<InputField> m_InputCOCTag;
   Ref<EventListener> m_BtnSearch;
   Ref<Label> m_LBSearchTip;  // tells why nothing was found
@@ -38,15 +43,16 @@ class COCSearchUI : public COCSubUI {
   virtual bool _CheckRecommendListStatus(COCNetStatus status) const { return true; }
   virtual void _UpdateRecommendCOCUI(const Ref<Object>& go, const COCInfoPtr& cocInfo);
   virtual bool IsListed(const COCInfo& cocInfo) const;
+  bool IsRequested(const COCInfo& cocInfo) const;
 
   void Begin();
   void ShowRecommended(bool requestNewList);
-  void _RefreshListUI(bool resetPosition);
+  void _RefreshListUI(const std::optional<COCInfoList>& listCOC, bool resetPosition);  // none: the same list
   void RefreshRows();  // writes the same guilds again, each in its place
   void _OnBtnSearchClicked(Object* button);
 
   COCInfoList m_ListCOCRecommend;
-  std::set<int> m_ListRequestedCOCId;  // guilds that the player has asked
+  std::vector<int> m_ListRequestedCOCId;  // guilds that the player has asked
 
  private:
   void _RequestRecommendList(bool reset);
@@ -54,9 +60,9 @@ class COCSearchUI : public COCSubUI {
   void __UpdateRecommendCOCUIWrapper(Object* go, int wrapIndex, int realIndex);
   void ShowHint(const std::string& textId);
 
-  COCInfoList listShow_;
-  bool isSearchResult_ = false;  // `listShow_` is the result of a search
-  int currIndex_ = 0;            // how many guilds the server has sent
+  COCInfoList m_ListShowCache;
+  bool _isShowRecommendList = true;  // otherwise the list is the result of a search
+  COCSearchPageData m_RequestPage;
   bool m_IsRequesting = false;
   int question_ = 0;  // changes with each new list
   int m_NextCanRequestTime = 0;

@@ -45,7 +45,7 @@ void COCSettingsUI::OnOpen(const Args& args)
       this, [this](int, int level) { m_LBLevelLimit->SetText(ID::ToCOCJoinLevelLimitString(level)); }};
 
   const COCInfoHelper& rules = *COCInfoHelper::Instance();
-  std::vector<int> playerLevels(std::max(UserDataManager::GetMaxLevel(), 1));
+  std::vector<int> playerLevels(std::max(UserDataManager::Instance()->GetMaxLevel(), 1));
   std::iota(playerLevels.begin(), playerLevels.end(), 1);
   const std::vector joinTypes{COCJoinType::Everyone, COCJoinType::Request, COCJoinType::Invite};
   Offer(m_LogoSelectUI, rules.GetAllLogo(), m_COCInfo->cocLogo());

@@ -54,7 +54,8 @@ void COCShopUI::OnCurrencyChanged(const UserCurrencyChangedData& data)
 void COCShopUI::Show()
 {
   object()->SetActive(true);
-  isFetching_ = isResetting_ = false;
+  isFetching_ = false;
+  m_CanReset = true;
   __RefreshCOCMoneyUI();
   __RefreshShop();
 }
@@ -98,7 +99,12 @@ void COCShopUI::__UpdateResetCD()
 
 void COCShopUI::__RefreshUI()
 {
-  __RefreshGoodsUI(true);
+  __RefreshGoodsUI();
+  __RefreshResetUI();
+}
+
+void COCShopUI::__RefreshResetUI()
+{
   const auto& cost = m_ShopInfo->resetCost();
   GameObjectExtends::RefreshItemIconUI(m_GOBtnRefresh, cost ? cost->itemDefId : -1, cost ? cost->count : 0);
   __UpdateResetCD();
@@ -123,7 +129,7 @@ void COCShopUI::__RefreshGood(const Ref<Object>& go, const std::shared_ptr<Rando
   GameObjectExtends::RefreshItemIconUI(price, cost ? cost->itemDefId : -1, cost ? cost->count : 0, -1,
                                        isPlain ? "" : "[FF0000]{0}[-]", false, true);
   const auto button = Utility::FindGameObject(go, "btn_buy");
-  EventListener::Get(*button)->onClick = {this, [=, this](Object*) { __OnBtnBuyClicked(button, goods); }};
+  EventListener::Get(*button)->onClick = {this, [=, this](Object*) { __OnBtnBuyClicked(button, go, goods); }};
   for (const char* part : {"sprite_mask", "sprite_sold_out"})
     ::Show(Utility::FindGameObject(go, part), goods->soldOut());
   if (cost) UITipHelper::Instance()->SetItemTip(Utility::FindGameObject(go, "item_name"), goods->itemDefId());
@@ -135,7 +141,8 @@ void COCShopUI::__RefreshCOCMoneyUI()
                                        UserDataManager::Automatic()->cocMoney, -1, "", false, true);
 }
 
-void COCShopUI::__OnBtnBuyClicked(const Ref<Object>& goBtn, const std::shared_ptr<RandomShopItemInfo>& goods)
+void COCShopUI::__OnBtnBuyClicked(const Ref<Object>& goBtn, const Ref<Object>&,
+                                  const std::shared_ptr<RandomShopItemInfo>& goods)
 {
   const auto cost = goods->moneyCostEntityData(), gain = goods->buyGoodsEntityData();
   if (!cost || !gain) return;
@@ -179,10 +186,10 @@ void COCShopUI::__OnBtnResetClicked()
 
 void COCShopUI::Reset(const EntityData& cost)
 {
-  if (std::exchange(isResetting_, true)) return;
+  if (!std::exchange(m_CanReset, false)) return;
   const Vec3 place = GameObjectExtends::GetScreenPosition(m_BtnRefresh->object());
   const auto received = [=, this](COCNetStatus status, const std::shared_ptr<Vo::RandomShop>& shop) {
-    isResetting_ = false;
+    m_CanReset = true;
     if (status != COCNetStatus::Success) return COCNetHelper::Instance()->ShowNetStatusInfo(status);
     EntityManager::Instance()->Do(cost, EntityParam().SpecifyPos(place));
     const auto goods = std::make_shared<RandomShopInfo>();
@@ -191,7 +198,7 @@ void COCShopUI::Reset(const EntityData& cost)
   };
   const auto failed = [this](FailResponse& response) {
     constexpr int tooFewGems = 30500;
-    isResetting_ = false;
+    m_CanReset = true;
     if (response.code != tooFewGems) return;
     response.handle = true;
     Tell::Dialog("common_hint_txt3");

@@ -35,15 +35,18 @@ class COCShopUI : public COCSubUI {
   void TakeNew(const std::shared_ptr<RandomShopInfo>& shop);
   void __UpdateResetCD();
   void __RefreshUI();
-  void __RefreshGoodsUI(bool resetPosition);
+  void __RefreshResetUI();
+  void __RefreshGoodsUI(bool resetPosition = true);
   void __RefreshGood(const Ref<Object>& go, const std::shared_ptr<RandomShopItemInfo>& goods);
   void __RefreshCOCMoneyUI();
   void OnCurrencyChanged(const UserCurrencyChangedData& data);
-  void __OnBtnBuyClicked(const Ref<Object>& goBtn, const std::shared_ptr<RandomShopItemInfo>& goods);
+  void __OnBtnBuyClicked(const Ref<Object>& goBtn, const Ref<Object>& go,
+                         const std::shared_ptr<RandomShopItemInfo>& goods);
   void Receive(const std::shared_ptr<RandomShopItemInfo>& goods, const EntityData& cost, Vec3 place);
   void __OnBtnResetClicked();
   void Reset(const EntityData& cost);
 
   std::shared_ptr<RandomShopInfo> m_ShopInfo;  // none until it was fetched
-  bool isFetching_ = false, isResetting_ = false;
+  bool isFetching_ = false;
+  bool m_CanReset = true;  // false while the server is asked for new goods
 };

@@ -8,4 +8,7 @@ class COCSubUI : public Component {
  public:
   virtual void Hide() { object()->SetActive(false); }
   bool IsShowing() const { return object()->activeInScene(); }
+
+  // Only for scripts
+  virtual void RecalcDepth(int baseDepth);  // draws its lists just above this depth
 };

@@ -38,7 +38,7 @@ void COCUI::Enter()
   COCHelper::Instance()->GetMyCOCInfo(open, true, true, true, failed);
 }
 
-void COCUI::Help(Object*)
+void COCUI::__OnBtnHelpTipClicked(Object*)
 {
   COCUtility::ShowHelp("guild_des");
 }
@@ -46,7 +46,7 @@ void COCUI::Help(Object*)
 void COCUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
-  m_BtnHelpTip->onClick = &COCUI::Help;
+  m_BtnHelpTip->onClick = {this, &COCUI::__OnBtnHelpTipClicked};
   const auto given = Arg<std::shared_ptr<OpenParam>>(args, 0);
   const OpenParam param = given ? *given : OpenParam();
   m_COCInfo = param.cocInfo;

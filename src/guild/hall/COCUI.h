@@ -33,12 +33,12 @@ class COCUI : public UIBasePanel {
   static void Open(const std::shared_ptr<COCInfo>& cocInfo, SubUIType type = SubUIType::Home);
   // The player has just joined a guild. Closes `COCNoCOCUI` and opens the window of this guild.
   static void Enter();
-  static void Help(Object* button);  // explains what guilds are
 
   void OnOpen(const Args& args) override;
   void RefreshMissionCallBack(const Args& args);
 
  private:
+  void __OnBtnHelpTipClicked(Object* button);  // explains what guilds are
   void OnHomeTabClicked() { __ShowSubUI(SubUIType::Home); }
   void OnTaskTabClicked() { __ShowSubUI(SubUIType::Task); }
   void OnShopTabClicked() { __ShowSubUI(SubUIType::Shop); }

@@ -27,25 +27,29 @@ void PurchaseItemsUI::OnOpen(const Args& args)
   UIBasePanel::OnOpen(args);
   Ui::ShowsNew(*m_BtnPurchase->object());
   const auto given = Arg<std::shared_ptr<OpenParam>>(args, 0);
-  param_ = given ? *given : OpenParam();
+  const OpenParam param = given ? *given : OpenParam();
+  m_ListItems = param.listItems;
+  m_ListCost = param.listCost;
+  m_PurchaseCallback = param.purchaseCallback;
+  m_CostItemScale = param.costItemScale;
   m_CostEntityData.reset();
-  for (const EntityData& cost : param_.listCost) {
+  for (const EntityData& cost : m_ListCost) {
     if (m_CostEntityData) {
       m_CostEntityData->count += cost.count;
     } else {
       m_CostEntityData = cost;
     }
   }
-  m_GOBtnClose->SetActive(param_.showBtnClose);
+  m_GOBtnClose->SetActive(param.showBtnClose);
   __Refresh();
 }
 
 void PurchaseItemsUI::__Refresh()
 {
   const auto cells =
-      Utility::ResizeByTemplate(m_GridItems, m_GridItemsTemplate, static_cast<int>(param_.listItems.size()));
+      Utility::ResizeByTemplate(m_GridItems, m_GridItemsTemplate, static_cast<int>(m_ListItems.size()));
   for (size_t i = 0; i < cells.size(); i++) {
-    const EntityData& item = param_.listItems[i];
+    const EntityData& item = m_ListItems[i];
     GameObjectExtends::RefreshItemIconUI(cells[i], item.itemDefId, item.count, -1, "", true, true);
     const int owned = item.currCount();
     Utility::SetText(cells[i], "owned", owned > 0 ? TextOf("coc_shop_owned", {owned}) : "");
@@ -57,7 +61,7 @@ void PurchaseItemsUI::__Refresh()
   GameObjectExtends::SetUsable(m_BtnPurchase->object(),
                                canPay ? "" : Utility::GetCurrentNotEnoughText(cost.itemDefId));
   if (const auto icon = Utility::FindGameObject(m_GOCost, "item_icon_wrapper"))
-    icon->localScale = param_.costItemScale;
+    icon->localScale = m_CostItemScale;
   GameObjectExtends::RefreshItemIconUI(m_GOCost, cost.itemDefId, cost.count, -1,
                                        canPay ? "" : "[FF0000]{0}[-]");
 }
@@ -65,12 +69,11 @@ void PurchaseItemsUI::__Refresh()
 void PurchaseItemsUI::__OnBtnPurchaseClicked()
 {
   DepotProxy* const depots = DepotProxy::Instance();
-  if (depots->CanDoEntityBehaviour(param_.listItems, true) != DepotEntityBehaviourType::Success) {
-    const auto depot =
-        param_.listItems.empty()
-            ? nullptr
-            : DepotProxy::Automatic()->GetDepotByContainingItemDefId(param_.listItems[0].itemDefId);
+  if (depots->CanDoEntityBehaviour(m_ListItems, true) != DepotEntityBehaviourType::Success) {
+    const auto depot = m_ListItems.empty()
+                           ? nullptr
+                           : DepotProxy::Automatic()->GetDepotByContainingItemDefId(m_ListItems[0].itemDefId);
     return Messenger::Broadcast(DepotEvent::ShowDepotFullTip, {depot});
   }
-  param_.purchaseCallback(param_.listItems, m_CostEntityData.value_or(EntityData()));
+  m_PurchaseCallback(m_ListItems, m_CostEntityData.value_or(EntityData()));
 }

@@ -40,6 +40,8 @@ class PurchaseItemsUI : public UIBasePanel {
   void __Refresh();
   void __OnBtnPurchaseClicked();
 
-  OpenParam param_;
-  std::optional<EntityData> m_CostEntityData;  // the sum of `listCost`
+  EntityList m_ListItems, m_ListCost;
+  std::optional<EntityData> m_CostEntityData;  // the sum of `m_ListCost`
+  PurchaseCallback m_PurchaseCallback;
+  Vec3 m_CostItemScale;
 };

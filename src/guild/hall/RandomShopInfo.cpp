@@ -7,36 +7,39 @@
 
 void RandomShopItemInfo::Init(int goodsId, bool soldOut)
 {
-  config_ = ConfigManager::Find(&Vd_item_coc_goodsConfig::luckyGoodsId, goodsId);
-  isSold_ = soldOut;
-  goods_ = config_ ? EntityData(config_->itemId, config_->count) : EntityData();
+  m_GoodsConfig = ConfigManager::Find(&Vd_item_coc_goodsConfig::luckyGoodsId, goodsId);
+  m_SoldOut = soldOut;
+  m_BuyGoodsEntityData =
+      m_GoodsConfig ? EntityData(m_GoodsConfig->itemId, m_GoodsConfig->count) : EntityData();
 }
 
 std::shared_ptr<EntityData> RandomShopItemInfo::buyGoodsEntityData() const
 {
-  return config_ && !isSold_ ? std::make_shared<EntityData>(goods_) : nullptr;
+  return m_GoodsConfig && !m_SoldOut ? std::make_shared<EntityData>(m_BuyGoodsEntityData) : nullptr;
 }
 
 std::shared_ptr<EntityData> RandomShopItemInfo::moneyCostEntityData() const
 {
-  return config_ ? std::make_shared<EntityData>(config_->moneyType, config_->cost) : nullptr;
+  return m_GoodsConfig ? std::make_shared<EntityData>(m_GoodsConfig->moneyType, m_GoodsConfig->cost)
+                       : nullptr;
 }
 
 void RandomShopInfo::Init(std::shared_ptr<Vo::RandomShop> randomShop)
 {
-  record_ = std::move(randomShop);
-  config_ = ConfigManager::Find(&Vd_item_lucky_shopConfig::luckyShopId, shopId());
-  cost_ = config_ ? std::make_shared<EntityData>(EntityBehaviourUtil::GenerateDiamondEntity(
-                        config_->cost, EntityBehaviourType::Consume))
-                  : nullptr;
-  goods_.clear();
-  if (!record_) return;
+  m_RandomShop = std::move(randomShop);
+  m_RandomShopConfig = ConfigManager::Find(&Vd_item_lucky_shopConfig::luckyShopId, shopId());
+  m_ResetCountEntityData = m_RandomShopConfig
+                               ? std::make_shared<EntityData>(EntityBehaviourUtil::GenerateDiamondEntity(
+                                     m_RandomShopConfig->cost, EntityBehaviourType::Consume))
+                               : nullptr;
+  m_ListItems.clear();
+  if (!m_RandomShop) return;
   constexpr int sold = 1;
-  for (const auto& [key, state] : record_->itemIdList) {
+  for (const auto& [key, state] : m_RandomShop->itemIdList) {
     const auto goodsId = Text::ToNumber<int>(key);
     if (!goodsId) continue;
-    goods_.push_back(std::make_shared<RandomShopItemInfo>());
-    goods_.back()->Init(*goodsId, state == sold);
+    m_ListItems.push_back(std::make_shared<RandomShopItemInfo>());
+    m_ListItems.back()->Init(*goodsId, state == sold);
   }
 }
 

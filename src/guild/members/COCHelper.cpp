@@ -65,20 +65,20 @@ int GuildIn(const GameInitAck& ack)
 
 void COCHelper::NewOrClear()
 {
-  guilds_.clear();
-  myId_ = -1;
-  bigOrder_ = nullptr;
+  m_DicCOCInfo.clear();
+  m_MyCOCId = -1;
+  m_BigOrderInfo = nullptr;
 }
 
 // `ack` contains the guild without its members. They are fetched when they are needed first.
 void COCHelper::Init(const GameInitAck& ack)
 {
-  if (!isFunctionOpen_) return;
+  if (!m_IsFunctionOpen) return;
   if (Preferences::Has(CheckKey())) Preferences::SetInt(CheckKey(), 0);
   COCInfoHelper::Instance()->Init();
   NewOrClear();
-  myId_ = GuildIn(ack);
-  if (myId_ != -1 && ack.cocInfo && ack.cocInfo->cocId == myId_) JoinCOC(COCInfo::Of(ack.cocInfo));
+  m_MyCOCId = GuildIn(ack);
+  if (m_MyCOCId != -1 && ack.cocInfo && ack.cocInfo->cocId == m_MyCOCId) JoinCOC(COCInfo::Of(ack.cocInfo));
 }
 
 int COCHelper::playerId() const
@@ -89,8 +89,8 @@ int COCHelper::playerId() const
 
 COCHelper::COCInfoPtr COCHelper::GetCOCInfo(int cocId) const
 {
-  const auto found = guilds_.find(cocId);
-  return found == guilds_.end() ? nullptr : found->second;
+  const auto found = m_DicCOCInfo.find(cocId);
+  return found == m_DicCOCInfo.end() ? nullptr : found->second;
 }
 
 std::shared_ptr<COCMemberInfo> COCHelper::myMemberInfo() const
@@ -108,7 +108,7 @@ COCMemberRight COCHelper::myCOCMemberRight() const
 void COCHelper::UpdateCOCInfo(const COCInfoPtr& cocInfo)
 {
   if (!cocInfo) return;
-  COCInfoPtr& known = guilds_[cocInfo->cocId()];
+  COCInfoPtr& known = m_DicCOCInfo[cocInfo->cocId()];
   if (known) {
     known->CopyFrom(cocInfo);
   } else {
@@ -120,15 +120,15 @@ void COCHelper::JoinCOC(const COCInfoPtr& cocInfo)
 {
   if (!cocInfo || !cocInfo->coc()) return;
   UpdateCOCInfo(cocInfo);
-  const int before = std::exchange(myId_, cocInfo->cocId());
-  if (std::exchange(lastJoinedId_, myId_) != myId_) MsgBoardProxy::Instance()->ClearChatCocDic();
-  if (before != myId_) Messenger::Broadcast(COCEvent::JoinCOC);
+  const int before = std::exchange(m_MyCOCId, cocInfo->cocId());
+  if (std::exchange(m_PrevCocId, m_MyCOCId) != m_MyCOCId) MsgBoardProxy::Instance()->ClearChatCocDic();
+  if (before != m_MyCOCId) Messenger::Broadcast(COCEvent::JoinCOC);
   Messenger::Broadcast(COCEvent::ClearInvite);
 }
 
 void COCHelper::LeaveCOC()
 {
-  const int before = std::exchange(myId_, -1);
+  const int before = std::exchange(m_MyCOCId, -1);
   for (const char* window :
        {WindowName::COCUI, WindowName::COCSettingsUI, WindowName::COCGiftUI, WindowName::COCSelectDepotItemUI,
         WindowName::COCBigOrderAdvanceUI, WindowName::COCBigOrderUI, WindowName::COCBigOrderBonusUI}) {
@@ -142,7 +142,7 @@ void COCHelper::LeaveCOC()
 void COCHelper::UpdateMyCOCInfo(const COCInfoPtr& cocInfo)
 {
   if (cocInfo) return JoinCOC(cocInfo);
-  if (myId_ != -1) LeaveCOC();
+  if (m_MyCOCId != -1) LeaveCOC();
 }
 
 // Before the members are fetched, the list can contain the player alone.
@@ -172,20 +172,20 @@ void COCHelper::Fetch(const Delegate<void(COCInfoPtr)>& callback, const ServiceF
 void COCHelper::GetBigOrderInfo(const BigOrderCallback& callback, bool forceRequest,
                                 const ServiceFail& failed)
 {
-  if (bigOrder_ && bigOrder_->cocBigOrder() && !forceRequest) {
-    return GetMyCOCInfo([=, order = bigOrder_](const COCInfoPtr& guild) { callback(order, guild); }, false,
-                        true, true, failed);
+  if (m_BigOrderInfo && m_BigOrderInfo->cocBigOrder() && !forceRequest) {
+    return GetMyCOCInfo([=, order = m_BigOrderInfo](const COCInfoPtr& guild) { callback(order, guild); },
+                        false, true, true, failed);
   }
   const auto received = [=, this](COCNetStatus status, const COCInfoPtr& fresh,
                                   const std::shared_ptr<COCBigOrderInfo>& order) {
     if (status == COCNetStatus::NotInCOC) LeaveCOC();
     if (status != COCNetStatus::Success) return callback(nullptr, nullptr);
-    if (bigOrder_) {
-      bigOrder_->Init(order->cocBigOrder(), order->listCOCInfo());
+    if (m_BigOrderInfo) {
+      m_BigOrderInfo->Init(order->cocBigOrder(), order->listCOCInfo());
     } else {
-      bigOrder_ = order;
+      m_BigOrderInfo = order;
     }
-    const auto refresh = [=, held = bigOrder_](const COCInfoPtr& guild) {
+    const auto refresh = [=, held = m_BigOrderInfo](const COCInfoPtr& guild) {
       if (guild && guild->cocId() == fresh->cocId()) {
         guild->InitCoc(fresh->coc());
         guild->InitMember(fresh->listMember());
@@ -234,9 +234,9 @@ void COCHelper::COCBubbleHandle(const Vo::IntMap& data)
 {
   if (Session::Mode() != GameMode::Self) return;
   const int* cocId = data.Get("cocId");
-  const bool wasMember = Instance()->myId_ != -1;
+  const bool wasMember = Instance()->m_MyCOCId != -1;
   if (cocId && *cocId == -1 && wasMember) Instance()->LeaveCOC();
   if (cocId && *cocId > 0 && !wasMember) WhenAccepted();
-  if (GameBubble::IsSet(data, "cocGiftBubbleState")) Messenger::Broadcast(COCEvent::NewGift);
-  if (GameBubble::IsSet(data, "cocInviteBubbleState")) Messenger::Broadcast(COCEvent::NewInvite);
+  if (GameBubble::IsSet(data, "cocGiftBubbleState")) NewGift();
+  if (GameBubble::IsSet(data, "cocInviteBubbleState")) NewInvite();
 }

@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 
+#include "core/news/Messenger.h"
 #include "core/news/Proxy.h"
 #include "guild/members/COCEvent.h"
 #include "guild/members/COCInfo.h"
@@ -23,10 +24,10 @@ class COCHelper : public Proxy<COCHelper>, public IProxy {
   void NewOrClear() override;
   void Init(const GameInitAck& ack) override;
 
-  bool IsFunctionOpen() const { return isFunctionOpen_; }
-  int myCOCId() const { return myId_; }  // -1 without a guild
+  bool IsFunctionOpen() const { return m_IsFunctionOpen; }
+  int myCOCId() const { return m_MyCOCId; }  // -1 without a guild
   COCInfoPtr GetCOCInfo(int cocId) const;
-  COCInfoPtr myCOCInfo() const { return GetCOCInfo(myId_); }
+  COCInfoPtr myCOCInfo() const { return GetCOCInfo(m_MyCOCId); }
   std::shared_ptr<COCMemberInfo> myMemberInfo() const;
   std::shared_ptr<COCMemberInfo> myCocMemberInfo() const { return myMemberInfo(); }
   COCMemberRight myCOCMemberRight() const;
@@ -43,11 +44,13 @@ class COCHelper : public Proxy<COCHelper>, public IProxy {
                     bool autoRequest, const ServiceFail& failed = {});
   void GetBigOrderInfo(const BigOrderCallback& callback, bool forceRequest, const ServiceFail& failed = {});
 
-  static void CheckAndSendCOCCheck();  // once after each login
-  static void OpenCOCUI();             // opens the player's guild, or the window to join one
-  static void LeadToGuilds();          // says that the player has no guild, with a button to join one
+  void CheckAndSendCOCCheck();  // once after each login
+  static void OpenCOCUI();      // opens the player's guild, or the window to join one
+  static void LeadToGuilds();   // says that the player has no guild, with a button to join one
   // Tells whether there is something new, see `GameBubble`.
   static void COCBubbleHandle(const Vo::IntMap& data);
+  static void NewGift() { Messenger::Broadcast(COCEvent::NewGift); }
+  static void NewInvite() { Messenger::Broadcast(COCEvent::NewInvite); }
 
  private:
   int playerId() const;
@@ -55,9 +58,9 @@ class COCHelper : public Proxy<COCHelper>, public IProxy {
   static void WhenAccepted();
   void Fetch(const Delegate<void(COCInfoPtr)>& callback, const ServiceFail& failed);
 
-  bool isFunctionOpen_ = true;
-  std::map<int, COCInfoPtr> guilds_;
-  int myId_ = -1;
-  int lastJoinedId_ = -1;  // stays the same when the player leaves
-  std::shared_ptr<COCBigOrderInfo> bigOrder_;
+  bool m_IsFunctionOpen = true;
+  std::map<int, COCInfoPtr> m_DicCOCInfo;
+  int m_MyCOCId = -1;
+  int m_PrevCocId = -1;  // stays the same when the player leaves
+  std::shared_ptr<COCBigOrderInfo> m_BigOrderInfo;
 };

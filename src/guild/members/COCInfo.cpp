@@ -51,48 +51,49 @@ void COCInfo::Init(std::shared_ptr<Vo::Coc> coc, const MaybeList<Vo::CocMember>&
 
 void COCInfo::InitCoc(std::shared_ptr<Vo::Coc> coc)
 {
-  record_ = std::move(coc);
-  name_ = record_ ? ID::ParseUnicodeZhString(record_->name) : "";
-  order_ = record_ ? ConfigManager::Find(&Vd_coc_orderConfig::cocOrderId, record_->bigOrderId) : nullptr;
-  viceChairmen_ = ListIn<std::vector<int>>(record_ ? record_->viceChairmanUserIdList : "");
-  if (record_) levelUp_.Init(record_->level);
-  InitBigOrderCondition();
+  m_Coc = std::move(coc);
+  m_COCName = m_Coc ? ID::ParseUnicodeZhString(m_Coc->name) : "";
+  m_COCOrderConfig =
+      m_Coc ? ConfigManager::Find(&Vd_coc_orderConfig::cocOrderId, m_Coc->bigOrderId) : nullptr;
+  m_ListViceChairmanUserId = ListIn<std::vector<int>>(m_Coc ? m_Coc->viceChairmanUserIdList : "");
+  if (m_Coc) m_LevelUpInfo.Init(m_Coc->level);
+  __InitBigOrderCondition();
 }
 
-void COCInfo::InitBigOrderCondition()
+void COCInfo::__InitBigOrderCondition()
 {
-  conditions_.clear();
-  if (!record_) return;
-  for (const Vo::IntMap& wanted : ListIn<std::vector<Vo::IntMap>>(record_->bigOrderList)) {
+  m_ListBigOrderCondition.clear();
+  if (!m_Coc) return;
+  for (const Vo::IntMap& wanted : ListIn<std::vector<Vo::IntMap>>(m_Coc->bigOrderList)) {
     for (const auto& [key, leftCount] : wanted) {
       const auto requestId = Text::ToNumber<int>(key);
       if (!requestId) continue;
-      conditions_.push_back(std::make_shared<COCBigOrderRequestInfo>());
-      conditions_.back()->Init(*requestId, leftCount);
+      m_ListBigOrderCondition.push_back(std::make_shared<COCBigOrderRequestInfo>());
+      m_ListBigOrderCondition.back()->Init(*requestId, leftCount);
     }
   }
 }
 
 void COCInfo::InitMember(const MaybeList<Vo::CocMember>& cocMemberList)
 {
-  members_.clear();
+  m_ListMember.clear();
   if (!cocMemberList) return;
   for (const auto& member : *cocMemberList) {
-    members_.push_back(std::make_shared<COCMemberInfo>());
-    members_.back()->Init(member, shared_from_this());
+    m_ListMember.push_back(std::make_shared<COCMemberInfo>());
+    m_ListMember.back()->Init(member, shared_from_this());
   }
-  Set(&Vo::Coc::memberCount, static_cast<int>(members_.size()));
-  SortListMember();
-  CheckRequestedListByMemberList();
+  Set(&Vo::Coc::memberCount, static_cast<int>(m_ListMember.size()));
+  __SortListMember();
+  __CheckRequestedListByMemberList();
 }
 
 void COCInfo::InitMember(List<COCMemberInfo> members)
 {
-  members_ = std::move(members);
-  for (const auto& member : members_) member->Init(member->cocMember(), shared_from_this());
-  Set(&Vo::Coc::memberCount, static_cast<int>(members_.size()));
-  SortListMember();
-  CheckRequestedListByMemberList();
+  m_ListMember = std::move(members);
+  for (const auto& member : m_ListMember) member->Init(member->cocMember(), shared_from_this());
+  Set(&Vo::Coc::memberCount, static_cast<int>(m_ListMember.size()));
+  __SortListMember();
+  __CheckRequestedListByMemberList();
 }
 
 void COCInfo::InitRequestedMember(const List<Vo::CocRequested>& cocRequestedList)
@@ -107,23 +108,23 @@ void COCInfo::InitRequestedMember(const List<Vo::CocRequested>& cocRequestedList
 
 void COCInfo::InitRequestedMember(List<COCRequestedMemberInfo> requested)
 {
-  requests_ = std::move(requested);
-  CheckRequestedListByMemberList();
+  m_ListRequestedMember = std::move(requested);
+  __CheckRequestedListByMemberList();
 }
 
 void COCInfo::CopyFrom(const std::shared_ptr<COCInfo>& cocInfo)
 {
   if (!cocInfo || cocInfo.get() == this) return;
-  InitCoc(cocInfo->record_);
-  members_ = cocInfo->members_;
-  for (const auto& member : members_) member->Init(member->cocMember(), shared_from_this());
-  InitRequestedMember(cocInfo->requests_);
-  conditions_ = cocInfo->conditions_;
+  InitCoc(cocInfo->m_Coc);
+  m_ListMember = cocInfo->m_ListMember;
+  for (const auto& member : m_ListMember) member->Init(member->cocMember(), shared_from_this());
+  InitRequestedMember(cocInfo->m_ListRequestedMember);
+  m_ListBigOrderCondition = cocInfo->m_ListBigOrderCondition;
 }
 
 std::string COCInfo::cocName() const
 {
-  return std::string(Text::Trim(name_, "\""));
+  return std::string(Text::Trim(m_COCName, "\""));
 }
 
 int COCInfo::cocMemberUpperLimit() const
@@ -133,55 +134,54 @@ int COCInfo::cocMemberUpperLimit() const
 
 int COCInfo::cocMemberCount() const
 {
-  return members_.empty() ? Number(&Vo::Coc::memberCount) : static_cast<int>(members_.size());
+  return m_ListMember.empty() ? Number(&Vo::Coc::memberCount) : static_cast<int>(m_ListMember.size());
 }
 
 void COCInfo::Set(int32_t Vo::Coc::*field, int value)
 {
-  if (record_) (*record_).*field = value;
+  if (m_Coc) (*m_Coc).*field = value;
 }
 
 void COCInfo::AddExp(int exp)
 {
-  if (!record_) return;
-  record_->exp += exp;
+  if (!m_Coc) return;
+  m_Coc->exp += exp;
   const COCInfoHelper& rules = *COCInfoHelper::Instance();
-  while (record_->level < rules.maxCOCLevel() &&
-         record_->exp >= rules.GetCOCLevelReachExp(record_->level + 1)) {
-    record_->level++;
+  while (m_Coc->level < rules.maxCOCLevel() && m_Coc->exp >= rules.GetCOCLevelReachExp(m_Coc->level + 1)) {
+    m_Coc->level++;
   }
 }
 
 std::shared_ptr<COCMemberInfo> COCInfo::GetCOCMemberInfo(int userId) const
 {
-  return FindUser(members_, userId);
+  return FindUser(m_ListMember, userId);
 }
 
 COCMemberRight COCInfo::GetCOCMemeberRight(int userId) const
 {
-  if (!record_) return COCMemberRight::None;
-  if (userId == record_->chairmanUserId) return COCMemberRight::Chairman;
-  if (std::ranges::count(viceChairmen_, userId) > 0) return COCMemberRight::ViceChairman;
+  if (!m_Coc) return COCMemberRight::None;
+  if (userId == m_Coc->chairmanUserId) return COCMemberRight::Chairman;
+  if (std::ranges::count(m_ListViceChairmanUserId, userId) > 0) return COCMemberRight::ViceChairman;
   return IsInCOC(userId) ? COCMemberRight::Member : COCMemberRight::None;
 }
 
 std::shared_ptr<COCRequestedMemberInfo> COCInfo::GetCOCRequestedMemberInfo(int userId) const
 {
-  return FindUser(requests_, userId);
+  return FindUser(m_ListRequestedMember, userId);
 }
 
 // Get all rights first, because `memberRight` reads the list that is being sorted.
-void COCInfo::SortListMember()
+void COCInfo::__SortListMember()
 {
   std::multimap<COCMemberRight, std::shared_ptr<COCMemberInfo>> sorted;
-  for (const auto& member : members_) sorted.emplace(member->memberRight(), member);
-  members_.clear();
-  for (const auto& [right, member] : sorted) members_.push_back(member);
+  for (const auto& member : m_ListMember) sorted.emplace(member->memberRight(), member);
+  m_ListMember.clear();
+  for (const auto& [right, member] : sorted) m_ListMember.push_back(member);
 }
 
-void COCInfo::CheckRequestedListByMemberList()
+void COCInfo::__CheckRequestedListByMemberList()
 {
-  std::erase_if(requests_, [&](const auto& request) { return IsInCOC(request->userId()); });
+  std::erase_if(m_ListRequestedMember, [&](const auto& request) { return IsInCOC(request->userId()); });
 }
 
 // The member gets a new object. In an open window the player may be choosing rewards from the old one.
@@ -191,11 +191,11 @@ void COCInfo::RefreshMember(const std::shared_ptr<Vo::CocMember>& cocMember)
   const auto fresh = std::make_shared<COCMemberInfo>();
   fresh->Init(cocMember, shared_from_this());
   if (const auto known = GetCOCMemberInfo(cocMember->userId)) {
-    std::ranges::replace(members_, known, fresh);
+    std::ranges::replace(m_ListMember, known, fresh);
   } else {
-    members_.push_back(fresh);
+    m_ListMember.push_back(fresh);
   }
-  SortListMember();
+  __SortListMember();
 }
 
 void COCInfo::__JoinMember(const std::shared_ptr<COCMemberInfo>& cocMemberInfo)
@@ -203,10 +203,10 @@ void COCInfo::__JoinMember(const std::shared_ptr<COCMemberInfo>& cocMemberInfo)
   if (const auto member = GetCOCMemberInfo(cocMemberInfo->userId())) {
     member->Init(cocMemberInfo->cocMember(), shared_from_this());
   } else {
-    members_.push_back(cocMemberInfo);
+    m_ListMember.push_back(cocMemberInfo);
     Set(&Vo::Coc::memberCount, Number(&Vo::Coc::memberCount) + 1);
   }
-  SortListMember();
+  __SortListMember();
 }
 
 COCNetStatus COCInfo::__JoinMember(int userId)
@@ -222,23 +222,23 @@ COCNetStatus COCInfo::__JoinMember(int userId)
 
 std::string COCInfo::bigOrderTitle() const
 {
-  return order_ ? TextOf(order_->title) : "";
+  return m_COCOrderConfig ? TextOf(m_COCOrderConfig->title) : "";
 }
 
 std::string COCInfo::bigOrderText() const
 {
-  return order_ ? TextOf(order_->text) : "";
+  return m_COCOrderConfig ? TextOf(m_COCOrderConfig->text) : "";
 }
 
 int COCInfo::leftNoCompleteConditionCount() const
 {
-  return static_cast<int>(
-      std::ranges::count_if(conditions_, [](const auto& condition) { return condition->leftCount() > 0; }));
+  return static_cast<int>(std::ranges::count_if(
+      m_ListBigOrderCondition, [](const auto& condition) { return condition->leftCount() > 0; }));
 }
 
 std::vector<std::pair<int, std::shared_ptr<COCMemberInfo>>> COCInfo::listBigOrderLeaderboard() const
 {
-  List<COCMemberInfo> helpers = members_;
+  List<COCMemberInfo> helpers = m_ListMember;
   std::erase_if(helpers, [](const auto& member) { return member->bigOrderPoints() == 0; });
   std::ranges::stable_sort(helpers, std::greater(),
                            [](const auto& member) { return member->bigOrderPoints(); });

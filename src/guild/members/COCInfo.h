@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -24,6 +25,7 @@ class COCInfo : public std::enable_shared_from_this<COCInfo> {
   using List = std::vector<std::shared_ptr<T>>;
   template <class T>
   using MaybeList = std::optional<List<T>>;  // none when the answer doesn't contain the list
+  using OPCallback = Delegate<void(COCNetStatus)>;
 
   static std::shared_ptr<COCInfo> Of(std::shared_ptr<Vo::Coc> coc,
                                      const MaybeList<Vo::CocMember>& cocMemberList = {},
@@ -37,8 +39,8 @@ class COCInfo : public std::enable_shared_from_this<COCInfo> {
   void InitRequestedMember(List<COCRequestedMemberInfo> requested);
   void CopyFrom(const std::shared_ptr<COCInfo>& cocInfo);
 
-  const std::shared_ptr<Vo::Coc>& coc() const { return record_; }
-  const COCLevelUpInfo& cocLevelUpInfo() const { return levelUp_; }
+  const std::shared_ptr<Vo::Coc>& coc() const { return m_Coc; }
+  const COCLevelUpInfo& cocLevelUpInfo() const { return m_LevelUpInfo; }
   int cocId() const { return Number(&Vo::Coc::cocId); }
   int cocCreateTime() const { return Number(&Vo::Coc::createTime); }
   std::string cocName() const;
@@ -58,8 +60,8 @@ class COCInfo : public std::enable_shared_from_this<COCInfo> {
   void AddExp(int exp);  // can raise the level, but never lowers it
 
   // Sorted: the head, the deputies, the others.
-  const List<COCMemberInfo>& listMember() const { return members_; }
-  const List<COCRequestedMemberInfo>& listRequestedMember() const { return requests_; }
+  const List<COCMemberInfo>& listMember() const { return m_ListMember; }
+  const List<COCRequestedMemberInfo>& listRequestedMember() const { return m_ListRequestedMember; }
   std::shared_ptr<COCMemberInfo> GetCOCMemberInfo(int userId) const;
   bool IsInCOC(int userId) const { return GetCOCMemberInfo(userId) != nullptr; }
   COCMemberRight GetCOCMemeberRight(int userId) const;
@@ -70,16 +72,16 @@ class COCInfo : public std::enable_shared_from_this<COCInfo> {
 
   // Does what the player has chosen to do with a member, or with somebody who asks to join. It calls back
   // with the result, but not when the server doesn't answer.
-  void DoCOCMemberOP(int userId, const std::string& username, COCMemberOP op,
-                     const Delegate<void(COCNetStatus)>& callback);
+  void DoCOCMemberOP(int userId, const std::string& username, COCMemberOP op, const OPCallback& callback);
 
   int bigOrderId() const { return Number(&Vo::Coc::bigOrderId, -1); }
-  int cocExpRewardsByBigOrder() const { return order_ ? order_->cocExp : 0; }
-  int bigOrderScoreRewards() const { return order_ ? order_->score : 0; }
+  int cocExpRewardsByBigOrder() const { return m_COCOrderConfig ? m_COCOrderConfig->cocExp : 0; }
+  int bigOrderScoreRewards() const { return m_COCOrderConfig ? m_COCOrderConfig->score : 0; }
   std::string bigOrderTitle() const;
   std::string bigOrderText() const;
-  std::string bigOrderResource() const { return order_ ? order_->icon : ""; }  // the name of a sprite
-  const List<COCBigOrderRequestInfo>& bigOrderConditionList() const { return conditions_; }
+  // The name of a sprite
+  std::string bigOrderResource() const { return m_COCOrderConfig ? m_COCOrderConfig->icon : ""; }
+  const List<COCBigOrderRequestInfo>& bigOrderConditionList() const { return m_ListBigOrderCondition; }
   int leftNoCompleteConditionCount() const;
   int bigOrderScore() const { return Number(&Vo::Coc::points); }
   void AddBigOrderScore(int score) { Set(&Vo::Coc::points, bigOrderScore() + score); }
@@ -88,25 +90,32 @@ class COCInfo : public std::enable_shared_from_this<COCInfo> {
   int GetMemberBigOrderRank(int userId) const;  // 0 without points
 
  private:
-  int Number(int32_t Vo::Coc::*field, int otherwise = 0) const
-  {
-    return record_ ? (*record_).*field : otherwise;
-  }
+  int Number(int32_t Vo::Coc::*field, int otherwise = 0) const { return m_Coc ? (*m_Coc).*field : otherwise; }
   void Set(int32_t Vo::Coc::*field, int value);
-  void InitBigOrderCondition();
-  void SortListMember();
-  void CheckRequestedListByMemberList();
+  void __InitBigOrderCondition();
+  void __SortListMember();
+  void __CheckRequestedListByMemberList();
 
+  // One for each `COCMemberOP`. `right` is what the player was before.
+  void __Confirm(int userId, const std::string& username, COCMemberRight right, const OPCallback& callback);
+  void __Refuse(int userId, const std::string& username, COCMemberRight right, const OPCallback& callback);
+  void __Visit(int userId, const std::string& username, COCMemberRight right, const OPCallback& callback);
+  void __SetChairman(int userId, const std::string& username, COCMemberRight right,
+                     const OPCallback& callback);
+  void __SetViceChairman(int userId, const std::string& username, COCMemberRight right,
+                         const OPCallback& callback);
+  void __SetMember(int userId, const std::string& username, COCMemberRight right, const OPCallback& callback);
+  void __KickoffMember(int userId, const std::string& username, COCMemberRight right,
+                       const OPCallback& callback);
   void __RemoveMemberFromRequestList(int userId);
-  void Ask(COCMemberOP op, int userId, const Delegate<void(COCNetStatus)>& callback);
-  void Apply(COCMemberOP op, int userId, COCNetStatus status);
+  OPCallback After(const std::function<void()>& change, const OPCallback& callback);
 
-  std::shared_ptr<Vo::Coc> record_;
-  COCLevelUpInfo levelUp_;
-  std::vector<int> viceChairmen_;
-  List<COCMemberInfo> members_;
-  List<COCRequestedMemberInfo> requests_;
-  List<COCBigOrderRequestInfo> conditions_;
-  const Vd_coc_orderConfig* order_ = nullptr;
-  std::string name_;
+  std::shared_ptr<Vo::Coc> m_Coc;
+  COCLevelUpInfo m_LevelUpInfo;
+  std::vector<int> m_ListViceChairmanUserId;
+  List<COCMemberInfo> m_ListMember;
+  List<COCRequestedMemberInfo> m_ListRequestedMember;
+  List<COCBigOrderRequestInfo> m_ListBigOrderCondition;
+  const Vd_coc_orderConfig* m_COCOrderConfig = nullptr;
+  std::string m_COCName;
 };

@@ -1,7 +1,6 @@
 #include "guild/members/COCInfoHelper.h"
 
 #include <algorithm>
-#include <map>
 
 #include "config/ConfigManager.h"
 #include "guild/members/COCHelper.h"
@@ -9,23 +8,6 @@
 #include "platform/base/Text.h"
 
 namespace {
-
-// What a player can do with another one. The first key is the player's own right, the second that of the
-// other player. `None` means somebody who asks to join.
-const std::map<COCMemberRight, std::map<COCMemberRight, std::vector<COCMemberOP>>>& Allowed()
-{
-  using enum COCMemberRight;
-  using enum COCMemberOP;
-  static const std::map<COCMemberRight, std::map<COCMemberRight, std::vector<COCMemberOP>>> allowed{
-      {Chairman,
-       {{None, {Confirm, Refuse}},
-        {ViceChairman, {Visit, Set_Chairman, Set_Member, Remove}},
-        {Member, {Visit, Set_Chairman, Set_ViceChairman, Remove}}}},
-      {ViceChairman,
-       {{None, {Confirm, Refuse}}, {Chairman, {Visit}}, {ViceChairman, {Visit}}, {Member, {Visit, Remove}}}},
-      {Member, {{Chairman, {Visit}}, {ViceChairman, {Visit}}, {Member, {Visit}}}}};
-  return allowed;
-}
 
 template <class Row>
 std::vector<int> AllNumbers()
@@ -39,28 +21,36 @@ std::vector<int> AllNumbers()
 
 void COCInfoHelper::Init()
 {
-  gameConfig_ = ConfigManager::Find<Vd_gameConfig>();
+  m_GameConfig = ConfigManager::Find<Vd_gameConfig>();
+  __InitCOCLevel();
+  __InitMemberOPConvert();
+}
+
+void COCInfoHelper::__InitCOCLevel()
+{
   const auto rows = ConfigManager::FindTable<Vd_coc_levelConfig>();
-  levels_.assign(rows.begin(), rows.end());
-  if (!levels_.empty()) levels_.pop_back();  // the last row only tells where the last level ends
-  std::ranges::stable_sort(levels_, {}, &Vd_coc_levelConfig::level);
-  if (!levels_.empty() && levels_.front().level != 1) levels_.insert(levels_.begin(), {1, 0, 0});
+  m_ListCOCLevel.assign(rows.begin(), rows.end());
+  if (!m_ListCOCLevel.empty())
+    m_ListCOCLevel.pop_back();  // the last row only tells where the last level ends
+  std::ranges::stable_sort(m_ListCOCLevel, {}, &Vd_coc_levelConfig::level);
+  if (!m_ListCOCLevel.empty() && m_ListCOCLevel.front().level != 1)
+    m_ListCOCLevel.insert(m_ListCOCLevel.begin(), {1, 0, 0});
 }
 
 int COCInfoHelper::cocNameLengthLimit() const
 {
-  return gameConfig_ ? gameConfig_->cocNameBit : 15;
+  return m_GameConfig ? m_GameConfig->cocNameBit : 15;
 }
 
 int COCInfoHelper::defaultCreateCOCGold() const
 {
-  return gameConfig_ ? gameConfig_->cocCreateGold : 5000;
+  return m_GameConfig ? m_GameConfig->cocCreateGold : 5000;
 }
 
 int COCInfoHelper::presidentAssignmentTime() const
 {
   constexpr int tenDays = 864000;
-  return gameConfig_ ? gameConfig_->cocPresidentAssignmentTime : tenDays;
+  return m_GameConfig ? m_GameConfig->cocPresidentAssignmentTime : tenDays;
 }
 
 int COCInfoHelper::CheckCOCName(const std::string& cocName) const
@@ -71,21 +61,21 @@ int COCInfoHelper::CheckCOCName(const std::string& cocName) const
 
 int COCInfoHelper::maxCOCLevel() const
 {
-  return levels_.empty() ? -1 : levels_.back().level;
+  return m_ListCOCLevel.empty() ? -1 : m_ListCOCLevel.back().level;
 }
 
 int COCInfoHelper::GetCOCLevel(int cocExp) const
 {
-  const auto reached = std::find_if(levels_.rbegin(), levels_.rend(),
+  const auto reached = std::find_if(m_ListCOCLevel.rbegin(), m_ListCOCLevel.rend(),
                                     [&](const Vd_coc_levelConfig& row) { return row.exp <= cocExp; });
-  return reached == levels_.rend() ? -1 : reached->level;
+  return reached == m_ListCOCLevel.rend() ? -1 : reached->level;
 }
 
 int COCInfoHelper::GetCOCLevelReachExp(int cocLevel) const
 {
   if (cocLevel <= 1) return 0;
-  const auto row = std::ranges::find(levels_, cocLevel, &Vd_coc_levelConfig::level);
-  return row == levels_.end() ? 0 : row->exp;
+  const auto row = std::ranges::find(m_ListCOCLevel, cocLevel, &Vd_coc_levelConfig::level);
+  return row == m_ListCOCLevel.end() ? 0 : row->exp;
 }
 
 int COCInfoHelper::GetCOCMemberUpperLimit(int cocLevel) const
@@ -126,13 +116,44 @@ std::vector<int> COCInfoHelper::GetAllCountry() const
   return AllNumbers<Vd_coc_countryConfig>();
 }
 
+void COCInfoHelper::__InitMemberOPConvert()
+{
+  using enum COCMemberRight;
+  using enum COCMemberOP;
+  struct Allowed {
+    COCMemberRight mine, theirs;
+    std::vector<COCMemberOP> operations;
+  };
+  const std::vector<Allowed> table{{Chairman, None, {Confirm, Refuse}},
+                                   {Chairman, ViceChairman, {Visit, Set_Chairman, Set_Member, Remove}},
+                                   {Chairman, Member, {Visit, Set_Chairman, Set_ViceChairman, Remove}},
+                                   {ViceChairman, None, {Confirm, Refuse}},
+                                   {ViceChairman, Chairman, {Visit}},
+                                   {ViceChairman, ViceChairman, {Visit}},
+                                   {ViceChairman, Member, {Visit, Remove}},
+                                   {Member, Chairman, {Visit}},
+                                   {Member, ViceChairman, {Visit}},
+                                   {Member, Member, {Visit}}};
+  m_MemberOPConvert.clear();
+  for (const auto& [mine, theirs, operations] : table) {
+    for (const COCMemberOP op : operations) __AddMemberOPConvert(mine, theirs, op, COCNetStatus::Success);
+  }
+}
+
+void COCInfoHelper::__AddMemberOPConvert(COCMemberRight opMemberRight, COCMemberRight dstMemberRight,
+                                         COCMemberOP op, COCNetStatus retCode)
+{
+  m_MemberOPConvert[opMemberRight][dstMemberRight][op] = retCode;
+}
+
 COCNetStatus COCInfoHelper::DoMemberOPConvert(COCMemberRight dstMemberRight, COCMemberOP op) const
 {
-  const auto mine = Allowed().find(COCHelper::Instance()->myCOCMemberRight());
-  if (mine == Allowed().end()) return COCNetStatus::OPPermissionDenied;
+  const auto mine = m_MemberOPConvert.find(COCHelper::Instance()->myCOCMemberRight());
+  if (mine == m_MemberOPConvert.end()) return COCNetStatus::OPPermissionDenied;
   const auto those = mine->second.find(dstMemberRight);
-  const bool isAllowed = those != mine->second.end() && std::ranges::count(those->second, op) > 0;
-  return isAllowed ? COCNetStatus::Success : COCNetStatus::OPPermissionDenied;
+  if (those == mine->second.end()) return COCNetStatus::OPPermissionDenied;
+  const auto answer = those->second.find(op);
+  return answer == those->second.end() ? COCNetStatus::OPPermissionDenied : answer->second;
 }
 
 std::vector<COCMemberOP> COCInfoHelper::GetMemberOPList(COCMemberRight dstMemberRight) const

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <vector>
 
@@ -39,6 +40,14 @@ class COCInfoHelper : public SingletonSimple<COCInfoHelper> {
   std::vector<COCMemberOP> GetMemberOPList(COCMemberRight dstMemberRight) const;  // for a member's menu
 
  private:
-  const Vd_gameConfig* gameConfig_ = nullptr;
-  std::vector<Vd_coc_levelConfig> levels_;  // the lowest level first
+  void __InitCOCLevel();
+  void __InitMemberOPConvert();
+  void __AddMemberOPConvert(COCMemberRight opMemberRight, COCMemberRight dstMemberRight, COCMemberOP op,
+                            COCNetStatus retCode);
+
+  const Vd_gameConfig* m_GameConfig = nullptr;
+  std::vector<Vd_coc_levelConfig> m_ListCOCLevel;  // the lowest level first
+  // What a player can do with another one. The first key is the player's own right, the second that of the
+  // other player. `None` means somebody who asks to join.
+  std::map<COCMemberRight, std::map<COCMemberRight, std::map<COCMemberOP, COCNetStatus>>> m_MemberOPConvert;
 };

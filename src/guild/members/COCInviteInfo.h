@@ -9,13 +9,16 @@
 // A guild's invitation to the player.
 class COCInviteInfo {
  public:
-  void Init(std::shared_ptr<Vo::CocInvite> cocInvite) { record_ = std::move(cocInvite); }
+  void Init(std::shared_ptr<Vo::CocInvite> cocInvite) { m_CocInvite = std::move(cocInvite); }
 
-  int COCId() const { return record_ ? record_->cocId : -1; }
-  std::string COCName() const { return record_ ? std::string(Text::Trim(record_->cocName, "\"")) : ""; }
-  int InviterId() const { return record_ ? record_->userId : -1; }
-  std::string InviterName() const { return record_ ? record_->userName : ""; }
+  int COCId() const { return m_CocInvite ? m_CocInvite->cocId : -1; }
+  std::string COCName() const
+  {
+    return m_CocInvite ? std::string(Text::Trim(m_CocInvite->cocName, "\"")) : "";
+  }
+  int InviterId() const { return m_CocInvite ? m_CocInvite->userId : -1; }
+  std::string InviterName() const { return m_CocInvite ? m_CocInvite->userName : ""; }
 
  private:
-  std::shared_ptr<Vo::CocInvite> record_;
+  std::shared_ptr<Vo::CocInvite> m_CocInvite;
 };

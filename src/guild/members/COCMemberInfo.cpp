@@ -31,11 +31,11 @@ std::vector<std::shared_ptr<Row>> BonusRows(const Vo::IntMapMap& offers)
 
 void COCMemberInfo::Init(std::shared_ptr<Vo::CocMember> cocMember, const std::shared_ptr<COCInfo>& cocInfo)
 {
-  record = std::move(cocMember);
-  guild = cocInfo;
+  m_CocMember = std::move(cocMember);
+  m_COCInfo = cocInfo;
   InitBigOrderBaseBonus();
   InitBigOrderExBonus();
-  name = record ? ID::ParseUnicodeZhString(record->name) : "";
+  m_COCMemberName = m_CocMember ? ID::ParseUnicodeZhString(m_CocMember->name) : "";
   InitPersonalBonus();
 }
 
@@ -53,34 +53,36 @@ void COCMemberInfo::Init(int cocId, const Vo::CocRequested* cocRequestedMember,
 
 void COCMemberInfo::InitBigOrderBaseBonus()
 {
-  baseBonuses_ = BonusRows<COCBigOrderBaseBonusInfo>(record ? record->cocPointsRankingList : Vo::IntMapMap());
+  m_ListBaseBonusInfo =
+      BonusRows<COCBigOrderBaseBonusInfo>(m_CocMember ? m_CocMember->cocPointsRankingList : Vo::IntMapMap());
 }
 
 void COCMemberInfo::InitBigOrderExBonus()
 {
-  exBonuses_ = BonusRows<COCBigOrderExBonusInfo>(record ? record->userPointsRankingList : Vo::IntMapMap());
+  m_ListExBonusInfo =
+      BonusRows<COCBigOrderExBonusInfo>(m_CocMember ? m_CocMember->userPointsRankingList : Vo::IntMapMap());
 }
 
 // The record tells by their index in the table which rewards were taken.
 void COCMemberInfo::InitPersonalBonus()
 {
-  personalBonuses_.clear();
+  m_ListPersonalBonusInfo.clear();
   for (const auto& row : ConfigManager::FindTable<Vd_coc_order_bonus_personalConfig>()) {
-    personalBonuses_.push_back(std::make_shared<COCBigOrderPersonalBonusInfo>());
-    personalBonuses_.back()->Init(row.indexId, false);
+    m_ListPersonalBonusInfo.push_back(std::make_shared<COCBigOrderPersonalBonusInfo>());
+    m_ListPersonalBonusInfo.back()->Init(row.indexId, false);
   }
-  if (!record) return;
+  if (!m_CocMember) return;
   constexpr int taken = 0;
-  for (const auto& [key, state] : record->pointsAchievementList) {
+  for (const auto& [key, state] : m_CocMember->pointsAchievementList) {
     const auto place = Text::ToNumber<int>(key);
-    const bool isRow = place && *place >= 0 && static_cast<size_t>(*place) < personalBonuses_.size();
-    if (isRow && state == taken) personalBonuses_[*place]->AcceptRewards();
+    const bool isRow = place && *place >= 0 && static_cast<size_t>(*place) < m_ListPersonalBonusInfo.size();
+    if (isRow && state == taken) m_ListPersonalBonusInfo[*place]->AcceptRewards();
   }
 }
 
 std::string COCMemberInfo::townName() const
 {
-  return std::string(Text::Trim(name, "\""));
+  return std::string(Text::Trim(m_COCMemberName, "\""));
 }
 
 COCMemberRight COCMemberInfo::memberRight() const
@@ -91,14 +93,14 @@ COCMemberRight COCMemberInfo::memberRight() const
 
 COCClaimPhase COCMemberInfo::claimPhase() const
 {
-  if (!record) return COCClaimPhase::None;
+  if (!m_CocMember) return COCClaimPhase::None;
   if (leftAskGiftNum() >= 1 && leftAskGiftTime() > 0) return COCClaimPhase::ClaimCD;
   return leftAskGiftCDTime() > 0 ? COCClaimPhase::WaitNextClaimCD : COCClaimPhase::Idle;
 }
 
 int COCMemberInfo::EndOf(COCClaimCDType type, int length) const
 {
-  return record && record->cdType == static_cast<int>(type) ? record->cd + length : 0;
+  return m_CocMember && m_CocMember->cdType == static_cast<int>(type) ? m_CocMember->cd + length : 0;
 }
 
 int COCMemberInfo::askGiftEndTime() const
@@ -126,30 +128,30 @@ int COCMemberInfo::leftAskGiftCDTime() const
 std::vector<std::string> COCMemberInfo::donors() const
 {
   std::vector<std::string> names;
-  if (!record) return names;
-  for (const auto& [key, donor] : record->donors) names.push_back(donor);
+  if (!m_CocMember) return names;
+  for (const auto& [key, donor] : m_CocMember->donors) names.push_back(donor);
   return names;
 }
 
 void COCMemberInfo::Claim(int itemDefId, int count)
 {
-  if (!record) return;
-  record->giftItemId = itemDefId;
-  record->askNum = count;
-  record->cdType = static_cast<int>(COCClaimCDType::ClaimCD);
-  record->cd = ServerTime::Now();
+  if (!m_CocMember) return;
+  m_CocMember->giftItemId = itemDefId;
+  m_CocMember->askNum = count;
+  m_CocMember->cdType = static_cast<int>(COCClaimCDType::ClaimCD);
+  m_CocMember->cd = ServerTime::Now();
 }
 
 void COCMemberInfo::ClaimFinish()
 {
-  if (!record) return;
-  record->cdType = static_cast<int>(COCClaimCDType::NextClaimCD);
-  record->cd = ServerTime::Now();
+  if (!m_CocMember) return;
+  m_CocMember->cdType = static_cast<int>(COCClaimCDType::NextClaimCD);
+  m_CocMember->cd = ServerTime::Now();
 }
 
 void COCMemberInfo::Change(int32_t Vo::CocMember::*field, int by)
 {
-  if (record) (*record).*field += by;
+  if (m_CocMember) (*m_CocMember).*field += by;
 }
 
 void COCMemberInfo::GetGift(int count)
@@ -179,9 +181,9 @@ int COCMemberInfo::maxBaseBonusInfoCount()
 
 std::shared_ptr<COCBigOrderPersonalBonusInfo> COCMemberInfo::GetPersonalBonusInfo(int indexId) const
 {
-  const auto found = std::ranges::find_if(personalBonuses_,
+  const auto found = std::ranges::find_if(m_ListPersonalBonusInfo,
                                           [&](const auto& bonus) { return bonus->bonusIndex() == indexId; });
-  return found == personalBonuses_.end() ? nullptr : *found;
+  return found == m_ListPersonalBonusInfo.end() ? nullptr : *found;
 }
 
 bool COCMemberInfo::IsGotScoreRewards(int indexId) const
@@ -197,9 +199,9 @@ void COCMemberInfo::AcceptScoreRewards(int indexId)
 
 void COCMemberInfo::AcceptRankingBonus()
 {
-  if (!record) return;
-  record->cocPointsRankingList.clear();
-  record->userPointsRankingList.clear();
+  if (!m_CocMember) return;
+  m_CocMember->cocPointsRankingList.clear();
+  m_CocMember->userPointsRankingList.clear();
   InitBigOrderBaseBonus();
   InitBigOrderExBonus();
 }

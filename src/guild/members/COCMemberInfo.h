@@ -30,8 +30,8 @@ class COCMemberInfo {
   void InitBigOrderBaseBonus();
   void InitBigOrderExBonus();
 
-  std::shared_ptr<COCInfo> cocInfo() const { return guild.lock(); }
-  const std::shared_ptr<Vo::CocMember>& cocMember() const { return record; }
+  std::shared_ptr<COCInfo> cocInfo() const { return m_COCInfo.lock(); }
+  const std::shared_ptr<Vo::CocMember>& cocMember() const { return m_CocMember; }
   int userId() const { return Number(&Vo::CocMember::userId, -1); }
   int headIcon() const { return Number(&Vo::CocMember::userIcon); }
   int cocId() const { return Number(&Vo::CocMember::cocId, -1); }
@@ -60,29 +60,29 @@ class COCMemberInfo {
 
   int bigOrderPoints() const { return Number(&Vo::CocMember::points); }
   void AddBigOrderPoints(int points);
-  const List<COCBigOrderPersonalBonusInfo>& listPersonalBonusInfo() const { return personalBonuses_; }
-  const List<COCBigOrderBaseBonusInfo>& listBaseBonusInfo() const { return baseBonuses_; }
-  const List<COCBigOrderExBonusInfo>& listExBonusInfo() const { return exBonuses_; }
+  const List<COCBigOrderPersonalBonusInfo>& listPersonalBonusInfo() const { return m_ListPersonalBonusInfo; }
+  const List<COCBigOrderBaseBonusInfo>& listBaseBonusInfo() const { return m_ListBaseBonusInfo; }
+  const List<COCBigOrderExBonusInfo>& listExBonusInfo() const { return m_ListExBonusInfo; }
   static int maxBaseBonusInfoCount();
   std::shared_ptr<COCBigOrderPersonalBonusInfo> GetPersonalBonusInfo(int indexId) const;
   bool IsGotScoreRewards(int indexId) const;
   void AcceptScoreRewards(int indexId);
-  bool CanAcceptBonus() const { return !baseBonuses_.empty() || !exBonuses_.empty(); }
+  bool CanAcceptBonus() const { return !m_ListBaseBonusInfo.empty() || !m_ListExBonusInfo.empty(); }
   void AcceptRankingBonus();  // removes all `BaseBonus` and `ExBonus`: they were taken
 
  private:
   int Number(int32_t Vo::CocMember::*field, int otherwise = 0) const
   {
-    return record ? (*record).*field : otherwise;
+    return m_CocMember ? (*m_CocMember).*field : otherwise;
   }
   void Change(int32_t Vo::CocMember::*field, int by);
   int EndOf(COCClaimCDType type, int length) const;
   void InitPersonalBonus();
 
-  std::shared_ptr<Vo::CocMember> record;
-  std::weak_ptr<COCInfo> guild;
-  std::string name;
-  List<COCBigOrderPersonalBonusInfo> personalBonuses_;
-  List<COCBigOrderBaseBonusInfo> baseBonuses_;
-  List<COCBigOrderExBonusInfo> exBonuses_;
+  std::shared_ptr<Vo::CocMember> m_CocMember;
+  std::weak_ptr<COCInfo> m_COCInfo;
+  std::string m_COCMemberName;
+  List<COCBigOrderPersonalBonusInfo> m_ListPersonalBonusInfo;
+  List<COCBigOrderBaseBonusInfo> m_ListBaseBonusInfo;
+  List<COCBigOrderExBonusInfo> m_ListExBonusInfo;
 };

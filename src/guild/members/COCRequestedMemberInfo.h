@@ -8,13 +8,16 @@
 // A player who asks to join a guild.
 class COCRequestedMemberInfo {
  public:
-  void Init(std::shared_ptr<Vo::CocRequested> cocRequested) { record_ = std::move(cocRequested); }
+  void Init(std::shared_ptr<Vo::CocRequested> cocRequested) { m_CocRequested = std::move(cocRequested); }
 
-  const std::shared_ptr<Vo::CocRequested>& cocRequested() const { return record_; }
-  int userId() const { return record_ ? record_->userId : -1; }
-  int level() const { return record_ ? record_->level : 0; }
-  std::string townName() const { return record_ ? record_->townName : ""; }  // as the server sent it
+  const std::shared_ptr<Vo::CocRequested>& cocRequested() const { return m_CocRequested; }
+  int userId() const { return m_CocRequested ? m_CocRequested->userId : -1; }
+  int level() const { return m_CocRequested ? m_CocRequested->level : 0; }
+  std::string townName() const
+  {
+    return m_CocRequested ? m_CocRequested->townName : "";
+  }  // as the server sent it
 
  private:
-  std::shared_ptr<Vo::CocRequested> record_;
+  std::shared_ptr<Vo::CocRequested> m_CocRequested;
 };

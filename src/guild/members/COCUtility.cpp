@@ -7,20 +7,18 @@
 #include "guild/members/COCIdExtension.h"
 #include "guild/members/COCInfo.h"
 #include "items/goods/ID.h"
-#include "ui/parts/CellUtility.h"
+#include "ui/parts/Utility.h"
 
-void COCUtility::RefreshCOCInfoUI(const Ref<Object>& go, const COCInfo* cocInfo)
+void Utility::RefreshCOCInfoUI(const Ref<Object>& go, const COCInfo* cocInfo)
 {
   if (!go || !cocInfo) return;
-  CellUtility::SetPicture(go, "sprite_coc_logo", ID::ToCOCLogoResource(cocInfo->cocLogo()));
-  CellUtility::SetPicture(go, "sprite_coc_country", ID::ToCOCCountryResource(cocInfo->cocCountryId()));
-  CellUtility::SetText(go, "lb_coc_level", std::to_string(cocInfo->cocLevel()));
-  CellUtility::SetText(go, "lb_coc_name", cocInfo->cocName());
-  CellUtility::SetText(go, "lb_coc_join_type",
-                       ID::ToCOCJoinTypeString(static_cast<int>(cocInfo->cocJoinType())));
-  CellUtility::SetText(go, "lb_coc_join_level_limit",
-                       ID::ToCOCJoinLevelLimitString(cocInfo->cocJoinLevelLimit()));
-  CellUtility::SetText(go, "lb_coc_tag", ShownId(*cocInfo));
+  SetPicture(go, "sprite_coc_logo", ID::ToCOCLogoResource(cocInfo->cocLogo()));
+  SetPicture(go, "sprite_coc_country", ID::ToCOCCountryResource(cocInfo->cocCountryId()));
+  SetText(go, "lb_coc_level", std::to_string(cocInfo->cocLevel()));
+  SetText(go, "lb_coc_name", cocInfo->cocName());
+  SetText(go, "lb_coc_join_type", ID::ToCOCJoinTypeString(static_cast<int>(cocInfo->cocJoinType())));
+  SetText(go, "lb_coc_join_level_limit", ID::ToCOCJoinLevelLimitString(cocInfo->cocJoinLevelLimit()));
+  SetText(go, "lb_coc_tag", COCUtility::ShownId(*cocInfo));
 }
 
 std::string COCUtility::MemberCount(const COCInfo& cocInfo)

@@ -47,19 +47,14 @@ std::shared_ptr<Request> Call(const char* name, const Args& parameters)
 // every outcome. After a code in `outdated` the server's missions are others than those on the screen: they
 // are fetched, and the player is told nothing.
 void ChangeMission(const char* name, int missionId, const std::vector<int>& outdated,
-                   const Delegate<void()>& onDone)
+                   const ServiceSuccess& onDone)
 {
   const auto request = Call(name, {AppData::USER_ID, missionId, ServerTime::Now()});
-  const auto done = [onDone] {
-    onDone();
-    RefreshWindows();
-    Messenger::Broadcast(CocMissionEvent::CocDailyRefMisson);
-  };
   const auto failed = [outdated](FailResponse& response) {
     response.handle = std::ranges::count(outdated, response.code) > 0;
     if (response.handle) Messenger::Broadcast(CocMissionEvent::CocDailyRefMisson);
   };
-  request->Finally(&RefreshWindows).DoWithFailHandle(done, failed);
+  request->Finally(&RefreshWindows).DoWithFailHandle(onDone, failed);
 }
 
 }  // namespace
@@ -155,10 +150,18 @@ void CocMissionHandler::RefreshMissions(const std::shared_ptr<Vo::CocMember>& co
   RefreshWindows();
 }
 
+// Shows what has changed, and fetches the missions that the server has now.
+void CocMissionHandler::RefreshMissionsAndTracker()
+{
+  RefreshWindows();
+  Messenger::Broadcast(CocMissionEvent::CocDailyRefMisson);
+}
+
 void CocMissionHandler::TakeMission(int missionId)
 {
   CocMissionProxy::Instance()->TakeNewMission.AddOnce({this, &CocMissionHandler::TakeNewCocMissionCallback});
   CocMissionProxy::Instance()->SetState(missionId, State::Processing);
+  RefreshMissionsAndTracker();
 }
 
 // Tells the player once which mission they work on now.
@@ -172,11 +175,13 @@ void CocMissionHandler::GiveUpMission(int missionId)
 {
   MissionTipUI::Forget(missionId);
   CocMissionProxy::Instance()->SetState(missionId, State::CouldRequest);
+  RefreshMissionsAndTracker();
 }
 
 void CocMissionHandler::FinishMission(const CocMissionInfoPtr& info)
 {
   MissionTipUI::Forget(info->MissionId);
-  EntityManager::Instance()->Do(info->RewardEDatas, EntityParam().AddAnyWay());
+  CocMissionProxy::Instance()->FinishCocMissionCb(info);
   CocMissionProxy::Instance()->SetState(info->MissionId, State::Done);
+  RefreshMissionsAndTracker();
 }

@@ -31,6 +31,7 @@ class CocMissionHandler : public BaseCSEventHandler {
   void ManualRefreshMission(const std::shared_ptr<CocDailyRefMissionAck>& ack);
   void RefreshMissions(const std::shared_ptr<Vo::CocMember>& cocMemberVo,
                        const std::shared_ptr<Vo::CocMission>& cocMissionVo);
+  void RefreshMissionsAndTracker();
   void TakeMission(int missionId);
   void TakeNewCocMissionCallback();
   void GiveUpMission(int missionId);

@@ -6,6 +6,7 @@
 #include "core/news/Messenger.h"
 #include "core/news/SessionParts.h"
 #include "guild/members/COCInfo.h"
+#include "items/goods/EntityManager.h"
 #include "items/town/FeatureAnswers.h"
 #include "missions/CocMissionEvent.h"
 #include "missions/MissionConditionManager.h"
@@ -22,22 +23,22 @@ REGISTER FeatureAnswers::Answer(MissionProxy::GetCocMissionInfo, [](std::int64_t
 });
 
 CocMissionInfo::CocMissionInfo(const Vd_taskConfig* cfg, MissionState mState)
-    : MissionInfo(cfg, MissionState::CouldRequest)
+    : MissionInfo(cfg, mState, {}, MissionState::CouldRequest)
 {
   UpdateState(mState);
 }
 
-void CocMissionInfo::UpdateState(MissionState mState, Record missionVo)
+void CocMissionInfo::UpdateState(MissionState mState, Record missionVo, MissionState defaultState)
 {
-  MissionInfo::UpdateState(mState, std::move(missionVo));
-  if (mState == MissionState::Processing && State == MissionState::CouldRequest) State = mState;
+  MissionInfo::UpdateState(mState, std::move(missionVo),
+                           mState == MissionState::Processing ? mState : defaultState);
 }
 
 int CocMissionInfo::GetConditionNum(std::int64_t missionId) const
 {
   const int counted = MissionInfo::GetConditionNum(missionId);
-  if (counted != -1 || State == MissionState::Processing || ConditionCfgs.empty()) return counted;
-  return ConditionCfgs.front()->count;
+  const auto* condition = FirstCondition();
+  return counted != -1 || State == MissionState::Processing || !condition ? counted : condition->count;
 }
 
 std::string CocMissionInfo::GetConditionNumText(std::int64_t missionId) const
@@ -51,7 +52,7 @@ std::string CocMissionInfo::GetConditionNumText(std::int64_t missionId) const
 
 float CocMissionInfo::Progress() const
 {
-  const auto* condition = MissionConditionManager::GetConditionDataByIndex(MissionId, 0);
+  const auto* condition = MissionConditionManager::Instance()->GetConditionDataByIndex(MissionId, 0);
   if (condition && condition->Count > 0) return static_cast<float>(condition->CurCount) / condition->Count;
   return State == MissionState::Done || State == MissionState::CouldSubmit ? 1 : 0;
 }
@@ -102,12 +103,20 @@ void CocMissionProxy::UpdateCocMission(const Vd_taskConfig* taskCfg, State state
     }
   }
   const auto info = std::make_shared<CocMissionInfo>(taskCfg, state);
-  m_MissionCocList.push_back(info);
+  AddCocMissionInfo(info);
   if (info->State != State::Processing && info->State != State::CouldSubmit) return;
   MissionId = info->MissionId;
   TakeNewMission();
-  if (info->State == State::Processing) MissionConditionManager::AddConditionListener(info);
+  if (info->State == State::Processing) MissionConditionManager::Instance()->AddConditionListener(info);
   Messenger::Broadcast(CocMissionEvent::CocGetMission, {static_cast<int>(MissionId)});
+}
+
+void CocMissionProxy::AddCocMissionInfo(const CocMissionInfoPtr& info)
+{
+  if (!info) return;
+  const auto known = std::ranges::find(m_MissionCocList, info->MissionId, &CocMissionInfo::MissionId);
+  if (known == m_MissionCocList.end()) return m_MissionCocList.push_back(info);
+  *known = info;
 }
 
 void CocMissionProxy::SetState(std::int64_t missionId, State state)
@@ -117,17 +126,24 @@ void CocMissionProxy::SetState(std::int64_t missionId, State state)
   info->State = state;
   if (state == State::Processing) {
     MissionId = missionId;
-    MissionConditionManager::AddConditionListener(info);
+    MissionConditionManager::Instance()->AddConditionListener(info);
   } else if (MissionId == missionId) {
     MissionId = 0;
-    MissionConditionManager::RemoveConditionListener(missionId);
+    MissionConditionManager::Instance()->RemoveConditionListener(missionId);
     MissionProxy::Instance()->RemoveMissionData(missionId);
   }
 }
 
 void CocMissionProxy::ClearCocMissionInfoDic()
 {
-  for (const auto& info : m_MissionCocList) MissionConditionManager::RemoveConditionListener(info->MissionId);
+  for (const auto& info : m_MissionCocList)
+    MissionConditionManager::Instance()->RemoveConditionListener(info->MissionId);
   m_MissionCocList.clear();
   MissionId = 0;
+}
+
+void CocMissionProxy::FinishCocMissionCb(CocMissionInfoPtr info) const
+{
+  if (!info) info = GetCurrentMissionInfo();
+  if (info) EntityManager::Instance()->Do(info->RewardEDatas, EntityParam().AddAnyWay());
 }

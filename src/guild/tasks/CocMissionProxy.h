@@ -16,7 +16,8 @@ class COCMemberInfo;
 class CocMissionInfo : public MissionInfo {
  public:
   CocMissionInfo(const Vd_taskConfig* cfg, MissionState mState);
-  void UpdateState(MissionState mState, Record missionVo = {}) override;
+  void UpdateState(MissionState mState, Record missionVo = {},
+                   MissionState defaultState = MissionState::CouldRequest) override;
   int GetConditionNum(std::int64_t missionId) const override;
   std::string GetConditionNumText(std::int64_t missionId) const override;
   float Progress() const;  // of its first condition, from 0 to 1
@@ -38,9 +39,12 @@ class CocMissionProxy : public Proxy<CocMissionProxy>, public IProxy {
   int GetSelectIndex() const;  // the place of the current mission; 0 when there is none
 
   void UpdateAllCocMission(const Vo::CocMission& cocMissionVo, const std::shared_ptr<COCMemberInfo>& mInfo);
+  void AddCocMissionInfo(const CocMissionInfoPtr& info);  // replaces the one with the same id
   // Shows at once what the server has just done. The missions that are fetched next say the same.
   void SetState(std::int64_t missionId, MissionInfo::MissionState state);
   void ClearCocMissionInfoDic();
+  // Gives the player the rewards of a mission, by default of the current one.
+  void FinishCocMissionCb(CocMissionInfoPtr info = nullptr) const;
 
   std::int64_t MissionId = 0;                 // the mission that the player works on; 0 when there is none
   int FinishCount = 0, CanFinishCount = 0;    // how many can be finished on a day, and how many are left

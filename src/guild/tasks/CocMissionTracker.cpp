@@ -18,7 +18,12 @@ void CocMissionTracker::RefreshUI()
   Icon->spriteName = mission->Icon;
   const std::string counted = mission->GetConditionNumText(mission->MissionId);
   if (!counted.empty()) Num->SetText(counted);
-  CustomViewItemUI::ShowOne(StateGameObjects, static_cast<int>(mission->State));
+  SetCurrentState(static_cast<int>(mission->State));
+}
+
+void CocMissionTracker::SetCurrentState(int stateIndex)
+{
+  CustomViewItemUI::ShowOne(StateGameObjects, stateIndex);
 }
 
 void CocMissionTracker::ShowTraker(bool isShow)
@@ -32,9 +37,11 @@ void CocMissionTracker::OnClicked()
 {
   const COCHelper* const guilds = COCHelper::Instance();
   if (!guilds->IsFunctionOpen() || !CocMissionProxy::Instance()->GetCurrentMissionInfo()) return;
-  const auto open = [this](const std::shared_ptr<COCInfo>& guild) {
-    if (!guild) return ShowTraker(false);
-    COCUI::Open(guild, COCUI::SubUIType::Task);
-  };
-  COCHelper::Instance()->GetMyCOCInfo({this, open}, false, false, true);
+  COCHelper::Instance()->GetMyCOCInfo({this, &CocMissionTracker::OpenCocMissionUI}, false, false, true);
+}
+
+void CocMissionTracker::OpenCocMissionUI(std::shared_ptr<COCInfo> cocInfo)
+{
+  if (!cocInfo) return ShowTraker(false);
+  COCUI::Open(cocInfo, COCUI::SubUIType::Task);
 }

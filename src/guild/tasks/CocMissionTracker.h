@@ -1,10 +1,13 @@
 #pragma once
 
+#include <memory>
 #include <vector>
 
 #include "platform/input/Collider.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
+
+class COCInfo;
 
 // Shows on the main screen which mission of the guild the player works on. A tap opens the list of missions.
 // In other players' towns it is hidden.
@@ -23,5 +26,7 @@ class CocMissionTracker : public Component {
 
  private:
   void ShowTraker(bool isShow);
+  void SetCurrentState(int stateIndex);
   void OnClicked();
+  void OpenCocMissionUI(std::shared_ptr<COCInfo> cocInfo);
 };

@@ -11,11 +11,17 @@
 #include "platform/base/Reflection.h"
 #include "platform/scene/Show.h"
 
-REFLECT(CocMissionUI, COCSubUI, SelectFrame, ResetView, NoResetTimeView, RequestBtn, SubmitBtn, ResetCost,
-        LeftMissionTime, View, CurrentView, OnRequestMission, OnCancelMission, OnSubmitMission,
-        ManualRefMission)
+REFLECT(CocMissionUI, COCSubUI, SelectFrame, ResetView, NoResetTimeView, RequestBtn, SubmitBtn, ResetBtn,
+        ResetCost, LeftMissionTime, View, CurrentView, ManualRefMission)
 
 namespace {
+
+// None if the list has no such place.
+CocMissionInfoPtr MissionAt(int index)
+{
+  const auto& missions = CocMissionProxy::Instance()->MissionCocList();
+  return index >= 0 && index < static_cast<int>(missions.size()) ? missions[index] : nullptr;
+}
 
 void Announce(const std::string& event, std::int64_t missionId)
 {
@@ -29,11 +35,18 @@ int RedrawPrice()
 
 }  // namespace
 
-void CocMissionUI::Show(const std::shared_ptr<COCInfo>&)
+void CocMissionUI::Show(const std::shared_ptr<COCInfo>& cocInfo)
 {
   object()->SetActive(true);
+  m_CocInfo = cocInfo;
   SelectIndex = CocMissionProxy::Instance()->GetSelectIndex();
   __RefreshUI();
+  DailyRefMisson();
+}
+
+// Asks the server for the missions. It may have new ones.
+void CocMissionUI::DailyRefMisson()
+{
   Messenger::Broadcast(CocMissionEvent::CocDailyRefMisson);
 }
 
@@ -54,17 +67,16 @@ void CocMissionUI::Select(int index)
 
 void CocMissionUI::RefreshCurrentView(int selectIdx, bool force)
 {
-  const auto& missions = CocMissionProxy::Instance()->MissionCocList();
-  const bool isThere = selectIdx >= 0 && selectIdx < static_cast<int>(missions.size());
-  if (!isThere || (selectIdx == SelectIndex && !force)) return;
+  const auto mission = MissionAt(selectIdx);
+  if (!mission || (selectIdx == SelectIndex && !force)) return;
   SelectIndex = selectIdx;
   ::Show(SubmitBtn, true);  // it is hidden while the server is asked
-  CurrentView->InitItem(missions[selectIdx], selectIdx);
+  CurrentView->InitItem(mission, selectIdx);
 }
 
 void CocMissionUI::RefreshSelectFrame()
 {
-  SelectFrame->SetActive(Chosen() != nullptr);
+  SelectFrame->SetActive(MissionAt(SelectIndex) != nullptr);
   SelectFrame->SetPosition(View->GetItemPosition(SelectIndex));
 }
 
@@ -87,24 +99,18 @@ void CocMissionUI::RefreshOverView(bool isShow)
   ResetCost->SetText(std::to_string(RedrawPrice()));
 }
 
-CocMissionInfoPtr CocMissionUI::Chosen() const
+void CocMissionUI::OnRequestMission(int index)
 {
-  const auto& missions = CocMissionProxy::Instance()->MissionCocList();
-  return SelectIndex < static_cast<int>(missions.size()) ? missions[SelectIndex] : nullptr;
-}
-
-void CocMissionUI::OnRequestMission()
-{
-  const auto mission = Chosen();
+  const auto mission = MissionAt(index);
   if (!mission) return;
   ::Show(RequestBtn, false);
   Announce(CocMissionEvent::CocTakeMission, mission->MissionId);
 }
 
 // Ask first if the player would lose what they have done.
-void CocMissionUI::OnCancelMission()
+void CocMissionUI::OnCancelMission(int index)
 {
-  const auto mission = Chosen();
+  const auto mission = MissionAt(index);
   if (!mission) return;
   const auto giveUp = [this, id = mission->MissionId] { GiveUp(id); };
   if (mission->Progress() == 0) return giveUp();
@@ -120,16 +126,15 @@ void CocMissionUI::GiveUp(std::int64_t missionId)
   Announce(CocMissionEvent::CocGiveUpMission, missionId);
 }
 
-void CocMissionUI::OnSubmitMission()
+void CocMissionUI::OnSubmitMission(int index)
 {
-  const auto mission = Chosen();
+  const auto mission = MissionAt(index);
   if (!mission) return;
   ::Show(SubmitBtn, false);
   Announce(CocMissionEvent::CocFinishMission, mission->MissionId);
 }
 
-void CocMissionUI::ManualRefMission(Object* button)
+void CocMissionUI::ManualRefMission()
 {
-  if (PayTap::CanPay(Ref<Object>(button), RedrawPrice()))
-    Messenger::Broadcast(CocMissionEvent::CocManualRefMission);
+  if (PayTap::CanPay(ResetBtn, RedrawPrice())) Messenger::Broadcast(CocMissionEvent::CocManualRefMission);
 }

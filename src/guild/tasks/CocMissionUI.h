@@ -13,7 +13,7 @@ class COCInfo;
 class CocMissionUI : public COCSubUI {
   REFLECTED
  public:
-  Ref<Object> SelectFrame, ResetView, NoResetTimeView, RequestBtn, SubmitBtn;
+  Ref<Object> SelectFrame, ResetView, NoResetTimeView, RequestBtn, SubmitBtn, ResetBtn;
   Ref<Label> ResetCost, LeftMissionTime;
   Ref<CocMissionView> View;
   Ref<CocCurrentMissionViewItem> CurrentView;
@@ -22,18 +22,21 @@ class CocMissionUI : public COCSubUI {
   void __RefreshUI();
   void Select(int index);  // a tap on a mission of the list
 
+  // Buttons. The first three belong to a mission and get its place in the list.
+  void OnRequestMission(int index);
+  void OnCancelMission(int index);
+  void OnSubmitMission(int index);
+  void ManualRefMission();
+
  private:
   void RefreshCurrentView(int selectIdx, bool force);
   void RefreshSelectFrame();
   void RefreshNumbers();
   void RefreshOverView(bool isShow);
-  CocMissionInfoPtr Chosen() const;
-  void OnRequestMission();
-  void OnCancelMission();
+  void DailyRefMisson();
   void GiveUp(std::int64_t missionId);
-  void OnSubmitMission();
-  void ManualRefMission(Object* button);
 
+  std::shared_ptr<COCInfo> m_CocInfo;
   int SelectIndex = 0;
   double timeLast = -1e9;  // when the player gave up a mission
 };

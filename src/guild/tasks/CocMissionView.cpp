@@ -10,7 +10,7 @@ void CocMissionView::RefreshAllItems()
 {
   const auto& missions = CocMissionProxy::Instance()->MissionCocList();
   CustomView::RefreshAllItems(Args(missions.begin(), missions.end()), Grid->object());
-  Grid->Reposition();
+  ReposionNow();
 }
 
 void CocMissionView::OnClickItem(int index)

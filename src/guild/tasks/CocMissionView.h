@@ -7,5 +7,6 @@ class CocMissionView : public CustomView {
   REFLECTED
  public:
   void RefreshAllItems() override;
+  void ReposionNow() override { Grid->Reposition(); }
   void OnClickItem(int index) override;
 };

@@ -9,6 +9,7 @@ class CocMissionViewItem : public CustomViewItemUI {
   REFLECTED
  public:
   void InitItem(const Value& info, int idx) override;
+  std::string SpecialModifier(const std::string& inputString) const;  // the title with its number and thing
 
  protected:
   CocMissionInfoPtr infoData;
@@ -27,4 +28,9 @@ class CocCurrentMissionViewItem : public CocMissionViewItem {
   Ref<Object> RequestBtn, BusyBtn, WaitBtn;
 
   void InitItem(const Value& info, int idx) override;
+
+ private:
+  void Take();
+  void GiveUp();
+  void Finish();
 };

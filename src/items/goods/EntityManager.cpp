@@ -10,6 +10,7 @@
 #include "items/goods/DepotEvent.h"
 #include "items/goods/DepotProxy.h"
 #include "items/goods/EntityBehaviourUtil.h"
+#include "items/goods/FlightQueue.h"
 #include "items/goods/GainEntityBehaviour.h"
 #include "items/goods/ItemProxy.h"
 #include "items/goods/ReachLevelEntityBehaviour.h"
@@ -30,13 +31,6 @@ EntityBehaviourType PayOrGain(int number)
 {
   return number < 1 ? EntityBehaviourType::Consume : EntityBehaviourType::Gain;
 }
-
-// Gains wait while it exists. Then they fly one after another, also after an error.
-struct FlightQueue {
-  FlightQueue() { FeatureAnswers::QueueFlights(true); }
-  ~FlightQueue() { FeatureAnswers::QueueFlights(false); }
-  FlightQueue(const FlightQueue&) = delete;
-};
 
 }  // namespace
 

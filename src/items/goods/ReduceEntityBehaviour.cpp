@@ -38,7 +38,8 @@ EntityBehaviour::Result ReduceEntityBehaviour::DoBehaviour(const EntityData& dat
     case Token:
     case CocExperince:
     case GameCurrency:
-      return ReduceGameCurrencyBehaviour::ReduceGameCurrency(data.itemDefId, data.count, anim.animStartPos);
+      return ReduceGameCurrencyBehaviour::ReduceGameCurrency(data.itemDefId, data.count, anim.hasAnim,
+                                                             anim.animStartPos);
     default:
       return Result::Success;
   }
@@ -70,7 +71,7 @@ DepotEntityBehaviourType ReduceGameCurrencyBehaviour::CheckReduceGameCurrency(in
   return UserDataManager::Instance()->GetCurrency(currencyDefId) < count ? tooLittle : Success;
 }
 
-DepotEntityBehaviourType ReduceGameCurrencyBehaviour::ReduceGameCurrency(int currencyDefId, int count,
+DepotEntityBehaviourType ReduceGameCurrencyBehaviour::ReduceGameCurrency(int currencyDefId, int count, bool,
                                                                          Vec3 animStartPos)
 {
   using enum DepotEntityBehaviourType;

@@ -12,7 +12,8 @@ class ReduceEntityBehaviour : public EntityBehaviour {
 struct ReduceGameCurrencyBehaviour {
   static DepotEntityBehaviourType CheckReduceGameCurrency(int currencyDefId, int count);
   // With too little money the player is led to the store.
-  static DepotEntityBehaviourType ReduceGameCurrency(int currencyDefId, int count, Vec3 animStartPos);
+  static DepotEntityBehaviourType ReduceGameCurrency(int currencyDefId, int count, bool hasAnim,
+                                                     Vec3 animStartPos);
 };
 
 struct ReduceItemBehaviour {

@@ -77,7 +77,7 @@ void FriendProxy::NewOrClear()
   if (!selfCodeData || selfCodeData->userId == AppData::USER_ID) return;
   helpedList.clear();
   visitedList.clear();
-  helpInfos_.clear();
+  otherUserHelpInfoDict.clear();
   searchResultData = nullptr;
 }
 
@@ -102,7 +102,7 @@ void FriendProxy::UpdateFriendData(const Value& reply)
   if (!answer || !answer->friendsInfo) return;
   InitFriendData(answer->friendsInfo);
   if (answer->globalRobotInfo) robotInfo = answer->globalRobotInfo;
-  helpInfos_.clear();
+  otherUserHelpInfoDict.clear();
 }
 
 void FriendProxy::ExplainFootstepsData(const Value& reply)
@@ -122,8 +122,14 @@ void FriendProxy::UpdateOhterUserHelpInfos(const std::shared_ptr<Vo::IntMapMap>&
 {
   if (!needs) return;
   for (const auto& [userId, wishes] : *needs) {
-    if (!wishes.empty()) helpInfos_.insert(Id(userId));
+    if (!wishes.empty()) otherUserHelpInfoDict[Id(userId)] = true;
   }
+}
+
+bool FriendProxy::IsNeedHelp(int userId) const
+{
+  const auto found = otherUserHelpInfoDict.find(userId);
+  return userId != AppData::USER_ID && found != otherUserHelpInfoDict.end() && found->second;
 }
 
 const Vo::Friends& FriendProxy::Data() const

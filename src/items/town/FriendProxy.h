@@ -2,7 +2,7 @@
 
 #include <memory>
 #include <string>
-#include <unordered_set>
+#include <unordered_map>
 #include <vector>
 
 #include "core/news/Proxy.h"
@@ -69,7 +69,7 @@ class FriendProxy : public Proxy<FriendProxy>, public IProxy {
   // Who asks others for help, which lists of players show with a red dot. Lists ask for the players that they
   // show, and are told when the marks are known.
   void AskWhoNeedsHelp(const std::vector<int>& userIds, const Delegate<void()>& told);
-  bool IsNeedHelp(int userId) const { return userId != AppData::USER_ID && helpInfos_.contains(userId); }
+  bool IsNeedHelp(int userId) const;
 
   // The player's friends in a social network.
   std::shared_ptr<FriendGetUserSocialInfoAck> FBSelfInfo;  // none while the player isn't logged in there
@@ -86,7 +86,7 @@ class FriendProxy : public Proxy<FriendProxy>, public IProxy {
   std::shared_ptr<Vo::FriendInfo> robotInfo;
   std::shared_ptr<Vo::SearchResultInfo> searchResultData;
   People helpedList, visitedList;
-  std::unordered_set<int> helpInfos_;
+  std::unordered_map<int, bool> otherUserHelpInfoDict;  // who needs help
   std::vector<int> FBFriendsList;
   SocialPeople FBFriendDetailDataDict;
 };

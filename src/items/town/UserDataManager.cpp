@@ -54,7 +54,7 @@ PersonalInfo CardOf(const GameInitAck& ack)
   card.playerIconId = NumberIn(ack.Item("USER_INFO_TYPE_HEAD_IMG_ID", true));
   card.nickName = StringX::WipeQuotationMark(ack.townName);
   const std::string watered = ack.Item("USER_INFO_TYPE_WATER_COUNT", true);
-  const auto read = [&] { card.assistantInfo = *DataUtility::CopyDataStructure<AssistantInfo>(watered); };
+  const auto read = [&] { card.AssistantInfo = *DataUtility::CopyDataStructure<AssistantInfo>(watered); };
   if (!watered.empty()) Guard("the waterings of today", read);
   return card;
 }
@@ -91,7 +91,7 @@ bool UserDataManager::IsRobot() const
 }
 
 // The last row isn't a level: it only tells the experience at which the last level ends.
-int UserDataManager::GetMaxLevel()
+int UserDataManager::GetMaxLevel() const
 {
   int highest = 0;
   for (const auto& row : Levels()) highest = std::max(highest, row.level - 1);
@@ -109,7 +109,7 @@ int UserDataManager::GetMaxExp(int level) const
   return 0;
 }
 
-int UserDataManager::GetLevelByExp(int exp)
+int UserDataManager::GetLevelByExp(int exp) const
 {
   const int highest = GetMaxLevel();
   for (const auto& row : Levels()) {

@@ -33,7 +33,7 @@ struct AssistantInfo {
 
 // The player's card, which others see.
 struct PersonalInfo {
-  AssistantInfo assistantInfo;
+  ::AssistantInfo AssistantInfo;
   int userId = 0;
   int playerIconId = 0;
   std::string nickName;
@@ -61,10 +61,10 @@ class UserDataManager : public Proxy<UserDataManager>, public IProxy {
   bool IsNeeded() const override { return true; }
   bool IsRobot() const;
 
-  static int GetMaxLevel();
+  int GetMaxLevel() const;
   // All experience that this level needs; -1 stands for the player's own level.
   int GetMaxExp(int level) const;
-  static int GetLevelByExp(int exp);
+  int GetLevelByExp(int exp) const;
 
   int UserLevel() const { return user ? user->level : 0; }
   bool IsBeginner() const { return UserLevel() < 8; }  // hints tell how everyday things are done

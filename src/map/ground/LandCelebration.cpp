@@ -28,7 +28,7 @@ void LandCelebration::Begin(const BlockInfo& land)
   MapCtrller::I->ShowBlockEdge(true, land.blockConfig->blockId);
   SoundFX::Instance()->PlayFx(Sound::Sound_LevelUp_01);
   constexpr float size = 0.28f, arrival = 0.5f;
-  EFX::Instance()->Attach(FX::EF_dengjitisheng, Place(middle), {}, lasts, {size, size, size}, arrival);
+  EFX::Instance()->Attach(FX::EF_dengjitisheng, Place(middle), {}, lasts, {size, size, size}, true, arrival);
 }
 
 // Leaves fly up, first in the middle and then further out.
@@ -40,7 +40,7 @@ void LandCelebration::ThrowLeaves(const Grid& start, const Grid& end)
   for (int x = start.X() + apart / 2; x <= end.X(); x += apart) {
     for (int y = start.Y() + apart / 2; y <= end.Y(); y += apart) {
       const Vec2 at = Grid(x, y).Position();
-      EFX::Instance()->Attach(FX::EF_dikuaijiesuo, Place(at), {}, lasts, {size, size, size},
+      EFX::Instance()->Attach(FX::EF_dikuaijiesuo, Place(at), {}, lasts, {size, size, size}, true,
                               perUnit * (at - middle).length());
     }
   }

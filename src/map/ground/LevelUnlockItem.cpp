@@ -25,7 +25,7 @@ REFLECT(LevelUnlockItem, Component, goIcon, goButton, goOkSpr, goBgGreen, goBgRe
 
 void LevelUnlockItem::Init(LevelUnlockUI* panel)
 {
-  panel_ = panel;
+  levelUnlock = panel;
   eveBtn->onClick = {this, &LevelUnlockItem::GetUnlockMaterial};
 }
 
@@ -43,22 +43,27 @@ void LevelUnlockItem::Refresh()
   const bool isCoins = need_.itemDefId == CommonItemID::Token;
   const int owned = isCoins ? UserDataManager::Automatic()->GetCurrency(CommonItemID::Token)
                             : ItemProxy::Automatic()->GetItemCount(need_.itemDefId);
-  missing_ = std::max(0, need_.count - owned);
+  changeCount = std::max(0, need_.count - owned);
   const std::string wanted = std::to_string(need_.count);
   // Show only the price: there is no room for both numbers.
   const bool isShort = isCoins && need_.count > 9999;
   labStockText->SetText(isShort ? wanted : MaterialRows::Numbers(owned, need_.count));
   if (isCoins) {
     const auto* constants = ConfigManager::Find<Vd_gameConfig>();
-    gemCost_ = constants ? Prices::Whole(static_cast<double>(missing_) / constants->gemGoldRatio) : 0;
+    gemCost = constants ? Prices::Whole(static_cast<double>(changeCount) / constants->gemGoldRatio) : 0;
   } else {
-    gemCost_ = ItemProxy::Automatic()->QuickBuyNeedMoney(need_.itemDefId, missing_);
+    gemCost = ItemProxy::Automatic()->QuickBuyNeedMoney(need_.itemDefId, changeCount);
   }
-  labGemCount->SetText(std::to_string(gemCost_));
-  goButton->SetActive(!isMatOk());
-  goOkSpr->SetActive(isMatOk());
+  labGemCount->SetText(std::to_string(gemCost));
+  DisplayIfPrepared(isMatOk());
   goBgGreen->SetActive(isMatOk());
   goBgRed->SetActive(!isMatOk());
+}
+
+void LevelUnlockItem::DisplayIfPrepared(bool isOk)
+{
+  goButton->SetActive(!isOk);
+  goOkSpr->SetActive(isOk);
 }
 
 void LevelUnlockItem::SelfButtonNormal(bool isNormal)
@@ -70,11 +75,11 @@ void LevelUnlockItem::SelfButtonNormal(bool isNormal)
 void LevelUnlockItem::GetUnlockMaterial(Object* button)
 {
   UserDataManager* const user = UserDataManager::Instance();
-  if (!user->CheckEnoughCurrency(CommonItemID::Gem, gemCost_))
+  if (!user->CheckEnoughCurrency(CommonItemID::Gem, gemCost))
     return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
-  if (button && !PayTap::IsMeant(goButton, gemCost_)) return;
-  const int count = missing_;
-  user->AddCurrency(CommonItemID::Gem, -gemCost_, true);
+  if (button && !PayTap::IsMeant(goButton, gemCost)) return;
+  const int count = changeCount;
+  user->AddCurrency(CommonItemID::Gem, -gemCost, true);
   if (need_.itemDefId == CommonItemID::Token) {
     user->AddCurrency(CommonItemID::Token, count, true);
   } else {
@@ -83,5 +88,5 @@ void LevelUnlockItem::GetUnlockMaterial(Object* button)
   }
   std::make_shared<ItemQuickBuyReq>(user->user ? user->user->userId : 0, need_.itemDefId, count, 0)->Do();
   Refresh();
-  if (panel_) panel_->BtnUnlockMatOk();
+  if (levelUnlock) levelUnlock->BtnUnlockMatOk();
 }

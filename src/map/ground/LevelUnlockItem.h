@@ -15,15 +15,20 @@ class LevelUnlockItem : public Component {
   Ref<EventListener> eveBtn;
 
   void Init(LevelUnlockUI* panel);
-  void RequirementDisplay(const EntityData& need);  // fills the line; hides it when there is nothing to show
+  void RequirementDisplay(const EntityData& need);  // fills and shows the line
   void SelfButtonNormal(bool isNormal);
-  bool isMatOk() const { return missing_ < 1; }
+  bool isMatOk() const { return changeCount < 1; }
   void GetUnlockMaterial(Object* button = nullptr);  // without a button it pays at once
+
+  // Only for scripts
+  int itemId() const { return need_.itemDefId; }
+  int baseCount() const { return need_.count; }
 
  private:
   void Refresh();
+  void DisplayIfPrepared(bool isOk);  // a check mark, or the button that buys what is missing
 
-  Ref<LevelUnlockUI> panel_;
+  Ref<LevelUnlockUI> levelUnlock;
   EntityData need_;
-  int missing_ = 0, gemCost_ = 0;
+  int changeCount = 0, gemCost = 0;  // how many are missing, and what they cost
 };

@@ -80,21 +80,21 @@ void LevelUnlockUI::UnlockClose(Object* button)
 {
   const auto isMeant = [button](const EntityData& cost) { return PayTap::IsMeant(button, cost); };
   if (button && !std::ranges::all_of(unlockEntitys, isMeant)) return;
-  if (unlockEntitys.empty()) return UnlockDo();
-  EntityManager::Instance()->Do(unlockEntitys, EntityParam({this, &LevelUnlockUI::UnlockDo}));
+  if (unlockEntitys.empty()) return UnlockDo(BlockId);
+  EntityManager::Instance()->Do(unlockEntitys, EntityParam({this, [this] { UnlockDo(BlockId); }}));
 }
 
 // Gives the player the land at once and then tells the server. The celebration waits for the answer.
-void LevelUnlockUI::UnlockDo()
+void LevelUnlockUI::UnlockDo(int blockId)
 {
   Close();
-  const auto block = BlockProxy::Instance()->GetBlockById(BlockId);
+  const auto block = BlockProxy::Instance()->GetBlockById(blockId);
   if (!block || block->bUnlock || !MapCtrller::I) return;
   SoundFX::Instance()->PlayFx(Sound::Sound_Button_Success_3);
   MapCtrller::I->OpenLand(block);
   if (Focus::I) Focus::I->ShowAll({block->Corners()});
   const auto user = UserDataManager::Instance()->user;
-  const auto request = std::make_shared<GroundTownExtendReq>(user ? user->userId : 0, BlockId);
+  const auto request = std::make_shared<GroundTownExtendReq>(user ? user->userId : 0, blockId);
   request->SetImmediate(true).Do([block, stay = Ref<TownStay>(TownStay::Now())] {
     MissionReports::Send(MissionConditionType::ExpandHome, 2);
     if (!stay) return;

@@ -18,7 +18,7 @@ class LevelUnlockUI : public UIBasePanel {
 
  private:
   void OpenAgain();
-  void UnlockDo();
+  void UnlockDo(int blockId);
 
   std::vector<Ref<LevelUnlockItem>> lines_;
   EntityList unlockEntitys;

@@ -10,15 +10,20 @@ Ref<Object> MapBuildingManager::AddBuildTask(const TemplatePtr& res, const PutIt
 {
   const Ref<Object> root = MapLayersProxy::Instance()->GetLayerRoot(item->layer());
   const Vec3 place = root->ToWorld(Vec3(item->startGrid().Position()));
-  const MapBuildingUnit unit{place, res, sortDepth, item};
-  if (!item->IsDelayCreate || MapBuildingCamera::Instance()->IsViewRange(place)) return Build(unit);
-  m_list.push_back(unit);
+  if (!item->IsDelayCreate || MapBuildingCamera::Instance()->IsViewRange(place))
+    return Build(res, item, sortDepth);
+  m_list.push_back({place, res, sortDepth, item});
   return {};
+}
+
+Ref<Object> MapBuildingManager::Build(const TemplatePtr& res, const PutItemPtr& item, bool sortDepth)
+{
+  return MapCtrller::I->LoadCallback(res, item, sortDepth);
 }
 
 Ref<Object> MapBuildingManager::Build(const MapBuildingUnit& buildUnit)
 {
-  return MapCtrller::I->LoadCallback(buildUnit.Asset, buildUnit.ItemInfo, buildUnit.SortDepth);
+  return Build(buildUnit.Asset, buildUnit.ItemInfo, buildUnit.SortDepth);
 }
 
 void MapBuildingManager::Check()

@@ -21,6 +21,7 @@ class MapBuildingManager : public Singleton<MapBuildingManager> {
  public:
   // Returns the thing, or none when it waits for the camera.
   Ref<Object> AddBuildTask(const TemplatePtr& res, const PutItemPtr& item, bool sortDepth);
+  Ref<Object> Build(const TemplatePtr& res, const PutItemPtr& item, bool sortDepth);
   Ref<Object> Build(const MapBuildingUnit& buildUnit);
   void Check();
   void Forget(const Grid& start, PutItemLayer layer);  // a waiting thing was removed before it was made

@@ -119,7 +119,7 @@ void MapCtrller::PutThing(const PutItemPtr& item, bool checkAvailable, const Don
     if (mtc) mtc->SetZoom(mtc->zoom());
     return done({});
   }
-  if (DebugUtil::IsLoadAll) return putThing(item, done, sortDepth);
+  if (DebugUtil::IsLoadAll) return putThing(item, item->type(), done, sortDepth);
   LoadThingAsset(item, [item, done, sortDepth, this](const TemplatePtr& asset) {
     if (!asset) return done({});
     RecordOf(*item);  // take its cells, also while it waits for the camera
@@ -148,7 +148,7 @@ Ref<Object> MapCtrller::LoadCallback(const TemplatePtr& res, const PutItemPtr& i
   return thing;
 }
 
-void MapCtrller::putThing(const PutItemPtr& item, const Done& done, bool sortDepth)
+void MapCtrller::putThing(const PutItemPtr& item, ThingType, const Done& done, bool sortDepth)
 {
   RecordOf(*item);  // take the cells before the picture is loaded
   LoadThingAsset(item, [this, item, done, sortDepth](const TemplatePtr& asset) {

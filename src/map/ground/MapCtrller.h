@@ -19,6 +19,7 @@ class BlockInfo;
 class FlowerShopCtrller;
 class MapSprite;
 class PlantInfo;
+class ScissorUIItem;
 class ThingCtrller;
 struct FlowerShopThingInfo;
 struct Touch;
@@ -49,7 +50,7 @@ class MapCtrller : public Component {
 
   // Loading
   void GenerateMap(const Delegate<void()>& progressCallback);
-  static int AdvanceResourceCount() { return 3; }  // how often `GenerateMap` calls its callback
+  int AdvanceResourceCount() const { return 3; }  // how often `GenerateMap` calls its callback
   // Builds up the town. `shown` is called when the player sees it, and `done` after the entrance animation.
   void Init(const Delegate<void()>& done, const Delegate<void()>& shown = {});
   void PutThing(const PutItemPtr& item, bool checkAvailable, const Done& done, bool sortDepth);
@@ -58,9 +59,10 @@ class MapCtrller : public Component {
   void ClearAllThings();
   void DestroyAndRemoveThing(ThingType tt, const Grid& start, PutItemLayer layer);
 
-  // Takes a ripe crop from its bed into the depot, if there is room. Written in `farm/Harvest.cpp`, which is
-  // in a higher folder.
-  void GatherFlower(const std::shared_ptr<PlantInfo>& flower);
+  // Takes a ripe crop from its bed into the depot, if there is room. `scissors` isn't used. Written in
+  // `farm/Harvest.cpp`, which is in a higher folder.
+  void GatherFlower(const Ref<ScissorUIItem>& scissors, const std::shared_ptr<PlantInfo>& flower,
+                    const std::shared_ptr<BuildingInfo>& field);
 
   // The record of the things
   ThingOnMapPtr GetThingOnMap(const std::function<bool(const ThingOnMap&)>& predicate) const;
@@ -76,16 +78,17 @@ class MapCtrller : public Component {
 
   // Where things may stand. `self` is the thing that is moved: its own cells are free.
   bool IsAvailable(const Grid& start, const Grid& end, const PutItem& item, const Ref<Object>& self) const;
-  static Restrictions HasTypeRestrictions(ThingType input);
-  bool IsOcupiedByOther(const Grid& start, const Grid& end, const Ref<Object>& self,
-                        Things* all = nullptr) const;
+  Restrictions HasTypeRestrictions(ThingType input) const;
+  bool IsOcupiedByOther(const Grid& start, const Grid& end, const Ref<Object>& self, Things* all) const;
+  // Scripts need this one, as they can't pass `all`.
+  bool IsOcupiedByOther(const Grid& start, const Grid& end, const Ref<Object>& self) const;
   bool IsOcupiedByOtherLayer(const Grid& start, const Grid& end, PutItemLayer layer,
                              const Ref<Object>& self) const;
-  static bool IsBlockUnlock(const Grid& start, const Grid& end);
-  static bool IsBlockByType(const Grid& start, const Grid& end, int blockType);
-  static bool IsBlockOtherType(const Grid& start, const Grid& end, int blockType);
+  bool IsBlockUnlock(const Grid& start, const Grid& end) const;
+  bool IsBlockByType(const Grid& start, const Grid& end, int blockType) const;
+  bool IsBlockOtherType(const Grid& start, const Grid& end, int blockType) const;
   // Returns 0 if all cells are inside of the flower shop, 1 if all are outside, and 2 if there are both.
-  static int IsFlowerShopArea(const std::optional<Grid>& startGrid, const std::optional<Grid>& endGrid);
+  int IsFlowerShopArea(const std::optional<Grid>& startGrid, const std::optional<Grid>& endGrid) const;
   bool CheckIsMoveThingValid(int x, int y, const PutItem* putItem) const;
 
   // The flower shop. Written in `shop/ShopOnMap.cpp`, which is in a higher folder.
@@ -116,7 +119,7 @@ class MapCtrller : public Component {
   void OnMapDown(Vec3 clickPosition);
   void OnMapUp(Vec3 clickPosition);
   void OnMapMoved();
-  static int NGUIGetInputTouchCount();  // touches for the widgets: 0 while something is dragged
+  int NGUIGetInputTouchCount() const;  // touches for the widgets: 0 while something is dragged
   void HighLight(Vec2 pos);
   void SelectGrid(const Touch* wTouch);  // puts the second mark on the highlighted cell
   bool CheckMoveCameraAtEdge();
@@ -139,7 +142,7 @@ class MapCtrller : public Component {
   void OnDestroy() override;
 
  private:
-  void gatherFlower(const std::shared_ptr<PlantInfo>& flower);
+  void gatherFlower(const std::shared_ptr<PlantInfo>& flower, const std::shared_ptr<BuildingInfo>& field);
   Routine generateMap(Delegate<void()> progressCallback);
   void loadMapRelated(const std::string& key, const Ref<Object>& parent,
                       const Delegate<void()>& progressCallback);
@@ -150,15 +153,18 @@ class MapCtrller : public Component {
   Routine playEntrance(Delegate<void()> done);
   Delegate<void()> whenShown_;
   void locateAndClampBoundary();
+  void generateTruck();
 
   void ShowOpenLand(const std::shared_ptr<BlockInfo>& block);
   void ShowNewLand(int levelBefore);
   void ClearLand(const BlockInfo& block);
-  void createBlockTip(const std::shared_ptr<BlockInfo>& block);
+  void createBlockTip(int blockType, const std::shared_ptr<BlockInfo>& block, int id);
+  // The first room of the flower shop. It opens together with the shop, so it needs no sign.
+  int getFlowerShopDefaultBlockId() const;
 
   using AssetDone = std::function<void(const TemplatePtr& asset)>;
   void LoadThingAsset(const PutItemPtr& item, const AssetDone& done);
-  void putThing(const PutItemPtr& item, const Done& done, bool sortDepth);
+  void putThing(const PutItemPtr& item, ThingType thingType, const Done& done, bool sortDepth = false);
   Ref<Object> MakeThing(const TemplatePtr& asset, const PutItemPtr& item, bool sortDepth);
   // Finds the record, or makes one. A thing may have its record already, for example the flower shop.
   ThingOnMapPtr RecordOf(const PutItem& item, const Ref<Object>& thing = {});
@@ -172,6 +178,8 @@ class MapCtrller : public Component {
   std::vector<Ref<Object>> strays_;  // things without a record; they are removed with the others
   PutItemPtr predict;
   std::optional<Grid> curGrid;  // the highlighted cell
+  int validX() const { return curGrid ? curGrid->X() : 0; }
+  int validY() const { return curGrid ? curGrid->Y() : 0; }
   double downTime = 0;
   bool isForWindow_ = false;     // the touch is the second click on a window that has closed since
   float m_DragMoveSpeed = 0.3f;  // speed of the camera at the screen's edge, in units a frame

@@ -31,8 +31,9 @@ bool IsOfShop(const BlockInfo& block)
   return block.blockConfig->blockType == static_cast<int>(BlockType::FlowerShop);
 }
 
-// The first room of the flower shop. It opens together with the shop.
-int getFlowerShopDefaultBlockId()
+}  // namespace
+
+int MapCtrller::getFlowerShopDefaultBlockId() const
 {
   constexpr int otherwise = 55;
   const auto* first = ConfigManagerExt::MinBy(
@@ -42,8 +43,6 @@ int getFlowerShopDefaultBlockId()
                                             [](int block) { return block == -1; });
   return isFirst ? first->blockId : otherwise;
 }
-
-}  // namespace
 
 void MapCtrller::InitBlockAutoUnlock()
 {
@@ -114,19 +113,20 @@ void MapCtrller::__AddUnlockTip()
   for (const auto& [id, tip] : std::exchange(unlockTipDic, {})) {
     if (tip) tip->Destroy();
   }
-  for (const auto& block : BlockProxy::Automatic()->GetAll()) createBlockTip(block);
+  for (const auto& block : BlockProxy::Automatic()->GetAll())
+    createBlockTip(block->blockConfig->blockType, block, block->blockConfig->blockId);
 }
 
-void MapCtrller::createBlockTip(const std::shared_ptr<BlockInfo>& block)
+void MapCtrller::createBlockTip(int blockType, const std::shared_ptr<BlockInfo>& block, int id)
 {
-  const int id = block->blockConfig->blockId;
-  const auto type = static_cast<BlockType>(block->blockConfig->blockType);
-  const bool isSold = IsOfShop(*block) || type == BlockType::OutSize || type == BlockType::WaterArea;
-  const bool isFirstRoom = IsOfShop(*block) && id == getFlowerShopDefaultBlockId();
+  const auto type = static_cast<BlockType>(blockType);
+  const bool isOfShop = type == BlockType::FlowerShop;
+  const bool isSold = isOfShop || type == BlockType::OutSize || type == BlockType::WaterArea;
+  const bool isFirstRoom = isOfShop && id == getFlowerShopDefaultBlockId();
   if (!isSold || isFirstRoom || block->bUnlock || !block->isPreBlockUnlock() || block->areaList.empty())
     return;
   const auto sign = std::make_shared<PutItem>();
-  sign->mresName = IsOfShop(*block) ? "fsUnlockTip" : "groundUnlockTip";
+  sign->mresName = isOfShop ? "fsUnlockTip" : "groundUnlockTip";
   LoadThingAsset(sign, [this, block, id](const TemplatePtr& asset) {
     if (!asset || block->bUnlock || unlockTipDic[id]) return;
     const Ref<Object> thing =

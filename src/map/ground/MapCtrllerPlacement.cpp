@@ -45,7 +45,7 @@ bool MapCtrller::IsAvailable(const Grid& start, const Grid& end, const PutItem& 
   }
 }
 
-MapCtrller::Restrictions MapCtrller::HasTypeRestrictions(ThingType input)
+MapCtrller::Restrictions MapCtrller::HasTypeRestrictions(ThingType input) const
 {
   return input == ThingType::Flower ? Restrictions{ThingType::Field} : Restrictions{};
 }
@@ -66,6 +66,11 @@ bool MapCtrller::IsOcupiedByOther(const Grid& start, const Grid& end, const Ref<
   return isOccupied;
 }
 
+bool MapCtrller::IsOcupiedByOther(const Grid& start, const Grid& end, const Ref<Object>& self) const
+{
+  return IsOcupiedByOther(start, end, self, nullptr);
+}
+
 bool MapCtrller::IsOcupiedByOtherLayer(const Grid& start, const Grid& end, PutItemLayer layer,
                                        const Ref<Object>& self) const
 {
@@ -79,26 +84,27 @@ bool MapCtrller::IsOcupiedByOtherLayer(const Grid& start, const Grid& end, PutIt
   return isOccupied;
 }
 
-bool MapCtrller::IsBlockUnlock(const Grid& start, const Grid& end)
+bool MapCtrller::IsBlockUnlock(const Grid& start, const Grid& end) const
 {
   if (BlockProxy::Automatic()->IsAnyGridBeyondUndefinedBlock(start, end)) return false;
   const auto blocks = BlockProxy::Automatic()->GetBlocksByGrids(start, end);
   return !blocks.empty() && !Any(blocks, [](const auto& block) { return !block->bUnlock; });
 }
 
-bool MapCtrller::IsBlockByType(const Grid& start, const Grid& end, int blockType)
+bool MapCtrller::IsBlockByType(const Grid& start, const Grid& end, int blockType) const
 {
   return Any(BlockProxy::Automatic()->GetBlocksByGrids(start, end),
              [&](const auto& block) { return block->blockConfig->blockType == blockType; });
 }
 
-bool MapCtrller::IsBlockOtherType(const Grid& start, const Grid& end, int blockType)
+bool MapCtrller::IsBlockOtherType(const Grid& start, const Grid& end, int blockType) const
 {
   return Any(BlockProxy::Automatic()->GetBlocksByGrids(start, end),
              [&](const auto& block) { return block->blockConfig->blockType != blockType; });
 }
 
-int MapCtrller::IsFlowerShopArea(const std::optional<Grid>& startGrid, const std::optional<Grid>& endGrid)
+int MapCtrller::IsFlowerShopArea(const std::optional<Grid>& startGrid,
+                                 const std::optional<Grid>& endGrid) const
 {
   constexpr int inside = 0, outside = 1, both = 2;
   if (!startGrid || !endGrid) return outside;

@@ -161,7 +161,7 @@ void MapCtrller::OnMapMoved()
   if (const auto pressed = Pressed()) pressed->Ontk2dMoved();
 }
 
-int MapCtrller::NGUIGetInputTouchCount()
+int MapCtrller::NGUIGetInputTouchCount() const
 {
   return MapStatus::Instance()->IsDraging() ? 0 : static_cast<int>(Input::touches.size());
 }

@@ -67,7 +67,7 @@ Routine MapCtrller::Init2(Delegate<void()> done)
   Guard("the town's middle", [this] { locateAndClampBoundary(); });
   co_await EndOfFrame();
   if (!stay) co_return;
-  SessionParts::Run(SessionStep::MakeTruck);
+  generateTruck();
   Guard("the locked land", [] { MapBackgroundBatcher::Instance()->GeneratelockResource(); });
   co_await EndOfFrame();
   if (!stay) co_return;
@@ -96,6 +96,11 @@ void MapCtrller::locateAndClampBoundary()
   };
   mtc->SetBounds(corner(low), corner(high));
   PlayerView::EnterTown(Session::Mode() == GameMode::Self);
+}
+
+void MapCtrller::generateTruck()
+{
+  SessionParts::Run(SessionStep::MakeTruck);
 }
 
 Routine MapCtrller::putThings(Delegate<void()> done)

@@ -66,7 +66,7 @@ void ScaledPad::Locate(const Grid& start, const Grid& end, const Ref<Object>& pa
     edge.localRotation = {0, 0, std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>};
     edges_[i]->dimensions = {way.length() * perUnit + 2, thickness};
   }
-  duration_ = -1;  // stops an older change of colour
+  duration = -1;  // stops an older change of colour
   SetSpriteColor({1, 1, 1, 1});
 }
 
@@ -82,23 +82,23 @@ void ScaledPad::SetSpriteColor(const Color& color)
   for (const auto& edge : edges_) edge->color = color;
 }
 
-void ScaledPad::TweenColor(float duration, const Color& from, const Color& to,
+void ScaledPad::TweenColor(float seconds, const Color& begin, const Color& end,
                            const Delegate<void()>& callback)
 {
-  duration_ = duration;
-  time_ = 0;
-  from_ = from;
-  to_ = to;
-  tweenFinished_ = callback;
+  duration = seconds;
+  currentTime = 0;
+  from = begin;
+  to = end;
+  tweenFinished = callback;
   SetSpriteColor(from);
 }
 
 void ScaledPad::Update()
 {
-  if (duration_ <= 0) return;
-  time_ += Clock::delta;
-  SetSpriteColor(Color::Lerp(from_, to_, time_ / duration_));
-  if (time_ < duration_) return;
-  duration_ = -1;
-  std::exchange(tweenFinished_, {})();  // this may start the next change of colour
+  if (duration <= 0) return;
+  currentTime += Clock::delta;
+  SetSpriteColor(Color::Lerp(from, to, currentTime / duration));
+  if (currentTime < duration) return;
+  duration = -1;
+  std::exchange(tweenFinished, {})();  // this may start the next change of colour
 }

@@ -22,7 +22,7 @@ class ScaledPad : public Component {
   void LeaveThing(const Object& thing);  // call it before this thing is destroyed; an outline on it is hidden
   void UnParent() { object()->SetParent({}, true); }
   void SetSpriteColor(const Color& color);
-  void TweenColor(float duration, const Color& from, const Color& to, const Delegate<void()>& callback = {});
+  void TweenColor(float seconds, const Color& begin, const Color& end, const Delegate<void()>& callback = {});
 
  protected:
   void Awake() override;
@@ -30,7 +30,7 @@ class ScaledPad : public Component {
 
  private:
   std::array<Ref<MapSprite>, 4> edges_;
-  float duration_ = -1, time_ = 0;
-  Color from_, to_;
-  Delegate<void()> tweenFinished_;
+  float duration = -1, currentTime = 0;
+  Color from, to;
+  Delegate<void()> tweenFinished;
 };

@@ -93,7 +93,7 @@ void ConstructionManager::MoveConstruction(const Grid& oldGrid, const Grid& newG
   if (from == controllers_.end() || from->second.empty()) return;
   auto& here = from->second;
   auto moved = std::find_if(here.begin(), here.end(),
-                            [](const auto& thing) { return thing && thing->isUnderManipulate(); });
+                            [](const auto& thing) { return thing && thing->isUnderManipulate; });
   if (moved == here.end()) moved = here.begin();
   const Ref<ThingCtrller> controller = *moved;
   here.erase(moved);
@@ -104,6 +104,32 @@ void ConstructionManager::Register(ISortableThing* thing, bool isMoving, bool so
 {
   if (isMoving) return ThingDepthManager::Instance()->AddMovingThing(thing);
   ThingDepthManager::Instance()->AddStaticThing(thing, sortDepth);
+}
+
+bool ConstructionManager::AddSimpleDepthSortableThing(const Ref<Object>& object, int startX, int startY,
+                                                      int xSize, int ySize, bool isMovingDepthThing,
+                                                      bool sortDepth, int priority)
+{
+  if (!object) return false;
+  auto thing = object->Get<SimpleDepthSortableThing>();
+  if (!thing) thing = object->Add<SimpleDepthSortableThing>();
+  thing->Start = Grid(startX, startY);
+  thing->End = Grid(startX + xSize - 1, startY + ySize - 1);
+  thing->Priority = priority;
+  Register(thing.get(), isMovingDepthThing, sortDepth);
+  return true;
+}
+
+bool ConstructionManager::AddSimpleDepthCtrller(std::string_view kind, const Ref<Object>& object, int startX,
+                                                int startY, int itemDefId, int xSize, int ySize,
+                                                bool isMovingDepthThing, bool sortDepth)
+{
+  if (!object) return false;
+  const TypeInfo* type = TypeInfo::Find(kind);
+  if (!object->Get<ThingCtrller>() && type) object->Add(*type);
+  const auto thing = object->Get<ThingCtrller>();
+  return thing &&
+         SetSimpleItem(thing, Grid(startX, startY), itemDefId, xSize, ySize, isMovingDepthThing, sortDepth);
 }
 
 bool ConstructionManager::SetSimpleItem(const Ref<ThingCtrller>& thing, const Grid& start, int itemDefId,

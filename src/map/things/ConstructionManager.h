@@ -45,29 +45,12 @@ class ConstructionManager : public SingletonSimple<ConstructionManager> {
   static bool EndStep(const BuildingInfo& info, int price);
 
   // Gives an object that isn't a building a place in the drawing order.
-  template <class T>
-  bool AddSimpleDepthSortableThing(const Ref<Object>& object, int startX, int startY, int xSize, int ySize,
-                                   bool isMovingDepthThing, bool sortDepth, int priority)
-  {
-    if (!object) return false;
-    auto thing = object->Get<T>();
-    if (!thing) thing = object->Add<T>();
-    thing->Start = Grid(startX, startY);
-    thing->End = Grid(startX + xSize - 1, startY + ySize - 1);
-    thing->Priority = priority;
-    Register(thing.get(), isMovingDepthThing, sortDepth);
-    return true;
-  }
-  // The same, with a controller of type T.
-  template <class T>
-  bool AddSimpleDepthCtrller(const Ref<Object>& object, int startX, int startY, int itemDefId, int xSize,
-                             int ySize, bool isMovingDepthThing, bool sortDepth)
-  {
-    if (!object) return false;
-    auto thing = object->Get<ThingCtrller>();
-    if (!thing) thing = object->Add<T>();
-    return SetSimpleItem(thing, Grid(startX, startY), itemDefId, xSize, ySize, isMovingDepthThing, sortDepth);
-  }
+  static bool AddSimpleDepthSortableThing(const Ref<Object>& object, int startX, int startY, int xSize,
+                                          int ySize, bool isMovingDepthThing, bool sortDepth, int priority);
+  // The same with a controller: `kind` is the name of its class.
+  static bool AddSimpleDepthCtrller(std::string_view kind, const Ref<Object>& object, int startX, int startY,
+                                    int itemDefId, int xSize, int ySize, bool isMovingDepthThing,
+                                    bool sortDepth);
 
   // Returns 0 if the thing may stand there. `ignore` is the thing that is being moved.
   int CanPut(int defId, const Grid& start, PutItemOrient orient, const Ref<Object>& ignore) const;
@@ -79,10 +62,10 @@ class ConstructionManager : public SingletonSimple<ConstructionManager> {
   void TellWhyNot(int defId, const Grid& start, const Grid& end, const Ref<Object>& ignore) const;
   static std::string WhyNowhere(int defId);  // the reason when no place for this thing was found
   static std::shared_ptr<BlockInfo> NeededLand(int defId);  // none when land of its kind is open
-  static Grid GetConstructionEndGrid(int defId, const Grid& start, PutItemOrient orient);
-  static bool isOverlayRoad(const Grid& start, const Grid& end);
+  Grid GetConstructionEndGrid(int defId, const Grid& start, PutItemOrient orient) const;
+  bool isOverlayRoad(const Grid& start, const Grid& end) const;
   int CanDragAndDrop(int defId) const;  // returns 0 or a code of `ConstructionCanntDragCode`
-  static bool IsUserLevelUnlock(int constructionDefId);
+  bool IsUserLevelUnlock(int constructionDefId) const;
 
  private:
   void BeginStep(const BuildingInfoPtr& info, int target, const Delegate<void()>& done);

@@ -59,13 +59,13 @@ const char* WhereItBelongs(int blockType)
 Found HindranceAt(int defId, const Grid& start, const Grid& end, const Ref<Object>& ignore)
 {
   const MapCtrller& map = *MapCtrller::I;
-  if (!MapCtrller::IsBlockUnlock(start, end)) return Hindrance{"place_hint_land"};
-  if (ConstructionManager::isOverlayRoad(start, end)) return Hindrance{"place_hint_road"};
+  if (!map.IsBlockUnlock(start, end)) return Hindrance{"place_hint_land"};
+  if (ConstructionManager::Instance()->isOverlayRoad(start, end)) return Hindrance{"place_hint_road"};
   const int mainType = ID::ItemMainType(defId), subtype = ID::ItemSubType(defId);
   if (mainType == static_cast<int>(ThingType::Flower)) return HindranceOfCrop(start);
   const auto* row = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, defId);
   if (!row) return Hindrance{""};
-  if (row->position > 0 && MapCtrller::IsBlockOtherType(start, end, row->position))
+  if (row->position > 0 && map.IsBlockOtherType(start, end, row->position))
     return Hindrance{WhereItBelongs(row->position)};
 
   // A floor may be changed where a customer stands.
@@ -74,7 +74,7 @@ Found HindranceAt(int defId, const Grid& start, const Grid& end, const Ref<Objec
 
   if (!map.FitsFlowerShop(subtype, start, end)) return Hindrance{"place_hint_walls"};
   const bool isForShop = row->position == static_cast<int>(BlockType::FlowerShop);
-  if (isForShop && (!map.GetFlowerShopOnMap() || MapCtrller::IsFlowerShopArea(start, end) != 0))
+  if (isForShop && (!map.GetFlowerShopOnMap() || map.IsFlowerShopArea(start, end) != 0))
     return Hindrance{"place_hint_shop"};
   MapCtrller::Things covered;
   map.IsOcupiedByOther(start, end, ignore, &covered);
@@ -90,7 +90,7 @@ Found HindranceAt(int defId, const Grid& start, const Grid& end, const Ref<Objec
 
 }  // namespace
 
-Grid ConstructionManager::GetConstructionEndGrid(int defId, const Grid& start, PutItemOrient orient)
+Grid ConstructionManager::GetConstructionEndGrid(int defId, const Grid& start, PutItemOrient orient) const
 {
   const auto* row = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, defId);
   if (row && orient == PutItemOrient::West && row->orient > 0)
@@ -142,10 +142,10 @@ BlockInfoPtr ConstructionManager::NeededLand(int defId)
   return isOpen || lands.empty() ? nullptr : lands.front();
 }
 
-bool ConstructionManager::isOverlayRoad(const Grid& start, const Grid& end)
+bool ConstructionManager::isOverlayRoad(const Grid& start, const Grid& end) const
 {
   for (const BlockType road : {BlockType::Road, BlockType::NormalRail, BlockType::LuxuryRail}) {
-    if (MapCtrller::IsBlockByType(start, end, static_cast<int>(road))) return true;
+    if (MapCtrller::I && MapCtrller::I->IsBlockByType(start, end, static_cast<int>(road))) return true;
   }
   return false;
 }
@@ -168,7 +168,7 @@ int ConstructionManager::CanDragAndDrop(int defId) const
   return 0;
 }
 
-bool ConstructionManager::IsUserLevelUnlock(int constructionDefId)
+bool ConstructionManager::IsUserLevelUnlock(int constructionDefId) const
 {
   return BuildingUpgradeInfoProxy::IsUserLevelUnlock(constructionDefId);
 }

@@ -104,7 +104,10 @@ void ManipulateUI::SetUIInfo(const Args& info)
       noCallback = info[3].As<Action>();
       isContinually = info[4].As<bool>();
       pauseAfterYes_ = info.size() > 5 ? info[5].As<double>() : 0;
-      if (const auto cost = info[1].As<std::shared_ptr<EntityData>>()) UpdateCost(*cost);
+      if (const auto cost = info[1].As<std::shared_ptr<EntityData>>()) {
+        UpdateCost(*cost);
+        setCostIcon(*cost);
+      }
       return;
     case ManipulateType::HideUI:
       return updateToolBox(false, false);
@@ -237,6 +240,10 @@ void ManipulateUI::UpdateCost(const EntityData& cost)
 {
   UILabelX::WhiteText(CostLabel, TextOf("common_confirm_cost"));
   (cost.bOk() ? UILabelX::WhiteText : UILabelX::RedText)(CostNum, std::to_string(cost.count));
+}
+
+void ManipulateUI::setCostIcon(const EntityData& cost)
+{
   if (cost.itemInfo) CostIcon->spriteName = ID::IIcon(cost.itemDefId);
 }
 

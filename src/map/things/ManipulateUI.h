@@ -53,6 +53,7 @@ class ManipulateUI : public UIBasePanel {
   void updateToolBox(bool canRotate, bool canRecycle);
   void PlaceToolBox();
   void UpdateCost(const EntityData& cost);
+  void setCostIcon(const EntityData& cost);
   Vec2 ThingOnScreen() const;
   Routine playAnim();
   void HandleYes(Object* button = nullptr);

@@ -30,6 +30,7 @@ class PutItem : public UtilityItem {
   virtual Vec3 centerScreenPos() const;
 
   void SetOrient(PutItemOrient newOrient);
+  void SetResName(const std::string& value) { mresName = value; }  // only for scripts
   PutItemOrient Rotate();            // turns to the next direction and returns it
   bool ForFlowerShop() const;        // whether it belongs into the flower shop
   std::string GetAssetPath() const;  // the common picture of its kind

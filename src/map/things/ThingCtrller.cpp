@@ -58,7 +58,7 @@ void ThingCtrller::OnEnable()
 void ThingCtrller::OnDestroy()
 {
   TouchItems::onInputUpdate -= {this, &ThingCtrller::updateThingPosition};
-  if (isUnderManipulate_) MapStatus::Instance()->LeaveDrag();
+  if (isUnderManipulate) MapStatus::Instance()->LeaveDrag();
   if (marks_) marks_->object()->Destroy();
   ThingDepthManager::Instance()->DelThing(this);
   for (const GameMode mode : {GameMode::Self, GameMode::Other}) {
@@ -143,7 +143,7 @@ bool ThingCtrller::IsInteractable() const
 
 void ThingCtrller::ButtonDown()
 {
-  if (!enabled() || !IsInteractable() || MapStatus::Instance()->isOverUI || isUnderManipulate_) return;
+  if (!enabled() || !IsInteractable() || MapStatus::Instance()->isOverUI || isUnderManipulate) return;
   m_IsCheckMove = true;
   m_LastPressPosition = Input::AveragePosition();
   m_HasExitManipulateMode = isLongPress_ = false;
@@ -155,6 +155,11 @@ void ThingCtrller::ButtonDown()
 Routine ThingCtrller::AwaitLongPress()
 {
   co_await Seconds(PressDuration);
+  enterManipulateMode();
+}
+
+void ThingCtrller::enterManipulateMode()
+{
   isLongPress_ = true;
   showManipulateUI({this, &ThingCtrller::enterManipulate},
                    static_cast<int>(ManipulateUI::ManipulateType::PressTime));
@@ -203,17 +208,17 @@ void ThingCtrller::CheckButtonUp()
 {
   if (m_IsCheckMove && HasFingerStrayed()) ButtonUp();
   const auto fingers = std::ranges::count(Input::touches, false, &Touch::isResting);
-  if ((isUnderManipulate_ || m_IsCheckMove) && fingers > 1) ButtonUp();
-  if (isUnderManipulate_ && fingers == 0) ButtonUp();
+  if ((isUnderManipulate || m_IsCheckMove) && fingers > 1) ButtonUp();
+  if (isUnderManipulate && fingers == 0) ButtonUp();
 }
 
 void ThingCtrller::ButtonUp()
 {
   if (!IsInteractable()) return;
   m_IsCheckMove = false;
-  if (std::exchange(isLongPress_, false) && !isUnderManipulate_ && !HasFingerStrayed()) ExplainLongPress();
+  if (std::exchange(isLongPress_, false) && !isUnderManipulate && !HasFingerStrayed()) ExplainLongPress();
   snapToGrid();
-  if (isUnderManipulate_) PlayMoveEFX();
+  if (isUnderManipulate) PlayMoveEFX();
   exitManipulate();
   if (put && put->OrientChanged) SendRotation();
   SendGuideMessage("OnUpThing");
@@ -225,9 +230,9 @@ void ThingCtrller::exitManipulate()
   MapStatus::Instance()->LeaveDrag();
   if (hlAnim) hlAnim->Stop();
   StopRoutine(countDownCoroutine);
-  if (ui) ui->StopEntering(!isUnderManipulate_);
+  if (ui) ui->StopEntering(!isUnderManipulate);
   UIModule::OnOpenEvent -= {this, &ThingCtrller::onUIOpen};
-  isUnderManipulate_ = false;
+  isUnderManipulate = false;
 }
 
 void ThingCtrller::callOnClicked()
@@ -282,9 +287,14 @@ void ThingCtrller::ForceClick(bool useCustomMove)
   OnClicked();
   ClickMove move;
   if (useCustomMove || !_UseDefaultMoveOnClick(move)) return _OnCustomMoveOnClick();
-  if (!move.needMove || !Focus::I) return;
-  Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, move.dstPosition, move.offset, move.cameraZoom,
-                                  move.callback);
+  if (move.needMove) _DefaultMoveOnClick(move.dstPosition, move.offset, move.cameraZoom, move.callback);
+}
+
+void ThingCtrller::_DefaultMoveOnClick(Vec3 moveToPos, Vec2 offset, float cameraZoom,
+                                       const Delegate<void()>& callback)
+{
+  if (Focus::I)
+    Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, moveToPos, offset, cameraZoom, callback);
 }
 
 bool ThingCtrller::_UseDefaultMoveOnClick(ClickMove& move)
@@ -354,7 +364,7 @@ void ThingCtrller::_ResizeCollider(int xSize, int ySize)
 
 Vec3 ThingCtrller::ScreenPosition(bool atTop) const
 {
-  const Grid from = put->startGrid(), shown = isUnderManipulate_ ? over_.value_or(from) : from;
+  const Grid from = put->startGrid(), shown = isUnderManipulate ? over_.value_or(from) : from;
   const Vec2 start = shown.Position(), end = (put->endGrid() - from + shown).Position();
   const float y = atTop ? std::max(start.y, end.y) : (start.y + end.y) / 2;
   return MapCtrller::I->tkCam->WorldToScreen({(start.x + end.x) / 2, y, 0});

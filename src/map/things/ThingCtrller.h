@@ -23,8 +23,8 @@ class UIController;
 class ThingCtrller : public Component, public ISortableThing, public Listener {
   REFLECTED
  public:
-  static constexpr float PressDuration = 0.18f;  // seconds after which a press is a long one
-  static inline float MoveDelta = 60;            // how far a finger may move before that
+  static inline float PressDuration = 0.18f;  // seconds after which a press is a long one
+  static inline float MoveDelta = 60;         // how far a finger may move before that
 
   // How a tap moves the camera.
   struct ClickMove {
@@ -39,6 +39,7 @@ class ThingCtrller : public Component, public ISortableThing, public Listener {
   Ref<tk2dUITweenItemX> uiTweener;
   Ref<Collider> m_Collider;
   bool ControlUnlockByLevelUp = false;  // shows whether the thing is locked
+  bool isUnderManipulate = false;       // a finger drags it
   Event<const PutItemPtr&> PutCallBack;
 
   const PutItemPtr& Item() const { return put; }
@@ -86,11 +87,10 @@ class ThingCtrller : public Component, public ISortableThing, public Listener {
   bool IsBlockUnlock() const;  // whether its land is open
   Vec3 GetTopScreenPosByGrid() const;
   Vec3 GetCenterScreenPosByGrid() const;
-  void CheckButtonUp();  // called each frame while it is pressed
-  void PlayScale();      // a small bounce that the player notices
-  void Describe();       // answers a tap that does nothing else
-  void PlayLanding();    // moves down from the height at which it was dragged
-  bool isUnderManipulate() const { return isUnderManipulate_; }
+  void CheckButtonUp();        // called each frame while it is pressed
+  void PlayScale();            // a small bounce that the player notices
+  void Describe();             // answers a tap that does nothing else
+  void PlayLanding();          // moves down from the height at which it was dragged
   void Resort(bool hasMoved);  // updates its place in the drawing order after it was turned or moved
 
  protected:
@@ -102,10 +102,12 @@ class ThingCtrller : public Component, public ISortableThing, public Listener {
 
  private:
   void callOnClicked();
+  void _DefaultMoveOnClick(Vec3 moveToPos, Vec2 offset, float cameraZoom, const Delegate<void()>& callback);
   void CloseTools() const;
   void Introduce();
   void exitManipulate();
   Routine AwaitLongPress();
+  void enterManipulateMode();
   bool HasFingerStrayed() const;
   void ExplainLongPress();
   void showManipulateUI(const Delegate<void()>& callback, int viewType);
@@ -119,6 +121,8 @@ class ThingCtrller : public Component, public ISortableThing, public Listener {
   void PlayMoveEFX();
   void SendRotation();
   void SetSortingLayer(const std::string& name);
+  void __SetDragSortingLayer() { SetSortingLayer("Drag"); }
+  void __ResetDragSortingLayer() { SetSortingLayer("Default"); }
   Routine Land();
   bool IsItemUnlock(int lv);
   void apply(bool isAvailable);
@@ -131,7 +135,6 @@ class ThingCtrller : public Component, public ISortableThing, public Listener {
   const Verdania::Config::Module_item_defConfig* defConfig = nullptr;
   Routine countDownCoroutine;
   Ref<ManipulateUI> ui;
-  bool isUnderManipulate_ = false;  // a finger drags it
   bool m_HasExitManipulateMode = false;
   bool m_IsCheckMove = false;
   bool isLongPress_ = false;  // too long for a tap

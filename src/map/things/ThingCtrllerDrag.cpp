@@ -45,18 +45,18 @@ Bounds PictureOf(const Object& thing)
 
 void ThingCtrller::enterManipulate()
 {
-  if (!put || !MapCtrller::I || isUnderManipulate_) return;
+  if (!put || !MapCtrller::I || isUnderManipulate) return;
   StopRoutine(landing_);
   MapStatus::Instance()->EnterDrag();
   if (!hlAnim) hlAnim = object()->Add<SelectedShineAnimation>();
   hlAnim->Play();
   if (UseNewDepth()) ThingDepthManager::Instance()->DelThing(this);
   if (!marks_) marks_ = CellMarks::New(object()->parent());
-  SetSortingLayer("Drag");
+  __SetDragSortingLayer();
   offset = (put->endGrid() - put->startGrid()).Position() * -0.5f;
   over_ = {};
   lift_ = 0;
-  isUnderManipulate_ = true;
+  isUnderManipulate = true;
   grip_ = MapCtrller::I->ScreenToWorldPoint(Input::AveragePosition());
   toMiddle_ = (put->startGrid() + put->endGrid() + Grid(1, 1)).Position() / 2 - grip_;
   TouchItems::onInputUpdate.AddOnce({this, &ThingCtrller::updateThingPosition});
@@ -84,7 +84,8 @@ void ThingCtrller::updateThingPosition()
 {
   if (!put || !MapCtrller::I) return;
   const Vec3 held = calculateNewPos();
-  const Grid cell = MapCtrller::I->WorldPosToGrid(held, UtilityItemManager::ItemConstrainGrids(*put));
+  const Grid cell =
+      MapCtrller::I->WorldPosToGrid(held, UtilityItemManager::Instance()->ItemConstrainGrids(*put));
   lift_ += (CellMarks::heldHeight - lift_) * std::min(1.0f, 15 * Clock::delta);
   const Vec2 at = cell.Position();
   object()->localPosition = {at.x, at.y + lift_, held.z};
@@ -109,9 +110,9 @@ bool ThingCtrller::CanStandAt(const Grid& start, const Grid& end) const
 {
   constexpr int inside = 0, outside = 1;
   const MapCtrller& map = *MapCtrller::I;
-  const int area = MapCtrller::IsFlowerShopArea(start, end);
+  const int area = map.IsFlowerShopArea(start, end);
   if (map.IsAvailable(start, end, *put, object())) return area == outside && !ShouldBeWithinFlowerShop();
-  if (area != inside || !ShouldBeWithinFlowerShop() || !MapCtrller::IsBlockUnlock(start, end)) return false;
+  if (area != inside || !ShouldBeWithinFlowerShop() || !map.IsBlockUnlock(start, end)) return false;
   return map.GetFlowerShopOnMap() && map.FitsFlowerShop(put->subtype(), start, end) &&
          !map.IsOcupiedByOtherLayer(start, end, put->layer(), object());
 }
@@ -130,10 +131,10 @@ void ThingCtrller::AutoSetWallDecorationOrient(const Grid& grid)
 void ThingCtrller::snapToGrid()
 {
   TouchItems::onInputUpdate -= {this, &ThingCtrller::updateThingPosition};
-  if (isUnderManipulate_) {
+  if (isUnderManipulate) {
     if (marks_) marks_->object()->Destroy();
     marks_ = {};
-    SetSortingLayer("Default");
+    __ResetDragSortingLayer();
     if (put && MapCtrller::I) Settle();
   } else if (ui) {
     ui->StopEntering(false);
@@ -180,7 +181,7 @@ void ThingCtrller::Resort(bool hasMoved)
 
 void ThingCtrller::PlayLanding()
 {
-  if (!put || isUnderManipulate_) return;
+  if (!put || isUnderManipulate) return;
   lift_ = CellMarks::heldHeight;
   StopRoutine(landing_);
   StartRoutine(landing_ = Land());

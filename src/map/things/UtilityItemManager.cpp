@@ -124,7 +124,7 @@ void UtilityItemManager::Put(const PutItemPtr& item, bool alreadyInMap, const Ma
   MapCtrller::I->SetPredictablePad({});
 }
 
-const std::vector<Grid>* UtilityItemManager::ItemConstrainGrids(const PutItem& item)
+const std::vector<Grid>* UtilityItemManager::ItemConstrainGrids(const PutItem& item) const
 {
   const auto places = ThingKinds::Of(item).places;
   return places ? places() : nullptr;
@@ -136,7 +136,7 @@ bool UtilityItemManager::DropThing(Object*, const PutItemPtr& put, const MapCtrl
   if (!put) return false;
   const int defId = put->itemDefId();
   const ConstructionManager& rules = *ConstructionManager::Instance();
-  const Grid end = ConstructionManager::GetConstructionEndGrid(defId, grid2Drop, put->orient());
+  const Grid end = rules.GetConstructionEndGrid(defId, grid2Drop, put->orient());
   if (rules.CanPut(defId, grid2Drop, end, {}) != 0) {
     MapCtrller::I->SetPredictablePad({});
     rules.TellWhyNot(defId, grid2Drop, end, {});
@@ -225,7 +225,8 @@ std::optional<Grid> UtilityItemManager::FindPlace(const PutItem& item, const std
   std::stable_sort(cells.begin(), cells.end(),
                    [&](const Grid& a, const Grid& b) { return distance(a) < distance(b); });
   const auto isSeen = [&](const Grid& cell, int around) {
-    const Grid end = ConstructionManager::GetConstructionEndGrid(item.itemDefId(), cell, item.orient());
+    const Grid end =
+        ConstructionManager::Instance()->GetConstructionEndGrid(item.itemDefId(), cell, item.orient());
     bool isGood = true;
     Utility::ForeachStart2End(cell - Grid(around, around), end + Grid(around, around), [&](const Grid& one) {
       isGood = !IsHiddenOrHides(one, item.type()) && (IsHouse(item.type()) || !IsCovered(one));

@@ -15,6 +15,10 @@ class ConstructionFriendlyRewardsSubUI : public Component {
   Ref<GridLayout> m_GridRewards;
   Ref<Object> m_GridTemplate, m_BtnGet;
 
+  FunctionalBuildingInfoPtr m_Info;
+  std::shared_ptr<FunctionalBuildingFriendlyProgress> m_CurrProgress;
+  FriendlyRewarded m_GetRewardsCallback;
+
   void Show(const Args& param);  // the house, and a `FriendlyRewarded`
   void Hide() { object()->SetActive(false); }
 
@@ -22,8 +26,4 @@ class ConstructionFriendlyRewardsSubUI : public Component {
 
  private:
   void OnGet(Object* go);
-
-  FunctionalBuildingInfoPtr m_Info;
-  std::shared_ptr<FunctionalBuildingFriendlyProgress> m_CurrProgress;
-  FriendlyRewarded m_GetRewardsCallback;
 };

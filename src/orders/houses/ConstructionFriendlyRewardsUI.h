@@ -12,4 +12,13 @@ class ConstructionFriendlyRewardsUI : public UIBasePanel {
   Ref<ConstructionFriendlyRewardsSubUI> m_Rewards;
 
   void OnOpen(const Args& args) override;  // the house, and a `FriendlyRewarded`
+
+  // Scripts know these parts as fields of the window, too.
+  const FunctionalBuildingInfoPtr& m_Info() const { return m_Rewards->m_Info; }
+  const std::shared_ptr<FunctionalBuildingFriendlyProgress>& m_CurrProgress() const
+  {
+    return m_Rewards->m_CurrProgress;
+  }
+  const FriendlyRewarded& m_GetRewardsCallback() const { return m_Rewards->m_GetRewardsCallback; }
+  const Ref<Object>& m_BtnGet() const { return m_Rewards->m_BtnGet; }
 };

@@ -200,6 +200,7 @@ void FunctionalBuildingCtrller2::__LogicalClickHandle()
 void FunctionalBuildingCtrller2::__OrderStateClickHandle(bool showFriendlyRewards, bool hideFriendTip,
                                                          bool checkWindowOpen)
 {
+  if (!m_Info) return;
   const int oldLevel = LevelOf(*m_Info);
   const ConstructionOrderUI::Completed completed(
       this, [this, oldLevel](bool isTearOff, const std::shared_ptr<Vo::Order>& next) {

@@ -7,6 +7,7 @@
 #include "orders/letters/OrderEvent.h"
 #include "platform/base/Random.h"
 #include "platform/base/Reflection.h"
+#include "platform/scene/Show.h"
 #include "platform/widgets/EventListener.h"
 #include "ui/lists/DataWrapAwardItem.h"
 
@@ -16,8 +17,17 @@ void DataWrapOrderItem::InitItem()
 {
   root_ = object()->Find("AnimaionRoot");
   WrapScrollViewParent = ObjectUtility::FindComponent<GridList>(root_, "WrapScrollViewParent");
-  const auto rest = ObjectUtility::FindGameObject(root_, "Rest");
-  restLabel_ = ObjectUtility::FindComponent<Label>(rest, "Left");
+  const auto part = [this](const char* name) { return ObjectUtility::FindGameObject(root_, name); };
+  rest_ = part("Rest");
+  restLabel_ = ObjectUtility::FindComponent<Label>(rest_, "Left");
+  CompleteCheck = part("CompleteCheck");
+  BounusCheck = part("BounusCheck");
+  TimerUI = part("TimerUI");
+  SelectTimerUI = part("SelectTimerUI");
+  oBkgnd = part("oBkgnd");
+  SelectBkgnd = part("SelectBkgnd");
+  oBk3gnd = part("oBk3gnd");
+  SelectBk3gnd = part("SelectBk3gnd");
   if (root_) {
     scaleAnim = ValueTween::Find(*root_, ValueTween::Kind::Scale);
     rotationAnim = ValueTween::Find(*root_, ValueTween::Kind::Rotation);
@@ -41,25 +51,20 @@ void DataWrapOrderItem::UpdateData(const Value& data, Object* go, int index, int
   WrapScrollViewParent->SetDatas(rewards);
 }
 
-void DataWrapOrderItem::Show(const char* part, bool isShown)
-{
-  if (const auto object = ObjectUtility::FindGameObject(root_, part)) object->SetActive(isShown);
-}
-
 void DataWrapOrderItem::BackGroundChg(bool bShowTimer, bool bSel)
 {
   const bool isFew = orderData && orderData->serverCompleteRewardEntitys.size() < 3;
-  Show("TimerUI", bShowTimer && !bSel);
-  Show("SelectTimerUI", bShowTimer && bSel);
-  Show("Rest", bShowTimer);
+  Show(TimerUI, bShowTimer && !bSel);
+  Show(SelectTimerUI, bShowTimer && bSel);
+  Show(rest_, bShowTimer);
   if (bShowTimer) FollowRest();
-  Show("WrapScrollViewParent", !bShowTimer);
-  Show("oBkgnd", !bShowTimer && isFew && !bSel);
-  Show("SelectBkgnd", !bShowTimer && isFew && bSel);
-  Show("oBk3gnd", !bShowTimer && !isFew && !bSel);
-  Show("SelectBk3gnd", !bShowTimer && !isFew && bSel);
-  Show("BounusCheck", !bShowTimer && orderData && orderData->isBonusNow());
-  Show("CompleteCheck", !bShowTimer && orderData && orderData->isMaterialFull());
+  Show(WrapScrollViewParent, !bShowTimer);
+  Show(oBkgnd, !bShowTimer && isFew && !bSel);
+  Show(SelectBkgnd, !bShowTimer && isFew && bSel);
+  Show(oBk3gnd, !bShowTimer && !isFew && !bSel);
+  Show(SelectBk3gnd, !bShowTimer && !isFew && bSel);
+  Show(BounusCheck, !bShowTimer && orderData && orderData->isBonusNow());
+  Show(CompleteCheck, !bShowTimer && orderData && orderData->isMaterialFull());
 }
 
 void DataWrapOrderItem::FollowRest()

@@ -24,11 +24,15 @@ class DataWrapOrderItem : public DataWrapContentItem {
   void BackGroundChg(bool bShowTimer, bool bSel);
   void FollowRest();
   void UpdateTimer(int leftSecs, const std::string& strSecs, const Args& param);
-  void Show(const char* part, bool isShown);
   void onClickMe(Object* go);
 
   Ref<Object> root_;  // moves with everything in it
+  Ref<Object> CompleteCheck, BounusCheck;
+  // The pictures behind the order, also for when it is chosen: while its place waits, with two kinds of
+  // reward, and with three
+  Ref<Object> TimerUI, SelectTimerUI, oBkgnd, SelectBkgnd, oBk3gnd, SelectBk3gnd;
   Ref<GridList> WrapScrollViewParent;
+  Ref<Object> rest_;
   Ref<Label> restLabel_;
   Ref<ValueTween> scaleAnim, rotationAnim, alphaAnim;
   NormalOrderInfoPtr orderData;

@@ -11,7 +11,7 @@
 
 OrderGetRewardRequest::OrderGetRewardRequest(int borderId, int position)
     : SureRequest(APINameConst::OrderGetReward, {AppData::USER_ID, borderId, position, ServerTime::Now()}),
-      position_(position)
+      position(position)
 {
 }
 
@@ -21,7 +21,7 @@ void OrderGetRewardRequest::Sucess(const Value& value)
   // The server has paid, and pays only once. So if its answer can't be read, take the reward that the game
   // knows.
   if (!Guard(APIName, [&] { ack = DataCopy::CopyDataStructure<OrderGetRewardAck>(value); }))
-    ack = OrderProxy::Instance()->WaitingReward(position_);
+    ack = OrderProxy::Instance()->WaitingReward(position);
   if (ack && ack->isBonus == 1) {
     for (auto& [id, count] : ack->reward) count *= 2;
   }

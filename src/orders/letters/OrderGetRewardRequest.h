@@ -12,5 +12,5 @@ class OrderGetRewardRequest : public SureRequest {
   void Sucess(const Value& value) override;
 
  private:
-  int position_;
+  int position;
 };

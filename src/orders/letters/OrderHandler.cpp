@@ -93,6 +93,7 @@ void OrderHandler::ClickNormalOrderBoard(const Args& param)
 {
   const auto building = Arg<BuildingInfoPtr>(param, 0);
   if (!building) return;
+  openInfo = building;
   if (CanHarvestReward()) {
     const bool isFirst = !OrderProxy::Automatic()->IsFirstCompletion;
     HarvestOrderReward();
@@ -103,6 +104,7 @@ void OrderHandler::ClickNormalOrderBoard(const Args& param)
 
 void OrderHandler::OpenPanel(int boardid)
 {
+  openBoardId = boardid;
   const auto board = boardid > 0 ? OrderProxy::Automatic()->GetBoardById(boardid, true) : nullptr;
   if (board) UIModule::Instance()->GetWindow(WindowName::sOrderPanel)->Open({board});
 }
@@ -172,17 +174,20 @@ void OrderHandler::FillPlaces(OrderBoardInfo& board, int level)
   if (board.bUnlock != wasUnlocked) Messenger::Broadcast(OrderEvent::FlushOrder);
 }
 
-void OrderHandler::OrderSelect(const NormalOrderInfoPtr& order)
+void OrderHandler::OrderSelect(const Args& param)
 {
-  TellPanel("SelectOrder", {order});
+  torder = Arg<NormalOrderInfoPtr>(param, 0);
+  TellPanel("SelectOrder", param);
 }
 
 // New orders
 
-void OrderHandler::TearOrder(const NormalOrderInfoPtr& order)
+void OrderHandler::TearOrder(const Args& param)
 {
-  const auto board = order->boardInfo();
+  const auto order = Arg<NormalOrderInfoPtr>(param, 0);
+  const auto board = order ? order->boardInfo() : nullptr;
   if (!board || order->isInSendingMsg || order->isCoolDown()) return;
+  torder = order;
   order->coolDown = ServerTime::Now() + order->orderConfig->tearCd;
   order->isInSendingMsg = true;
   Rest(order);
@@ -241,10 +246,13 @@ void OrderHandler::CoolTimerEnd(const Args& param)
   if (const auto board = order->boardInfo()) ShowOrders(*board);
 }
 
-void OrderHandler::SkipOrderCooldown(const NormalOrderInfoPtr& order)
+void OrderHandler::SkipOrderCooldown(const Args& param)
 {
+  const auto order = Arg<NormalOrderInfoPtr>(param, 0);
+  if (!order) return;
+  torder = order;
   const int cliCost = order->coolCost();
-  CoolTimerEnd({order});
+  CoolTimerEnd(param);
   SoundFX::Instance()->PlayFx(Sound::Sound_SpeedUp);
   std::make_shared<OrderSkipCooldownRequest>(order->position(), order->orderConfig->orderId, cliCost)->Do();
 }
@@ -256,24 +264,30 @@ bool OrderHandler::CanDeliver(const NormalOrderInfoPtr& order) const
   return order->boardInfo() && !order->isInSendingMsg && !order->isCoolDown() && !IsTrackAway();
 }
 
-void OrderHandler::FinishOrder(const NormalOrderInfoPtr& order)
+void OrderHandler::FinishOrder(const Args& param)
 {
   if (CanHarvestReward()) {
     if (!canTrackRewardRequest) return Tell::Message("common_hint_serverLoading");
     SayWhatTruckBrought();
     return HarvestOrderReward();
   }
-  if (!CanDeliver(order)) return;
-  if (BuyMaterial::Missing(order->needMaterialEntitys).empty()) return SuccesFinishOrder(order, false);
-  const BuyMaterial::CallBack bought(TownStay::Now(),
-                                     [this, order](const Args&) { SuccesFinishOrder(order, true); });
+  const auto order = Arg<NormalOrderInfoPtr>(param, 0);
+  if (!order || !CanDeliver(order)) return;
+  torder = order;
+  if (BuyMaterial::Missing(order->needMaterialEntitys).empty()) return SuccesFinishOrder({order, false});
+  const BuyMaterial::CallBack bought(TownStay::Now(), [this, order](const Args&) {
+    SuccesFinishOrder({order, true});
+  });
   BuyMaterial()
       .SetCallBacks(bought, {})
       .OpenForCosts(order->needMaterialEntitys, order->orderConfig->orderId);
 }
 
-void OrderHandler::SuccesFinishOrder(const NormalOrderInfoPtr& order, bool consumeAnyWay)
+// `param` is the order, and whether also the last flowers may be taken without a question.
+void OrderHandler::SuccesFinishOrder(const Args& param)
 {
+  const auto order = Arg<NormalOrderInfoPtr>(param, 0);
+  if (!order) return;
   const Delegate<void()> load(TownStay::Now(), [this, order] {
     UIModule::Instance()->CloseWindow(WindowName::sOrderPanel);
     if (!CanDeliver(order)) return;
@@ -283,7 +297,7 @@ void OrderHandler::SuccesFinishOrder(const NormalOrderInfoPtr& order, bool consu
             .ConsumeAnyWay()
             .SpecifyPos(MapMath::Grid2ScreenPosition(TrackProxy::Instance()->TrackInitGrid())));
   });
-  if (consumeAnyWay) return load();
+  if (Arg<bool>(param, 1)) return load();
   EntityBehaviourUtil::ConsumeLastFlowerWithWindowTip(order->needMaterialEntitys, load);
 }
 
@@ -411,7 +425,7 @@ void OrderHandler::OnOrderGetReward(const std::shared_ptr<OrderGetRewardAck>& pa
 }
 
 // Celebrates the player's first order, from any board.
-void OrderHandler::OrderComplete()
+void OrderHandler::OrderComplete(const Args&)
 {
   if (OrderProxy::Automatic()->IsFirstCompletion) return;
   const char* const panel = WindowName::FirstOrderCompletePanel;

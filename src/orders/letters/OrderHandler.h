@@ -32,18 +32,18 @@ class OrderHandler : public BaseCSEventHandler {
   void UserLevelUp(const UserLevelChangedData& chgData);
   void FillPlaces(OrderBoardInfo& board, int level);
 
-  void OrderSelect(const NormalOrderInfoPtr& order);
-  void TearOrder(const NormalOrderInfoPtr& order);
+  void OrderSelect(const Args& param);
+  void TearOrder(const Args& param);
   void AskForOrder(int boardId, int position, int type);
   void FlushOrderBack(const std::shared_ptr<Vo::Order>& record);
   void TearFail(const NormalOrderInfoPtr& order, int res);
   void Rest(const NormalOrderInfoPtr& order);  // starts the wait for the next order
   void CoolTimerEnd(const Args& param);
-  void SkipOrderCooldown(const NormalOrderInfoPtr& order);
+  void SkipOrderCooldown(const Args& param);
 
   bool CanDeliver(const NormalOrderInfoPtr& order) const;
-  void FinishOrder(const NormalOrderInfoPtr& order);
-  void SuccesFinishOrder(const NormalOrderInfoPtr& order, bool consumeAnyWay);
+  void FinishOrder(const Args& param);
+  void SuccesFinishOrder(const Args& param);
   void DeliverOrderImp(const NormalOrderInfoPtr& order);
   void DeliverFail(const NormalOrderInfoPtr& order, int res);
   void TrackTimerEnd(const Args& param);
@@ -55,11 +55,17 @@ class OrderHandler : public BaseCSEventHandler {
   void ClearReward();
   void HarvestOrderReward();
   static void OnOrderGetReward(const std::shared_ptr<Vo::OrderBoardReward>& paid);
-  void OrderComplete();
+  void OrderComplete(const Args& param);
 
   std::optional<std::vector<int>> BoardIds;  // none before the first town was loaded
   EntityList reward;                         // waits on the truck until the player takes it
   NormalOrderInfoPtr lastFinishedOrder;
   // The reward from an earlier login. Its order isn't known any more.
   std::shared_ptr<Vo::OrderBoardReward> m_initOrderBoardReward;
+
+  // Only for scripts
+  bool m_bInitReward() const { return m_initOrderBoardReward != nullptr; }
+  BuildingInfoPtr openInfo;   // the board that was tapped
+  int openBoardId = 0;        // the board whose window was opened
+  NormalOrderInfoPtr torder;  // the order that was chosen, refused or delivered, or whose wait was ended
 };

@@ -29,12 +29,6 @@ REFLECT(OrderPanel, UIBasePanel, ItemDisplayGapTime, useTips, SelectOrder, Flash
 
 using Kel::Util;
 
-namespace {
-
-constexpr const char* DisableOrderUseTipsKey = "DisableOrderUseTips";
-
-}  // namespace
-
 OrderPanel::OrderPanel() = default;
 OrderPanel::~OrderPanel() = default;
 
@@ -57,19 +51,19 @@ bool OrderPanel::CheckDeleteBtnState()
 void OrderPanel::InitPanel()
 {
   UIBasePanel::InitPanel();
-  const auto center = ObjectUtility::FindGameObject(object(), "CenterAnchor");
-  if (!center) return;
-  LeftScrollView = Util::Get<GridList>(center, "LeftScrollView");
-  DeleteBtn = Util::Get<CustomButton>(center, "DeleteBtn");
-  CompleteBtn = Util::Get<CustomButton>(center, "CompleteBtn");
-  completeAnim_ = Util::Get<IceScalingAnimator>(center, "CompleteBtn");
-  Bonus = center->Find("CompleteBtn/Bonus");
-  TrackTimer = center->Find("CompleteBtn/TrackTimer");
-  pay_ = center->Find("CompleteBtn/Pay");
+  CenterAnchor = ObjectUtility::FindGameObject(object(), "CenterAnchor");
+  if (!CenterAnchor) return;
+  LeftScrollView = Util::Get<GridList>(CenterAnchor, "LeftScrollView");
+  DeleteBtn = Util::Get<CustomButton>(CenterAnchor, "DeleteBtn");
+  CompleteBtn = Util::Get<CustomButton>(CenterAnchor, "CompleteBtn");
+  completeAnim_ = Util::Get<IceScalingAnimator>(CenterAnchor, "CompleteBtn");
+  Bonus = CenterAnchor->Find("CompleteBtn/Bonus");
+  TrackTimer = CenterAnchor->Find("CompleteBtn/TrackTimer");
+  pay_ = CenterAnchor->Find("CompleteBtn/Pay");
   if (CompleteBtn) CompleteBtn->successCallBack = {this, &OrderPanel::FinishOrder};
   if (DeleteBtn) DeleteBtn->successCallBack = {this, &OrderPanel::AskToTear};
-  mcool = std::make_unique<OrderCoolComponent>(center->Find("OrderCool"));
-  mdetail = std::make_unique<OrderDetailComponent>(center->Find("OrderDetail"), useTips);
+  mcool = std::make_unique<OrderCoolComponent>(CenterAnchor->Find("OrderCool"));
+  mdetail = std::make_unique<OrderDetailComponent>(CenterAnchor->Find("OrderDetail"), useTips);
   Show(useTips, false);
   On(OrderEvent::ButtonRedHint, &OrderPanel::UpdateBtns);
 }
@@ -84,8 +78,14 @@ void OrderPanel::OnOpen(const Args& args)
   if (LeftScrollView) LeftScrollView->SetDatas(Args(orders.begin(), orders.end()));
   if (selectPosition == -1 && !orders.empty()) selectPosition = orders.front()->position();
   SelectOrder({});
-  if (LeftScrollView) LeftScrollView->UpdateAttribute({3, ItemDisplayGapTime});
+  RefreshOpenAnim();
   SoundFX::Instance()->PlayFx(Sound::UI_ClickDeliver);
+}
+
+// The orders appear one after another.
+void OrderPanel::RefreshOpenAnim()
+{
+  if (LeftScrollView) LeftScrollView->UpdateAttribute({3, ItemDisplayGapTime});
 }
 
 NormalOrderInfoPtr OrderPanel::mOrderData() const

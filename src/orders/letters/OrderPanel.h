@@ -16,6 +16,8 @@ class OrderDetailComponent;
 class OrderPanel : public UIBasePanel {
   REFLECTED
  public:
+  static constexpr const char* DisableOrderUseTipsKey = "DisableOrderUseTips";
+
   float ItemDisplayGapTime = 0.2f;  // seconds between the orders when they appear
   Ref<Object> useTips;              // points at something that is missing
 
@@ -40,6 +42,7 @@ class OrderPanel : public UIBasePanel {
   void UpdateBtns();
   void UpdateTrackTimer();
   void UpdateBonus();
+  void RefreshOpenAnim();
   void UpdateTimer(int leftSecs, const std::string& strSecs, const Args& param);
   void EndTimer(const Args& param);
   void FinishOrder(Object* go);
@@ -47,6 +50,7 @@ class OrderPanel : public UIBasePanel {
   void TearOrder(const NormalOrderInfoPtr& order);
   bool IsFree(const NormalOrderInfoPtr& order) const;  // tells the player why not
 
+  Ref<Object> CenterAnchor;  // contains everything that follows
   Ref<GridList> LeftScrollView;
   Ref<CustomButton> DeleteBtn, CompleteBtn;
   Ref<IceScalingAnimator> completeAnim_;

@@ -8,12 +8,13 @@
 #include "net/records/orders.h"
 #include "net/records/profile.h"
 #include "orders/letters/OrderBoardInfo.h"
+#include "orders/letters/OrderBoardType.h"
 
 // The boards of a town with their orders, and whether a reward waits at the truck. Rewards come only in the
 // player's own town.
 class OrderProxy : public Proxy<OrderProxy>, public IProxy {
  public:
-  static constexpr int letterBoard = 16020001;
+  static constexpr int letterBoard = OrderBoardType::normal_order_board_id;
 
   bool IsInitGameWaitClickReward = false;  // a reward from an earlier login waits
   std::shared_ptr<Vo::OrderBoardReward> InitGameOrderBoardReward;

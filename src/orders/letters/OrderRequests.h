@@ -15,9 +15,14 @@ class OrderFlushRequest : public RecordRequest<OrderFlushAck> {
     static constexpr int GetOrder = 1;  // the place is empty
     static constexpr int TearOff = 2;
   };
+  int borderId, position, type;
+
   OrderFlushRequest(int borderId, int position, int type)
       : RecordRequest(APINameConst::OrderFlush,
-                      {AppData::USER_ID, borderId, position, type, ServerTime::Now()})
+                      {AppData::USER_ID, borderId, position, type, ServerTime::Now()}),
+        borderId(borderId),
+        position(position),
+        type(type)
   {
   }
 };

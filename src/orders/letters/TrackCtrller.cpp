@@ -27,10 +27,7 @@ REFLECT(TrackCtrller, ThingCtrller, TrackMoveSpeed, cars, Box, ScalingAnimator, 
 
 namespace {
 
-constexpr const char *idleAnimation = "idle_huxi", *idle_action = "idle_hushou", *pick_move = "pickup_move",
-                     *move_empty = "move_empty", *pickup_item = "pickup_item",
-                     *pickup_shiningcoin = "pickup_shiningcoin", *pickup_getcoin = "pickup_getcoin";
-constexpr const char *disappearTimer = "TrackCtrller::disapperaTimer", *talkTimer = "TrackOrderTalkTip";
+constexpr const char* talkTimer = "TrackOrderTalkTip";
 constexpr int awaySeconds = 3;
 constexpr float talkSeconds = 3;
 
@@ -75,7 +72,7 @@ void TrackCtrller::MakeRoad()
 
 void TrackCtrller::Show(Side side, bool isMirrored)
 {
-  const char* const name = side == Side::Go ? "anmi_go" : "anmi_back";
+  const char* const name = side == Side::Go ? goRoadAnimation : backRoadAnimation;
   ChildUtil::SetActiveOneChildren(animaParentGO, true, name);
   shown_ = animaParentGO ? animaParentGO->Find(name) : Ref<Object>();
   ChildUtil::FlipMe(shown_, isMirrored);
@@ -99,7 +96,12 @@ void TrackCtrller::Stand(const char* animation)
 // The truck shows coins if a reward is left.
 void TrackCtrller::StandAtHome()
 {
-  OrderProxy::Automatic()->IsInitGameWaitClickReward ? Stand(pickup_shiningcoin) : TrackIdle();
+  OrderProxy::Automatic()->IsInitGameWaitClickReward ? TrackInitGameWaitGetReward() : TrackIdle();
+}
+
+void TrackCtrller::TrackInitGameWaitGetReward()
+{
+  Stand(pickup_shiningcoin);
 }
 
 void TrackCtrller::TrackIdle()

@@ -14,6 +14,14 @@
 class TrackCtrller : public ThingCtrller {
   REFLECTED
  public:
+  // Its animations, the objects for its two sides, and a countdown
+  static constexpr const char *idleAnimation = "idle_huxi", *idle_action = "idle_hushou",
+                              *pick_move = "pickup_move", *move_empty = "move_empty",
+                              *pickup_item = "pickup_item", *pickup_shiningcoin = "pickup_shiningcoin",
+                              *pickup_getcoin = "pickup_getcoin";
+  static constexpr const char *goRoadAnimation = "anmi_go", *backRoadAnimation = "anmi_back";
+  static constexpr const char* disappearTimer = "TrackCtrller::disapperaTimer";
+
   float TrackMoveSpeed = 3;          // units in a second
   Grid Road1Grid1{57, 66};           // its place at home
   Grid Road1Grid2{57, 75};           // the corner of its road
@@ -53,6 +61,7 @@ class TrackCtrller : public ThingCtrller {
   void Stand(const char* animation);  // plays the animation at its place at home
   void StandAtHome();
   void TrackIdle();
+  void TrackInitGameWaitGetReward();
   void IdleOn(const SkeletonAnimationPlayer::Request& last);
   void Leave();
   void BeginToMove();

@@ -45,7 +45,7 @@ void TrainBodyCtrller::Move()
 
 void TrainBodyCtrller::Fill()
 {
-  const auto end = [this](const SkeletonAnimationPlayer::Request&) { Idle(); };
+  const auto end = [this](const SkeletonAnimationPlayer::Request&) { FillEnd(); };
   SkeletonAnimationWrap::Play(object(), fill, "default", 1, true, {this, end}, true);
 }
 

@@ -17,6 +17,7 @@ class TrainBodyCtrller : public DataWrapContentItem {
   void Idle();
   void Move();
   void Fill();
+  void FillEnd() { Idle(); }
   bool bFull() const;
 
  private:

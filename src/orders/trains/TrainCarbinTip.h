@@ -15,7 +15,7 @@ class TrainCarbinTip {
  private:
   void ShowGoods(const EntityData& load) const;
   void ShowRewards() const;
-  static void SetButtonActive(const Ref<CustomButton>& btn, bool enable);
+  void SetButtonActive(const Ref<CustomButton>& btn, bool enable);
   void FillMaterialSuccess(Object* go);
   void AskFriendSuccess(Object* go);
   bool isGone() const { return carbinInfo->orderInfo.trainState() == TrainState::Leave; }

@@ -18,6 +18,11 @@ namespace {
 
 constexpr int arrivingLayer = 6, leavingLayer = 5;
 
+bool IsNormal(int boardId)
+{
+  return boardId == OrderBoardType::normal_train_board_id;
+}
+
 Vec3 PlaceOf(const Grid& cell, int gridLayer)
 {
   const Vec2 at = cell.Position();
@@ -35,7 +40,7 @@ void TrainCtrller::Awake()
   TrainHead = object()->Find("TrainHead");
   const auto wagons = object()->Find("TrainBodyContainer");
   if (wagons) TrainBodyContainer = wagons->Get<GridList>();
-  object()->localPosition = PlaceOf(isNormal() ? NormalStation : luxuryStation, arrivingLayer);
+  object()->localPosition = PlaceOf(IsNormal(OrderBoardId) ? NormalStation : luxuryStation, arrivingLayer);
 }
 
 void TrainCtrller::OnEnable()
@@ -81,15 +86,15 @@ void TrainCtrller::UpdateTrainOrder()
 
 // Driving
 
-void TrainCtrller::MePathFindding(bool isArriving, const Delegate<void()>& callback)
+void TrainCtrller::MePathFindding(int trainType, bool isArriving, const Delegate<void()>& callback)
 {
   constexpr float speed = 5;
   SoundFX::Instance()->PlayFx(Sound::Sound_TrainStart, TrainHead);
   SoundFX::Instance()->PlayLoop(Sound::Sound_TrainRuning, object());
   const int layer = isArriving ? arrivingLayer : leavingLayer;
-  const Grid &tunnel = isNormal() ? normalStart : luxuryStart,
-             &station = isNormal() ? NormalStation : luxuryStation,
-             &away = isNormal() ? normalEnd : luxuryEnd;
+  const bool isNormal = IsNormal(trainType);
+  const Grid &tunnel = isNormal ? normalStart : luxuryStart,
+             &station = isNormal ? NormalStation : luxuryStation, &away = isNormal ? normalEnd : luxuryEnd;
   const Vec3 from = PlaceOf(isArriving ? tunnel : station, layer),
              to = PlaceOf(isArriving ? station : away, layer);
   object()->localPosition = from;
@@ -123,20 +128,22 @@ void TrainCtrller::TrainAnimationArriving()
   SetTouchable(false);
   object()->SetActive(true);
   UpdateTrainOrder();
-  MePathFindding(true, {this, [this] {
-                          Messenger::Broadcast(TrainOrderEvent::TrainArrivingFlushTrainOrder, {OrderBoardId});
-                          SetTouchable(true);
-                        }});
+  const auto arrived = [this] {
+    Messenger::Broadcast(TrainOrderEvent::TrainArrivingFlushTrainOrder, {OrderBoardId});
+    SetTouchable(true);
+  };
+  MePathFindding(OrderBoardId, true, {this, arrived});
 }
 
 void TrainCtrller::TrainAnimationLeaving()
 {
   SetTouchable(false);
   object()->SetActive(true);
-  MePathFindding(false, {this, [this] {
-                           object()->SetActive(false);
-                           Messenger::Broadcast(TrainOrderEvent::TrainLeavingFlushTrainOrder, {OrderBoardId});
-                         }});
+  const auto left = [this] {
+    object()->SetActive(false);
+    Messenger::Broadcast(TrainOrderEvent::TrainLeavingFlushTrainOrder, {OrderBoardId});
+  };
+  MePathFindding(OrderBoardId, false, {this, left});
 }
 
 void TrainCtrller::TrainAnimationIdle()
@@ -146,7 +153,7 @@ void TrainCtrller::TrainAnimationIdle()
   Idle();
 }
 
-void TrainCtrller::PlayEntranceAnimation(const Delegate<void()>& done)
+void TrainCtrller::PlayEntranceAnimation(int trainType, const Delegate<void()>& done)
 {
   entered_ = done;
   if (isDriving_) return;
@@ -154,7 +161,7 @@ void TrainCtrller::PlayEntranceAnimation(const Delegate<void()>& done)
   if (TrainBodyContainer) {
     for (const auto& wagon : TrainBodyContainer->childrensByOrder) wagon->SetActive(true);
   }
-  MePathFindding(true, {});
+  MePathFindding(trainType, true, {});
 }
 
 void TrainCtrller::SetTouchable(bool isTouchable)

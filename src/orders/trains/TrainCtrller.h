@@ -25,7 +25,8 @@ class TrainCtrller : public ThingCtrller {
   void TrainAnimationArriving();
   void TrainAnimationLeaving();
   void TrainAnimationIdle();
-  void PlayEntranceAnimation(const Delegate<void()>& done);  // if another one is running, waits for its end
+  // On the track of this board. If the train drives already, `done` is called at the end of that drive.
+  void PlayEntranceAnimation(int trainType, const Delegate<void()>& done);
   void Move();
   void Idle();
   void Fill(const TrainCarbinInfoPtr& info);
@@ -39,11 +40,10 @@ class TrainCtrller : public ThingCtrller {
   void OnDisable() override;
 
  private:
-  void MePathFindding(bool isArriving, const Delegate<void()>& callback);
+  void MePathFindding(int trainType, bool isArriving, const Delegate<void()>& callback);
   void OnDriven();
   void SetTouchable(bool isTouchable);
   void TellWagons(const Args& command);
-  bool isNormal() const { return OrderBoardId == OrderBoardType::normal_train_board_id; }
 
   Ref<Object> TrainHead;
   Ref<GridList> TrainBodyContainer;

@@ -103,7 +103,7 @@ void TrainCtrllerProxy::DestroyTrains()
 void TrainCtrllerProxy::PlayTrainEntranceAnimation(int trainType, const Delegate<void()>& callback)
 {
   const auto train = GetTrain(trainType);
-  if (train) train->Get<TrainCtrller>()->PlayEntranceAnimation(callback);
+  if (train) train->Get<TrainCtrller>()->PlayEntranceAnimation(trainType, callback);
 }
 
 // Ignores events while another town is shown.

@@ -3,11 +3,17 @@
 using Kel::Util;
 
 TrainInfo::TrainInfo(const Ref<Object>& me)
-    : tip(Util::Child(me, "Tips")),
-      preview(Util::Child(me, "Preview")),
-      order(Util::Child(me, "TrainOrder")),
-      waitingReward(Util::Child(me, "WaitingReward")),
-      reward(Util::Child(me, "TrainRewards")),
+    : me(me),
+      LockTips(Util::Child(me, "Tips")),
+      Preview(Util::Child(me, "Preview")),
+      TrainOrders(Util::Child(me, "TrainOrder")),
+      WaitingReward(Util::Child(me, "WaitingReward")),
+      TrainRewards(Util::Child(me, "TrainRewards")),
+      tip(LockTips),
+      preview(Preview),
+      order(TrainOrders),
+      waitingReward(WaitingReward),
+      reward(TrainRewards),
       blocks_{&tip, &preview, &order, &waitingReward, &reward}
 {
 }

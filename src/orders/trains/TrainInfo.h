@@ -18,6 +18,8 @@ class TrainInfo {
   bool IsHelp() const;
 
  private:
+  // The blocks, and what drives them.
+  Ref<Object> me, LockTips, Preview, TrainOrders, WaitingReward, TrainRewards;
   TrainOrderInfoPtr trainInfo;
   TrainTip tip;
   TrainPreview preview;

@@ -52,7 +52,7 @@ void TrainOrderDataWrap::UpdateData(const Value& data, Object* go, int index, in
 }
 
 TrainOrderCompleteByFriend::TrainOrderCompleteByFriend(const Ref<Object>& me)
-    : me(me), icon_(Util::Get<CustomIcon>(me, "CustomIcon"))
+    : me(me), CustomIcon(Util::Get<::CustomIcon>(me, "CustomIcon"))
 {
 }
 
@@ -61,17 +61,17 @@ void TrainOrderCompleteByFriend::UpdateTrainCarbinInfo(const TrainCarbinInfoPtr&
   if (!me) return;
   const auto helper = info->helpInfo();
   me->SetActive(info->isComplete() && !info->isCompleteByMe());
-  if (!icon_ || !helper) return;
-  icon_->SetSpriteName("player_icon_" + std::to_string(helper->headImage));
-  icon_->SetCountString(FriendProxy::Instance()->TownNameOf(helper->userId, helper->userName));
-  icon_->SetNeedBkground(true);
+  if (!CustomIcon || !helper) return;
+  CustomIcon->SetSpriteName("player_icon_" + std::to_string(helper->headImage));
+  CustomIcon->SetCountString(FriendProxy::Instance()->TownNameOf(helper->userId, helper->userName));
+  CustomIcon->SetNeedBkground(true);
 }
 
 TrainOrderNotComplete::TrainOrderNotComplete(const Ref<Object>& me, Ref<Object> tipPrefab)
     : me(me),
       FriendSign(Util::Child(me, "FriendSign")),
       tipPrefab_(std::move(tipPrefab)),
-      icon_(Util::Get<CustomIcon>(me, "CustomIcon"))
+      CustomIcon(Util::Get<::CustomIcon>(me, "CustomIcon"))
 {
   const auto touched = Util::Child(me, "Sprite");
   if (touched) EventListener::Get(*touched)->onClick += [this](Object* go) { onHoverhandler(go); };
@@ -84,9 +84,9 @@ void TrainOrderNotComplete::UpdateTrainCarbinInfo(const TrainCarbinInfoPtr& info
   me->SetActive(!info->isComplete());
   if (FriendSign) FriendSign->SetActive(info->isAskedFriend());
   const EntityData* load = LoadOf(*info);
-  if (!load || !icon_) return;
-  icon_->SetSpriteName(ID::IIcon(load->itemDefId));
-  icon_->SetCountString(StringFormat::FormatFontColor(
+  if (!load || !CustomIcon) return;
+  CustomIcon->SetSpriteName(ID::IIcon(load->itemDefId));
+  CustomIcon->SetCountString(StringFormat::FormatFontColor(
       "X" + std::to_string(load->count), load->currCount() >= load->count ? "46ff00" : "ffffff"));
 }
 

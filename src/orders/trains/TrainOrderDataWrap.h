@@ -12,7 +12,7 @@ class TrainOrderCompleteByFriend {
 
  private:
   Ref<Object> me;
-  Ref<CustomIcon> icon_;
+  Ref<::CustomIcon> CustomIcon;
 };
 
 // The view of a wagon that isn't loaded yet: the goods for it. A tap opens its tip.
@@ -26,7 +26,7 @@ class TrainOrderNotComplete {
   static constexpr Vec2 tipOffset{0, 270};
 
   Ref<Object> me, FriendSign, tipPrefab_;
-  Ref<CustomIcon> icon_;
+  Ref<::CustomIcon> CustomIcon;
   TrainCarbinInfoPtr mInfo;
   TrainCarbinTip tip;
 };

@@ -89,13 +89,6 @@ struct TrainOrderHandler::Line {
   int boardId;
   FeatureCategory feature;
   bool TrainOrderProxy::*mayAsk;
-
-  static const Line& Of(int boardId)
-  {
-    static const Line normal{normalBoard, FeatureCategory::SYS_ID_17000014, &TrainOrderProxy::CanNormalFlush};
-    static const Line luxury{luxuryBoard, FeatureCategory::SYS_ID_17000015, &TrainOrderProxy::CanLuxuryFlush};
-    return boardId == normalBoard ? normal : luxury;
-  }
 };
 
 std::string TrainOrderEvent::TrainOrderTimer(int boardId)
@@ -379,10 +372,21 @@ void TrainOrderHandler::SkipTrainCoolDown(const TrainOrderInfoPtr& given)
 
 void TrainOrderHandler::FlushTrainOrder(const TrainOrderInfoPtr& train)
 {
-  FlushTrainOrder(Line::Of(train->boardId()));
+  if (!train) return;
+  train->boardId() == normalBoard ? FlushTrainNormalOrder() : FlushTrainLuxuryOrder();
 }
 
-void TrainOrderHandler::FlushTrainOrder(const Line& line)
+void TrainOrderHandler::FlushTrainNormalOrder()
+{
+  AskForOrder({normalBoard, FeatureCategory::SYS_ID_17000014, &TrainOrderProxy::CanNormalFlush});
+}
+
+void TrainOrderHandler::FlushTrainLuxuryOrder()
+{
+  AskForOrder({luxuryBoard, FeatureCategory::SYS_ID_17000015, &TrainOrderProxy::CanLuxuryFlush});
+}
+
+void TrainOrderHandler::AskForOrder(const Line& line)
 {
   if (IsVisiting() || !FeatureProxy::Automatic()->IsAvailable(line.feature)) return;
   const auto train = ByBoard(line.boardId);
@@ -424,24 +428,43 @@ void TrainOrderHandler::UserLevelUpImp(int newLevel)
 
 void TrainOrderHandler::CheckTrainTimers(const TrainOrderInfoPtr& train)
 {
-  const auto await = [&](const std::string& name, int time, auto end) {
-    TimerWrap::Instance()
-        ->ListenToTimer(name, {}, {this, end}, std::max(ServerTime::Until(time), 1), false)
-        ->SetCallBackParam({train});
-  };
   switch (train->trainState()) {
     case TrainState::Preview:
-      return await(E::TrainArriveTimer(train->boardId()), train->data->arriveTime,
-                   &TrainOrderHandler::TrainArrive);
+      return CheckTrainArrivingTimer(train);
     case TrainState::ArrivingWaitingLoad:
-      return await(E::TrainOrderTimer(train->boardId()), train->data->leftTime,
-                   &TrainOrderHandler::TrainLeave);
+      return CheckTrainLeaveTimer(train);
     case TrainState::ArrivingWaitingReward:
-      return await(E::TrainRewardArriveTimer(train->boardId()), train->data->rewardBackTime,
-                   &TrainOrderHandler::TrainReward);
+      return CheckTrainWaitRewardingTimer(train);
     default:
       return;
   }
+}
+
+void TrainOrderHandler::CheckTrainArrivingTimer(const TrainOrderInfoPtr& traininfo)
+{
+  AwaitTime(traininfo, &Vo::OrderTrain::arriveTime, &E::TrainArriveTimer, &TrainOrderHandler::TrainArrive);
+}
+
+void TrainOrderHandler::CheckTrainLeaveTimer(const TrainOrderInfoPtr& traininfo)
+{
+  AwaitTime(traininfo, &Vo::OrderTrain::leftTime, &E::TrainOrderTimer, &TrainOrderHandler::TrainLeave);
+}
+
+void TrainOrderHandler::CheckTrainWaitRewardingTimer(const TrainOrderInfoPtr& traininfo)
+{
+  AwaitTime(traininfo, &Vo::OrderTrain::rewardBackTime, &E::TrainRewardArriveTimer,
+            &TrainOrderHandler::TrainReward);
+}
+
+void TrainOrderHandler::AwaitTime(const TrainOrderInfoPtr& train, int Vo::OrderTrain::*time,
+                                  std::string (*name)(int boardId),
+                                  void (TrainOrderHandler::*end)(const Args&))
+{
+  if (!train || train->isEmpty()) return;
+  const int seconds = std::max(ServerTime::Until((*train->data).*time), 1);
+  TimerWrap::Instance()
+      ->ListenToTimer(name(train->boardId()), {}, {this, end}, seconds, false)
+      ->SetCallBackParam({train});
 }
 
 void TrainOrderHandler::StopTrainTimers(const TrainOrderInfoPtr& train)

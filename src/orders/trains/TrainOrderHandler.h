@@ -45,13 +45,20 @@ class TrainOrderHandler : public BaseCSEventHandler {
   // The next order
   struct Line;
   void FlushTrainOrder(const TrainOrderInfoPtr& train);
-  void FlushTrainOrder(const Line& line);
+  void FlushTrainNormalOrder();
+  void FlushTrainLuxuryOrder();
+  void AskForOrder(const Line& line);
   void FlushOrderSuccess(const std::shared_ptr<Vo::OrderTrain>& order);
   void UserLevelUp(const UserLevelChangedData& data);
   void UserLevelUpImp(int newLevel);
 
   // Countdowns
-  void CheckTrainTimers(const TrainOrderInfoPtr& train);
+  void CheckTrainTimers(const TrainOrderInfoPtr& train);  // starts the one for the train's state
+  void CheckTrainArrivingTimer(const TrainOrderInfoPtr& traininfo);
+  void CheckTrainLeaveTimer(const TrainOrderInfoPtr& traininfo);
+  void CheckTrainWaitRewardingTimer(const TrainOrderInfoPtr& traininfo);
+  void AwaitTime(const TrainOrderInfoPtr& train, int Vo::OrderTrain::*time, std::string (*name)(int boardId),
+                 void (TrainOrderHandler::*end)(const Args&));
   void StopTrainTimers(const TrainOrderInfoPtr& train);
   void TrainArrive(const Args& param);
   void TrainLeave(const Args& param);

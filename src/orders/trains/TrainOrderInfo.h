@@ -6,14 +6,10 @@
 #include "config/data/orders.h"
 #include "items/goods/EntityData.h"
 #include "net/records/orders.h"
+#include "orders/letters/OrderBoardType.h"
 
 class SpeedupConfigInfo;
 class TrainOrderInfo;
-
-struct OrderBoardType {
-  static constexpr int normal_train_board_id = 16020002;
-  static constexpr int luxury_train_board_id = 16020003;
-};
 
 enum class TrainState {
   UnLock,  // locked: the player's level is too low, or there is no order

@@ -18,7 +18,7 @@ void TrainRewardDataWrap::InitItem()
   OK = object()->Find("OK");
   if (!icon) return;
   icon->localScale = sizeVec;
-  icon_ = icon->Get<CustomIcon>();
+  CustomIcon = icon->Get<::CustomIcon>();
   EventListener::Get(*icon)->onClick += {this, &TrainRewardDataWrap::onReward};
 }
 
@@ -30,16 +30,16 @@ void TrainRewardDataWrap::UpdateData(const Value& data, Object* go, int index, i
   const bool isClaimed = mInfo->isClaimedReward();
   if (OK) OK->SetActive(isClaimed);
   const EntityData* reward = mInfo->returnReward();
-  if (icon_ && reward) {
-    icon_->SetSpriteName(ID::IIcon(reward->itemDefId), CustomIconSimpleAlign::MakePerfect);
-    icon_->SetCountString("X" + std::to_string(reward->count));
+  if (CustomIcon && reward) {
+    CustomIcon->SetSpriteName(ID::IIcon(reward->itemDefId), CustomIconSimpleAlign::MakePerfect);
+    CustomIcon->SetCountString("X" + std::to_string(reward->count));
   }
   SetTouchable(!isClaimed && !mInfo->orderInfo.IsMove);
 }
 
 void TrainRewardDataWrap::SetTouchable(bool isTouchable) const
 {
-  const auto collider = icon_ ? icon_->object()->Get<Collider>() : Ref<Collider>();
+  const auto collider = CustomIcon ? CustomIcon->object()->Get<Collider>() : Ref<Collider>();
   if (collider) collider->SetEnabled(isTouchable);
 }
 

@@ -19,7 +19,7 @@ class TrainRewardDataWrap : public DataWrapContentItem {
 
   static inline const Vec3 sizeVec{0.8f, 0.8f, 1};
 
-  Ref<CustomIcon> icon_;
+  Ref<::CustomIcon> CustomIcon;
   Ref<Object> OK;
   TrainCarbinInfoPtr mInfo;
 };

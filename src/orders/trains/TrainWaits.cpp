@@ -19,31 +19,33 @@ void TrainTip::UpdateCarbinInfo(const TrainOrderInfoPtr& info)
   const int level = info->unlockLevel();
   const bool isLocked = UserDataManager::Automatic()->UserLevel() < level;
   if (const auto lock = Kel::Util::Child(me, "Lock")) lock->SetActive(isLocked);
-  if (const auto label = Part<Label>("Label"))
-    label->SetText(isLocked ? TextOf("extensions_unlockLevel", {level}) : TextOf("train_none"));
+  if (Tips) Tips->SetText(isLocked ? TextOf("extensions_unlockLevel", {level}) : TextOf("train_none"));
 }
 
 TrainWait::TrainWait(const Ref<Object>& me, const char* caption, const char* textId)
-    : TrainBlock(me), Timer(Part<Label>("Timer")), button_(Part<CustomButton>("CustomButton"))
+    : TrainBlock(me),
+      Label1(Part<Label>(caption)),
+      Timer(Part<Label>("Timer")),
+      CustomButton(Part<::CustomButton>("CustomButton"))
 {
-  if (const auto label = Part<Label>(caption)) label->SetText(TextOf(textId));
-  if (button_) button_->successCallBack = [this](Object* go) { SkipSuccess(go); };
+  if (Label1) Label1->SetText(TextOf(textId));
+  if (CustomButton) CustomButton->successCallBack = [this](Object* go) { SkipSuccess(go); };
 }
 
 void TrainWait::Update()
 {
   const bool isOwn = Session::Mode() == GameMode::Self;
-  if (button_) button_->object()->SetActive(isOwn);
+  if (CustomButton) CustomButton->object()->SetActive(isOwn);
   const int now = ServerTime::Now();
   if (!mInfo || mInfo->isEmpty() || oldRefreshTime == now) return;
   oldRefreshTime = now;
   const int left = ServerTime::Until(EndTime());
   if (left < 1) return Show(false);
   if (Timer) Timer->SetText(TimeStringFormat::Format(left, TimeStringFormat::Mode_Simple));
-  if (!button_ || !isOwn) return;
+  if (!CustomButton || !isOwn) return;
   const int price = Prices().GetCost(left);
-  button_->ShowPriceOfWait(price);
-  if (price > 0) button_->SetBtnName(TextOf("train_immediate"));
+  CustomButton->ShowPriceOfWait(price);
+  if (price > 0) CustomButton->SetBtnName(TextOf("train_immediate"));
 }
 
 void TrainWait::SkipSuccess(Object*)

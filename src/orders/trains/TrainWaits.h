@@ -38,8 +38,11 @@ class TrainBlock {
 // neighbours have none, and the player's first one may not have been sent yet.
 class TrainTip : public TrainBlock {
  public:
-  using TrainBlock::TrainBlock;
+  explicit TrainTip(const Ref<Object>& me) : TrainBlock(me), Tips(Part<Label>("Label")) {}
   void UpdateCarbinInfo(const TrainOrderInfoPtr& info) override;
+
+ private:
+  Ref<Label> Tips;
 };
 
 // A countdown with a button that ends it for gems. It is updated once a second.
@@ -54,8 +57,8 @@ class TrainWait : public TrainBlock {
   virtual const SpeedupConfigInfo& Prices() const = 0;
 
  private:
-  Ref<Label> Timer;
-  Ref<CustomButton> button_;
+  Ref<Label> Label1, Timer;
+  Ref<::CustomButton> CustomButton;
   int oldRefreshTime = -1;
 };
 

@@ -53,13 +53,18 @@ bool FlowerTableHandler::Take(const Value& answer, const Workmen& workmen, int s
   const auto ack = answer.As<std::shared_ptr<AddFlowerMakeAck>>();
   if (!ack || !ack->flowerProduceInfo) return false;
   UIModule::Instance()->CallInterface(WindowName::FlowerMakeTablePanel, "AddProductToSlot", {workmen});
-  auto& record = *ack->flowerProduceInfo;
-  record.slotid = slotId;
-  for (const auto& [id, queue] : ack->flowerQueueList) {
+  ack->flowerProduceInfo->slotid = slotId;
+  AddSlotProductCallback(ack);
+  return true;
+}
+
+void FlowerTableHandler::AddSlotProductCallback(const std::shared_ptr<AddFlowerMakeAck>& value) const
+{
+  auto& record = *value->flowerProduceInfo;
+  for (const auto& [id, queue] : value->flowerQueueList) {
     if (queue && queue->produceArray.contains(record.produceId)) record.decorId = queue->decorId;
   }
-  Confirm(ack->flowerProduceInfo, std::make_shared<Vo::MapOf<Vo::FlowerQueue>>(ack->flowerQueueList));
-  return true;
+  Confirm(value->flowerProduceInfo, std::make_shared<Vo::MapOf<Vo::FlowerQueue>>(value->flowerQueueList));
 }
 
 void FlowerTableHandler::UnlockSlot(const Building& openBuildingInfo, const Slot&)

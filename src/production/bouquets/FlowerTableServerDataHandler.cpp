@@ -8,7 +8,7 @@
 #include "production/making/BuildingWorkmenProxy.h"
 #include "production/making/SlotPlaces.h"
 
-void FlowerTableServerDataHandler::ParseServerInfo(const GameInitAck& ack, GameMode mode)
+void FlowerTableServerDataHandler::ParseServerInfo(const GameInitAck& ack)
 {
   mFlowerQueueList = ack.flowerQueueList;
   mflowerArrangementList = ack.flowerArrangementList;
@@ -24,7 +24,7 @@ void FlowerTableServerDataHandler::ParseServerInfo(const GameInitAck& ack, GameM
     }
   }
 
-  SlotPlaces places(mode);
+  SlotPlaces places;
   for (const auto& [id, slots] : ack.flowerBuildingList) {
     if (slots) places.Open(slots->decorId, slots->queueNum);
   }
@@ -34,7 +34,7 @@ void FlowerTableServerDataHandler::ParseServerInfo(const GameInitAck& ack, GameM
     places.Fill(table, makings);
   }
   for (const auto& [id, making] : ack.flowerProduceList) {
-    if (making) BuildingWorkmenProxy::Same(mode)->ParseServerProduceInfo(making);
+    if (making) BuildingWorkmenProxy::Automatic()->ParseServerProduceInfo(making);
   }
 }
 

@@ -131,29 +131,37 @@ void BuildingWorkmenHandler::OpenPanel(const BuildingInfoPtr& building)
 
 void BuildingWorkmenHandler::AddProduceToSlot(const BuildingProducePtr& product)
 {
-  const BuildingWorkmenInfoPtr info = openWorkmenInfo;
-  if (!product || !info || !HasRoom(*info)) return;
-  product->bConsumeAnyWay = !BuyMaterial::Missing(product->needMaterial).empty();
-  if (!product->bConsumeAnyWay) return AddSlotProductSucess(info, product);
+  if (!product || !openWorkmenInfo || !HasRoom(*openWorkmenInfo)) return;
+  if (BuyMaterial::Missing(product->needMaterial).empty()) return AddSlotProductSucess({product, false});
+  const auto bought = [this, info = openWorkmenInfo](const Args& param) {
+    if (info == openWorkmenInfo) AddSlotProductSucess(param);
+  };
   BuyMaterial()
-      .SetCallBacks({TownStay::Now(), [=](const Args&) { AddSlotProductSucess(info, product); }}, {})
+      .SetCallBacks({TownStay::Now(), bought}, {})
+      .SetCallBackParam({product, true})
       .OpenForCosts(product->needMaterial, 0);
 }
 
-// Check the slots again, as the player was asked in between. What can't be begun must not cost anything.
-void BuildingWorkmenHandler::AddSlotProductSucess(const BuildingWorkmenInfoPtr& info,
-                                                  const BuildingProducePtr& product)
+// The arguments are the product, and whether it may use the last flower of a kind without asking the player.
+void BuildingWorkmenHandler::AddSlotProductSucess(const Args& param)
 {
-  const Delegate<void()> pay(TownStay::Now(), [=] {
-    if (!HasRoom(*info)) return;
-    const auto begin = [=] {
-      if (auto* const kind = WorkmenHandlerFactory::GetHandler(info))
-        kind->AddSlotProduct(info, product, info->myBuidlingInfo, {});
-    };
+  const auto product = Arg<BuildingProducePtr>(param, 0);
+  if (!product) return;
+  product->bConsumeAnyWay = Arg<bool>(param, 1);
+  const Delegate<void()> pay(TownStay::Now(), [=, this, info = openWorkmenInfo] {
+    // Check again, as the player was asked in between. What can't be begun must not cost anything.
+    if (!info || info != openWorkmenInfo || !HasRoom(*info)) return;
+    const auto begin = [=, this] { AddSlotProductSucessImp(product); };
     EntityManager::Instance()->Do(product->needMaterial, EntityParam(begin).ConsumeAnyWay());
   });
   if (product->bConsumeAnyWay) return pay();
   EntityBehaviourUtil::ConsumeLastFlowerWithWindowTip(product->needMaterial, pay);
+}
+
+void BuildingWorkmenHandler::AddSlotProductSucessImp(const BuildingProducePtr& info)
+{
+  if (auto* const kind = WorkmenHandlerFactory::GetHandler(openWorkmenInfo))
+    kind->AddSlotProduct(openWorkmenInfo, info, openBuildingInfo(), {});
 }
 
 // Finishing for gems, and new slots
@@ -189,7 +197,7 @@ void BuildingWorkmenHandler::HarvestProduct(const SlotProducePtr& product, const
   const Vec3 finger(Input::AveragePosition());
   const auto info = BuildingWorkmenProxy::Automatic()->GetBuildingWorkmenInfo(cell.ToServerGridId());
   auto* const kind = WorkmenHandlerFactory::GetHandler(info);
-  const SlotPtr slot = product->slotInfo.lock();
+  const SlotPtr slot = product->slotInfo();
   // The player has collected it already.
   if (!kind || !slot || !std::ranges::count(slot->doneProduces(), product)) return;
   kind->CloseWorkmenPanel();
@@ -223,7 +231,7 @@ void BuildingWorkmenHandler::StartTimer(const SlotPtr& slot)
   const std::string name = BuildingWorkmenEvent::GetWorkmenSlotTimerName(slot);
   TimerWrap::Instance()->DestroyTimer(name);
   TimerWrap::Instance()
-      ->ListenToTimer(name, {}, &BuildingWorkmenHandler::ProduceTimeEnd,
+      ->ListenToTimer(name, {}, {this, &BuildingWorkmenHandler::ProduceTimeEnd},
                       ServerTime::Until(slot->workingProduce()->endTime))
       ->SetCallBackParam({slot});
 }

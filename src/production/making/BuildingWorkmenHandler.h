@@ -14,17 +14,23 @@ class BuildingWorkmenHandler : public BaseCSEventHandler {
  private:
   void OpenPanel(const BuildingInfoPtr& building);
   void AddProduceToSlot(const BuildingProducePtr& product);
-  static void AddSlotProductSucess(const BuildingWorkmenInfoPtr& info, const BuildingProducePtr& product);
-  static void SkipProduceTime(const SlotPtr& slot);
-  static void UnlockSlot(const SlotPtr& slot);
-  static void HarvestProduct(const SlotProducePtr& product, const Grid& cell);
-  static void FlushSlotTimer(const BuildingWorkmenInfoPtr& info);
-  static void StartTimer(const SlotPtr& slot);
-  static void ProduceTimeEnd(const Args& param);
-  static void CompleteOneProduct(const SlotPtr& slot);
+  void AddSlotProductSucess(const Args& param);
+  void AddSlotProductSucessImp(const BuildingProducePtr& info);
+  void SkipProduceTime(const SlotPtr& slot);
+  void UnlockSlot(const SlotPtr& slot);
+  void HarvestProduct(const SlotProducePtr& product, const Grid& cell);
+  void FlushSlotTimer(const BuildingWorkmenInfoPtr& info);
+  void StartTimer(const SlotPtr& slot);
+  void ProduceTimeEnd(const Args& param);
+  void CompleteOneProduct(const SlotPtr& slot);
   void SelectProduct(const BuildingProducePtr& product);
-  static void AddProductToSlotServerBack(const Args& param);
-  static void UpdateSlots(const BuildingWorkmenInfoPtr& info, const SlotPtr& slot);
+  void AddProductToSlotServerBack(const Args& param);
+  void UpdateSlots(const BuildingWorkmenInfoPtr& info, const SlotPtr& slot);
+
+  BuildingInfoPtr openBuildingInfo() const
+  {
+    return openWorkmenInfo ? openWorkmenInfo->myBuidlingInfo : nullptr;
+  }
 
   BuildingWorkmenInfoPtr openWorkmenInfo;  // the building whose window was opened last
 };

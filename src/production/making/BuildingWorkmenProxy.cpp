@@ -21,10 +21,13 @@ REGISTER FeatureAnswers::Answer(FeatureAnswers::MoveBuilding,
 void BuildingWorkmenProxy::Init(const GameInitAck& ack)
 {
   for (const int kind :
-       {WorkmenUtility::BuildingWorkmen, WorkmenUtility::FlowerMakeTable, WorkmenUtility::Mine}) {
-    IWorkmenServerDataHandler* const parser = WorkmenUtility::GetServerDataHandler(kind);
-    if (parser) Guard("production", [&] { parser->ParseServerInfo(ack, mode); });
-  }
+       {WorkmenUtility::BuildingWorkmen, WorkmenUtility::FlowerMakeTable, WorkmenUtility::Mine})
+    Guard("production", [&] { ParseServerInfo(kind, ack); });
+}
+
+void BuildingWorkmenProxy::ParseServerInfo(int type, const GameInitAck& ack)
+{
+  if (auto* const parser = WorkmenUtility::GetServerDataHandler(type)) parser->ParseServerInfo(ack);
 }
 
 BuildingWorkmenInfoPtr BuildingWorkmenProxy::GetBuildingWorkmenInfo(const std::string& grid, bool bCreate)
@@ -65,15 +68,16 @@ void BuildingWorkmenProxy::MoveBuilding(const std::string& startgrid, const std:
   dicWorkmenInfo[endgrid] = moved;
 }
 
-SlotPtr BuildingWorkmenProxy::ParseServerProduceInfo(const Value& produceinfo)
+Args BuildingWorkmenProxy::ParseServerProduceInfo(const Value& produceinfo)
 {
   const auto record = WorkmenUtility::GetProductServerInfo(produceinfo);
   const auto building =
       record ? BuildingProxy::Same(mode)->GetBuildingInfoByDecorId(record->decorId()) : nullptr;
   const auto info = building ? GetBuildingWorkmenInfo(building->ground->gridId) : nullptr;
   const SlotPtr slot = info ? info->slotQueue->GetSlotInfoBySlotId(record->slotid()) : nullptr;
-  if (slot) slot->ServerProduceInfo(record);
-  return slot;
+  if (!slot) return {};
+  slot->ServerProduceInfo(record);
+  return {info, slot};
 }
 
 void BuildingWorkmenProxy::ParseServerProduceArr(const Value& producearr)

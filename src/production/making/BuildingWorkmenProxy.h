@@ -30,9 +30,11 @@ class BuildingWorkmenProxy : public Proxy<BuildingWorkmenProxy>, public IProxy {
   Slot AddProduceToSlot(const std::string& gridId, int produceId, int slotId);
   void MoveBuilding(const std::string& startgrid, const std::string& endgrid, int buildingdefId);
 
-  // Reads records of the server. The first function puts one product into its slot and returns the slot.
-  Slot ParseServerProduceInfo(const Value& produceinfo);
+  // Reads records of the server. The first function puts one product into its slot and returns the
+  // production of the building and the slot. Nothing when there is no such slot.
+  Args ParseServerProduceInfo(const Value& produceinfo);
   void ParseServerProduceArr(const Value& producearr);
+  void ParseServerInfo(int type, const GameInitAck& ack);  // `type` is a number of `WorkmenUtility`
   int ProduceQueueIndex(const std::shared_ptr<BuildingInfo>& binfo, const SlotProduce& produce) const;
 
   // Finished products that can be collected, the latest first.

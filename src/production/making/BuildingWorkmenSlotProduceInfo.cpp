@@ -3,11 +3,11 @@
 BuildingWorkmenSlotProduceInfo::BuildingWorkmenSlotProduceInfo(
     std::weak_ptr<BuildingWorkmenSlotInfo> tslot, const std::shared_ptr<IWorkmenProductConfig>& recipe,
     int tendtime, int addIndex)
-    : slotInfo(std::move(tslot)),
-      produceConfig(std::make_shared<BuildingProduce>(recipe, std::nullopt, 0)),
+    : produceConfig(std::make_shared<BuildingProduce>(recipe, std::nullopt, 0)),
       endTime(tendtime),
       slotAddIndex(addIndex),
-      produces(recipe->produces())
+      produces(recipe->produces()),
+      slot_(std::move(tslot))
 {
 }
 

@@ -55,7 +55,7 @@ SlotPtr BuildingWorkmenSlotQueue::AddProduceToSlot(int produceId, int slotId)
   return slot;
 }
 
-int BuildingWorkmenSlotQueue::GetProduceEndTime(const SlotProducePtr& produceinfo)
+int BuildingWorkmenSlotQueue::GetProduceEndTime(const SlotProducePtr& produceinfo) const
 {
   if (!produceinfo) return 0;
   return ServerTime::Now() + produceinfo->produceConfig->config->produceTime();

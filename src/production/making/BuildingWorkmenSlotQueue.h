@@ -31,8 +31,14 @@ class BuildingWorkmenSlotQueue {
 
   // With a `slotId` of -1 it takes the first free slot. None when there is no free slot.
   SlotPtr AddProduceToSlot(int produceId, int slotId);
-  static int GetProduceEndTime(const SlotProducePtr& produceinfo);  // the end if it began now
+  int GetProduceEndTime(const SlotProducePtr& produceinfo) const;  // the end if it began now
   std::vector<SlotPtr> CanShowSlots() const;
+
+  // Only for scripts
+  std::shared_ptr<BuildingWorkmenInfo> workmenInfo() const
+  {
+    return slots.empty() ? nullptr : slots[0]->workmenInfo();
+  }
 
  private:
   int unlocked_ = 0;

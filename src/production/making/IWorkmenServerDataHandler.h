@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/news/GameMode.h"
 #include "platform/base/Value.h"
 
 class BuildingInfo;
@@ -12,7 +11,7 @@ class IWorkmenServerDataHandler {
  public:
   virtual ~IWorkmenServerDataHandler() = default;
   // Reads the data of the town that the player enters.
-  virtual void ParseServerInfo(const GameInitAck& ack, GameMode mode) = 0;
+  virtual void ParseServerInfo(const GameInitAck& ack) = 0;
   virtual void ParseServerProduceArr(const Value& producearr) {}  // reads the record of one queue
   // The place of a product in its building's queue, or -1.
   virtual int ProduceQueueIndex(const BuildingInfo& binfo, const BuildingWorkmenSlotProduceInfo& produce)

@@ -34,10 +34,10 @@ void ProductItemDataWrap::UpdateAttribute(const Args& param)
 
 void ProductItemDataWrap::ShowChoice()
 {
-  const bool isChosen = product_ && product_ == chosen_;
-  bg->SetActive(!isChosen);
-  bgselect->SetActive(isChosen);
-  select->SetActive(isChosen);
+  mbSelect = product_ && product_ == chosen_;
+  bg->SetActive(!mbSelect);
+  bgselect->SetActive(mbSelect);
+  select->SetActive(mbSelect);
 }
 
 void ProductItemDataWrap::onPresshandler(Object*, bool state)

@@ -26,4 +26,5 @@ class ProductItemDataWrap : public DataWrapContentItem {
   void ShowChoice();
 
   BuildingProducePtr product_, chosen_;
+  bool mbSelect = false;  // whether it is the chosen one
 };

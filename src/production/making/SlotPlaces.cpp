@@ -6,9 +6,9 @@
 
 void SlotPlaces::Open(int decorId, int bought)
 {
-  const auto building = BuildingProxy::Same(mode_)->GetBuildingInfoByDecorId(decorId);
+  const auto building = BuildingProxy::Automatic()->GetBuildingInfoByDecorId(decorId);
   const auto state =
-      building ? BuildingWorkmenProxy::Same(mode_)->GetBuildingWorkmenInfo(building->ground->gridId, true)
+      building ? BuildingWorkmenProxy::Automatic()->GetBuildingWorkmenInfo(building->ground->gridId, true)
                : nullptr;
   if (!state) return;
   state->slotQueue->SetUnLockSlotNum(state->config->produceQueueOwen() + bought);

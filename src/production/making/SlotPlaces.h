@@ -4,13 +4,9 @@
 #include <memory>
 #include <vector>
 
-#include "core/news/GameMode.h"
-
 // Distributes the products of a login over the slots. The server only tells how many slots each building has.
 class SlotPlaces {
  public:
-  explicit SlotPlaces(GameMode mode) : mode_(mode) {}
-
   // Makes a new state for a building, with the slots that were bought for it. `decorId` is the building's
   // number.
   void Open(int decorId, int bought);
@@ -28,6 +24,5 @@ class SlotPlaces {
   }
 
  private:
-  const GameMode mode_;
   std::map<int, int> openSlots_;
 };

@@ -67,9 +67,8 @@ void WorkmenKindHandler::AddSlotProduct(const Workmen& openWorkmenInfo, const Pr
 void WorkmenKindHandler::Confirm(const Value& product, const Value& queues) const
 {
   auto* const books = BuildingWorkmenProxy::Instance();
-  const SlotPtr slot = books->ParseServerProduceInfo(product);
+  const Value found = books->ParseServerProduceInfo(product);
   books->ParseServerProduceArr(queues);
-  const Value found = slot ? Value(Args{slot->workmenInfo(), slot}) : Value();
   Messenger::Broadcast(BuildingWorkmenEvent::AddProductToSlotServerBack, {found});
   MissionReports::Send(names_.made, 2);
 }

@@ -49,8 +49,8 @@ void MineHandler::Start(const std::string& gridId, int layer, int tool)
   std::make_shared<SureRequest>(APINameConst::MineBurst,
                                 Args{AppData::USER_ID, gridId, layer, tool, ServerTime::Now()})
       ->SetImmediate(true)
-      .DoWithFailHandle({TownStay::Now(), &MineHandler::MineSuccess},
-                        {TownStay::Now(), [tool](FailResponse& response) {
+      .DoWithFailHandle({TownStay::Now(), this, &MineHandler::MineSuccess},
+                        {TownStay::Now(), [this, tool](FailResponse& response) {
                            MineFail(response.code > 0 ? tool : MineProxy::nothing);
                          }});
 }

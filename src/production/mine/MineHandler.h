@@ -10,9 +10,9 @@ class MineHandler : public BaseCSEventHandler {
   MineHandler();
 
  private:
-  static void Open(const Args& param);
-  static void Receive();
-  static void Start(const std::string& gridId, int layer, int tool);
-  static void MineSuccess(const std::shared_ptr<Vo::BrushMineAck>& ack);
-  static void MineFail(int tool);
+  void Open(const Args& param);
+  void Receive();
+  void Start(const std::string& gridId, int layer, int tool);
+  void MineSuccess(const std::shared_ptr<Vo::BrushMineAck>& ack);
+  void MineFail(int tool);
 };

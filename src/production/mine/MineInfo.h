@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "config/data/buildings.h"
-#include "core/news/GameMode.h"
+#include "core/news/Session.h"
 #include "items/goods/EntityData.h"
 #include "items/town/BuildingInfo.h"
 #include "net/records/Vo.h"
@@ -13,7 +13,7 @@
 struct MineInfo {
   MEMBER_ENUM(MineState, Idle, Working, Finished)
 
-  MineInfo(int buildingId, MineState state, GameMode mode);
+  MineInfo(int buildingId, MineState state, GameMode mode = Session::Mode());
 
   MineState State;
   BuildingInfoPtr BuildngInfo;                     // none when the town has no mine

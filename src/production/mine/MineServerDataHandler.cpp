@@ -10,9 +10,9 @@ REGISTER WorkmenUtility::Kind(WorkmenUtility::Mine,
                                 return std::make_unique<MineServerDataHandler>();
                               }});
 
-void MineServerDataHandler::ParseServerInfo(const GameInitAck& ack, GameMode mode)
+void MineServerDataHandler::ParseServerInfo(const GameInitAck& ack)
 {
   const auto* found = ack.mineList.Get(AppData::USER_ID);
   const bool isSomethingThere = found && *found && !(*found)->drop.empty();
-  MineProxy::Same(mode)->Init(MineProxy::mine, isSomethingThere ? found->get() : nullptr);
+  MineProxy::Automatic()->Init(MineProxy::mine, isSomethingThere ? found->get() : nullptr);
 }

@@ -5,5 +5,5 @@
 // Reads the things that wait in a town's mine.
 class MineServerDataHandler : public IWorkmenServerDataHandler {
  public:
-  void ParseServerInfo(const GameInitAck& ack, GameMode mode) override;
+  void ParseServerInfo(const GameInitAck& ack) override;
 };

@@ -1,7 +1,6 @@
 #include "production/workshops/BuildingGoItemDataWrap.h"
 
 #include "platform/base/Reflection.h"
-#include "production/making/BuildingProduce.h"
 #include "render/SpriteX.h"
 #include "ui/dialogs/MaterialRows.h"
 
@@ -10,11 +9,11 @@ REFLECT(BuildingGoItemDataWrap, DataWrapContentItem, Icon, Lock)
 void BuildingGoItemDataWrap::UpdateData(const Value& data, Object* go, int index, int realIndex)
 {
   DataWrapContentItem::UpdateData(data, go, index, realIndex);
-  const auto product = data.As<BuildingProducePtr>();
-  if (!product) return;
-  const bool isLocked = !product->isUnlock();
+  info = data.As<BuildingProducePtr>();
+  if (!info) return;
+  const bool isLocked = !info->isUnlock();
   // In the colours of the buttons that take materials.
-  Icon->spriteName = MaterialRows::AreAllThere(product->needMaterial) ? "way_down" : "way_down_blue";
+  Icon->spriteName = MaterialRows::AreAllThere(info->needMaterial) ? "way_down" : "way_down_blue";
   SpriteX::SetGray(Icon, isLocked);
   SpriteX::SetGray(Lock, isLocked);
   Icon->object()->SetActive(!isLocked);

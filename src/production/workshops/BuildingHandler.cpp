@@ -37,12 +37,17 @@ bool BuildingHandler::Take(const Value& answer, const Workmen&, int slotId) cons
 {
   const auto ack = answer.As<std::shared_ptr<AddProductToSlotAck>>();
   if (!ack || !ack->produceInfo) return false;
-  auto& record = *ack->produceInfo;
-  const auto& queue = ack->produceQueue;
-  record.slotid = slotId;
-  if (queue && queue->prodIdArr.contains(record.prodId)) record.decorId = queue->decorId;
-  Confirm(ack->produceInfo, queue);
+  ack->produceInfo->slotid = slotId;
+  AddSlotProductCallback(ack);
   return true;
+}
+
+void BuildingHandler::AddSlotProductCallback(const std::shared_ptr<AddProductToSlotAck>& value) const
+{
+  auto& record = *value->produceInfo;
+  const auto& queue = value->produceQueue;
+  if (queue && queue->prodIdArr.contains(record.prodId)) record.decorId = queue->decorId;
+  Confirm(value->produceInfo, queue);
 }
 
 void BuildingHandler::UnlockSlot(const Building& openBuildingInfo, const Slot&)

@@ -30,15 +30,6 @@ REGISTER ThingKinds::Kind(ThingType::FlowerArrangementWorkbench,
                           {.controller = ThingKinds::Add<BuildingWorkmenCtrller>});
 
 constexpr int ferry = 25170001, forge = 2506, glassStudio = 2705;
-const std::string start = "start", working = "working", off = "off", idle = "idle";
-
-// The events that change what the building shows.
-std::vector<std::string> Heard()
-{
-  using E = BuildingWorkmenEvent;
-  return {E::AddProduceToSlotSuccess, E::CompleteOneProduct, E::HarvestProductSuccess,
-          E::SkipProduceTimeSuccess};
-}
 
 }  // namespace
 
@@ -58,10 +49,15 @@ bool BuildingWorkmenCtrller::needPlay() const
 void BuildingWorkmenCtrller::Awake()
 {
   ConstructionCtrller2::Awake();
-  for (const std::string& name : Heard()) {
-    On(name, &BuildingWorkmenCtrller::OnProduction, Hears::Always);
+  using Class = BuildingWorkmenCtrller;
+  const auto hear = [this](const std::string& name, void (Class::*method)(const std::string&, const Args&)) {
+    On(name, method, Hears::Always);
     Messenger::MarkAsPermanent(name);
-  }
+  };
+  hear(BuildingWorkmenEvent::AddProduceToSlotSuccess, &Class::AddProduceToSlotSuccess);
+  hear(BuildingWorkmenEvent::CompleteOneProduct, &Class::CompleteOneProduct);
+  hear(BuildingWorkmenEvent::HarvestProductSuccess, &Class::HarvestProduct);
+  hear(BuildingWorkmenEvent::SkipProduceTimeSuccess, &Class::SkipProduceTimeSuccess);
 }
 
 void BuildingWorkmenCtrller::Start()
@@ -71,24 +67,39 @@ void BuildingWorkmenCtrller::Start()
   UpdateWorkingFX();
 }
 
-void BuildingWorkmenCtrller::OnProduction(const std::string& eventType, const Args& param)
+bool BuildingWorkmenCtrller::IsOwn(const BuildingWorkmenInfoPtr& info) const
 {
-  if (param.empty() || !Building()) return;
-  using E = BuildingWorkmenEvent;
-  if (eventType == E::SkipProduceTimeSuccess) {
-    if (Arg<BuildingInfoPtr>(param, 0) == Building())
-      EFX::Instance()->Attach(FX::EF_jiasuxiaoguoA01, object(), {0.34f, 0.25f, 0}, 1);
-    return;
-  }
+  return info && Building() && info->myBuidlingInfo == Building();
+}
+
+void BuildingWorkmenCtrller::AddProduceToSlotSuccess(const std::string&, const Args& param)
+{
+  if (!IsOwn(Arg<BuildingWorkmenInfoPtr>(param, 0))) return;
+  UpdateAnimation();
+  UpdateWorkingFX();
+}
+
+void BuildingWorkmenCtrller::CompleteOneProduct(const std::string&, const Args& param)
+{
   const auto slot = Arg<SlotPtr>(param, 0);
-  const auto info = slot ? slot->workmenInfo() : Arg<BuildingWorkmenInfoPtr>(param, 0);
-  if (!info || info->myBuidlingInfo != Building()) return;
-  if (eventType != E::HarvestProductSuccess) {
-    UpdateAnimation();
-    UpdateWorkingFX();
-  }
-  if (eventType == E::HarvestProductSuccess) KeepRow();
-  if (eventType != E::AddProduceToSlotSuccess) UpdateBubbles();
+  if (!slot || !IsOwn(slot->workmenInfo())) return;
+  UpdateAnimation();
+  UpdateWorkingFX();
+  UpdateBubbles();
+}
+
+void BuildingWorkmenCtrller::HarvestProduct(const std::string&, const Args& param)
+{
+  if (!IsOwn(Arg<BuildingWorkmenInfoPtr>(param, 0))) return;
+  KeepRow();
+  UpdateBubbles();
+}
+
+void BuildingWorkmenCtrller::SkipProduceTimeSuccess(const std::string&, const Args& param)
+{
+  const auto building = Arg<BuildingInfoPtr>(param, 0);
+  if (building && building == Building())
+    EFX::Instance()->Attach(FX::EF_jiasuxiaoguoA01, object(), {0.34f, 0.25f, 0}, 1);
 }
 
 // Animations
@@ -96,6 +107,7 @@ void BuildingWorkmenCtrller::OnProduction(const std::string& eventType, const Ar
 // The current animation ends before the next one begins. Only the working animation is stopped at once.
 void BuildingWorkmenCtrller::UpdateAnimation()
 {
+  const std::string working = workingAnimationName(), off = offAnimationName(), idle = idleAnimationName();
   const bool isWorking = needPlay(), wasWorking = shown_ == working;
   if (huafenAnim) huafenAnim->SetActive(isWorking);
   const bool isFinished = _GetCurrentState() == static_cast<int>(ConstructionState::Finish);
@@ -104,7 +116,7 @@ void BuildingWorkmenCtrller::UpdateAnimation()
   const auto play = [this](const std::string& name, int count, bool reset) {
     SkeletonAnimationWrap::Play(SelfAnimator, name, "default", count, reset, {}, true);
   };
-  if (isWorking && SkeletonAnimationWrap::isStop(SelfAnimator)) play(start, 1, false);
+  if (isWorking && SkeletonAnimationWrap::isStop(SelfAnimator)) play(startAnimationName(), 1, false);
   play(next, next == off ? 1 : 0, next == off);
   if (next == off) play(idle, 0, false);
   shown_ = next;
@@ -127,7 +139,7 @@ void BuildingWorkmenCtrller::UpdateWorkingFX()
   const float scale = isForge ? 1 : 0.4f;
   const auto sparks = EFX::Instance()->Attach(FX::FX_shoushijihuohuaA01, object(),
                                               isForge ? Vec3(-1.4f, 2.9f, 0) : Vec3(-0.61f, 2.21f, 0), 0,
-                                              {scale, scale, scale}, 0.5f);
+                                              {scale, scale, scale}, true, 0.5f);
   if (!sparks) return;
   sparks->AdditionInfo = building;
   sparks->speeds = {{"lizi01", isForge ? 5 : 1}, {"lizi02", isForge ? 5 : 1}};

@@ -29,8 +29,19 @@ class BuildingWorkmenCtrller : public ConstructionCtrller2 {
   BuildingInfoPtr Building() const { return Item() ? Item()->buidlingInfo : nullptr; }
   bool needPlay() const;
   static bool IsWanted(const BuildingWorkmenInfo& info);
+  bool IsOwn(const BuildingWorkmenInfoPtr& info) const;
   Vec2 Covered(Vec3 roof) const;
-  void OnProduction(const std::string& eventType, const Args& param);
+  std::string startAnimationName() const { return "start"; }
+  std::string workingAnimationName() const { return "working"; }
+  std::string offAnimationName() const { return "off"; }
+  std::string idleAnimationName() const { return "idle"; }
+
+  // Events; they get the event's name and its arguments.
+  void AddProduceToSlotSuccess(const std::string& eventType, const Args& param);
+  void CompleteOneProduct(const std::string& eventType, const Args& param);
+  void HarvestProduct(const std::string& eventType, const Args& param);
+  void SkipProduceTimeSuccess(const std::string& eventType, const Args& param);
+
   void UpdateBubbles();
   void KeepRow();
   static Args WithGaps(const GridList& list, const std::vector<SlotProducePtr>& done);

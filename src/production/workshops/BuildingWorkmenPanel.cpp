@@ -40,7 +40,7 @@ void BuildingWorkmenPanel::ShowSlots()
   const auto slots = info->slotQueue->CanShowSlots();
   SlotList->SetDatas(Args(slots.begin(), slots.end()));
   GoList->SetDatas(PageGridList->curPageDatas());
-  UpdateSlotCollider(static_cast<int>(slots.size()));
+  UpdateSlotCollider(info, slots);
   // The guide waits until the player finishes a product for gems. If a product is finished already, the guide
   // goes on.
   if (GuideAnswers::IsWaitingFor(WindowName::BuildingWorkmenPanel, "SkipBtn") &&
@@ -50,13 +50,15 @@ void BuildingWorkmenPanel::ShowSlots()
 
 // The area onto which products are dropped. It covers the slots, which have two rows when there are seven or
 // more.
-void BuildingWorkmenPanel::UpdateSlotCollider(int slots)
+void BuildingWorkmenPanel::UpdateSlotCollider(const BuildingWorkmenInfoPtr&,
+                                              const std::vector<SlotPtr>& slots)
 {
   const auto collider = SlotList->object()->Get<Collider>();
   if (!collider) return;
-  const auto more = static_cast<float>(slots - 3);
-  collider->size = slots <= 5 ? Vec3(100 * more + 340, 125) : Vec3(680, slots == 6 ? 125 : 250);
-  collider->center = slots <= 5 ? Vec3(50 * more - 170, 63) : Vec3(0, slots == 6 ? 63 : 0);
+  const auto count = static_cast<int>(slots.size());
+  const auto more = static_cast<float>(count - 3);
+  collider->size = count <= 5 ? Vec3(100 * more + 340, 125) : Vec3(680, count == 6 ? 125 : 250);
+  collider->center = count <= 5 ? Vec3(50 * more - 170, 63) : Vec3(0, count == 6 ? 63 : 0);
 }
 
 void BuildingWorkmenPanel::Locating(int LocatingEntityID)

@@ -23,7 +23,7 @@ class BuildingWorkmenPanel : public UIBasePanel {
   void PageChange(int pageNum, const Args& pageData);
   void UpdateSlots(const Args& args);  // {the workshop}; ignored when another workshop is shown
   void ShowSlots();
-  void UpdateSlotCollider(int slots);
+  void UpdateSlotCollider(const BuildingWorkmenInfoPtr& tinfo, const std::vector<SlotPtr>& slots);
 
   BuildingWorkmenInfoPtr info;
 };

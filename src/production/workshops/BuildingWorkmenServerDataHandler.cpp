@@ -10,7 +10,7 @@
 #include "production/making/BuildingWorkmenProxy.h"
 #include "production/making/SlotPlaces.h"
 
-void BuildingWorkmenServerDataHandler::ParseServerInfo(const GameInitAck& ack, GameMode mode)
+void BuildingWorkmenServerDataHandler::ParseServerInfo(const GameInitAck& ack)
 {
   Records records;
   for (const auto& [id, record] : ack.produceInfoList) {
@@ -22,14 +22,14 @@ void BuildingWorkmenServerDataHandler::ParseServerInfo(const GameInitAck& ack, G
     }
   }
 
-  SlotPlaces places(mode);
+  SlotPlaces places;
   for (const auto& [id, slots] : ack.produceListNum) {
     if (slots) places.Open(slots->decorId, slots->queueNumber);
   }
   std::map<int, Records> byBuilding;
   for (const auto& record : records) byBuilding[record->decorId].push_back(record);
   for (const auto& [building, own] : byBuilding) places.Fill(building, Sorted(own));
-  for (const auto& record : records) BuildingWorkmenProxy::Same(mode)->ParseServerProduceInfo(record);
+  for (const auto& record : records) BuildingWorkmenProxy::Automatic()->ParseServerProduceInfo(record);
   dicProduceArrList = ack.produceArrList;
 }
 
@@ -58,7 +58,7 @@ void BuildingWorkmenServerDataHandler::ParseServerProduceArr(const Value& produc
 int BuildingWorkmenServerDataHandler::ProduceQueueIndex(const BuildingInfo& binfo,
                                                         const BuildingWorkmenSlotProduceInfo& produce)
 {
-  const auto slot = produce.slotInfo.lock();
+  const auto slot = produce.slotInfo();
   if (!slot || !produce.produceInfo()) return -1;
   const auto* queue =
       dicProduceArrList.Get(std::to_string(binfo.building->decorId) + ":" + std::to_string(slot->slotId));

@@ -7,7 +7,7 @@
 // this finds the slot of each product again at each login.
 class BuildingWorkmenServerDataHandler : public IWorkmenServerDataHandler {
  public:
-  void ParseServerInfo(const GameInitAck& ack, GameMode mode) override;
+  void ParseServerInfo(const GameInitAck& ack) override;
   void ParseServerProduceArr(const Value& producearr) override;
   int ProduceQueueIndex(const BuildingInfo& binfo, const BuildingWorkmenSlotProduceInfo& produce) override;
 

@@ -40,7 +40,7 @@ struct RankJournerHistoryInfoAck {
 };
 
 IMMEDIATE_REQUEST(RankJournerGetHistoryRequest, RecordRequest<RankJournerGetHistoryAck>, JournalGetHistory,
-                  (int, userId))
+                  userId)
 IMMEDIATE_REQUEST(RankJournerHistoryInfoRequest, RecordRequest<RankJournerHistoryInfoAck>, JournalHistoryInfo,
                   (int, userId), (int, rankId), (int, journerPeriods))
 

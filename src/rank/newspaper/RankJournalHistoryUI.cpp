@@ -75,7 +75,7 @@ void RankJournalHistoryUI::ShowRecord(const Ref<Object>& row, const RankJournalH
 {
   const auto list = RankListProxy::Automatic()->GetRankListInfo(record->rankId);
   const int place = record->myRank();
-  if (list->config) Utility::SetPicture(row, "sprite_rank_icon", list->config->rankingIcon);
+  if (list->config()) Utility::SetPicture(row, "sprite_rank_icon", list->config()->rankingIcon);
   const auto name = UserDataManager::Automatic()->verdaniaInfo;
   Utility::SetText(row, "lb_user_name", name ? StringX::WipeQuotationMark(name->info) : "");
   Utility::RefreshRankingUI(row, place);

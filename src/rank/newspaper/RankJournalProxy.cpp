@@ -69,7 +69,7 @@ void RankJournalProxy::NewspaperFadeIn()
   const auto* paper = ConfigManager::Find<Vd_rank_newspaperConfig>();
   const auto issue = GetCurrentJournalInfo();
   const bool isOut = issue && issue->journalId() != EmptyJournalId && ServerTime::Now() >= issue->beginTime();
-  if (!paper || !isOut || !ConstructionManager::IsUserLevelUnlock(paper->newspaperId)) return;
+  if (!paper || !isOut || !ConstructionManager::Instance()->IsUserLevelUnlock(paper->newspaperId)) return;
   const CallbackDelegate open(this, &RankJournalProxy::OpenNewspaper);
   if (Messenger::HasListener(RankJournalEvent::Newspaper))
     Messenger::RemoveListener(RankJournalEvent::Newspaper, open);
@@ -91,7 +91,7 @@ void RankJournalProxy::GetRankJournalTemplatePrefab(const TemplateLoaded& callba
   if (m_IsPrefabRankJournalTemplateLoading) return;
   m_IsPrefabRankJournalTemplateLoading = true;
   loader_ = Utility::KStaticAssetLoaderWrapper(
-      std::string("Views/RankJournalTemplateUI.prefab") + Kel::AppConst::ExtName, {},
+      "Views/" + m_PrefabRankJournalTemplateName + ".prefab" + Kel::AppConst::ExtName, {},
       KelEngine::LoaderMode::Sync);
   m_IsPrefabRankJournalTemplateLoading = false;
   const auto layout = std::dynamic_pointer_cast<Template>(loader_ ? loader_->TheAsset() : nullptr);

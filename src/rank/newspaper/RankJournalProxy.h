@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <string>
 #include <vector>
 
 #include "core/basics/Singleton.h"
@@ -43,5 +44,6 @@ class RankJournalProxy : public SingletonProvider<RankJournalProxy> {
   std::vector<TemplateLoaded> m_LoadCompleteCallback;
   std::shared_ptr<KelEngine::KStaticAssetLoader> loader_;  // kept until the game ends
   Ref<Object> m_PrefabBankJournalTemplate;
+  std::string m_PrefabRankJournalTemplateName = "RankJournalTemplateUI";
   bool m_IsPrefabRankJournalTemplateLoading = false;
 };

@@ -42,8 +42,8 @@ void RankJournalRecordUI::ShowUser(const Ref<Object>& row, const RankUserInfo& u
   }
   const std::string name = user.DisplayName();
   Utility::RefreshUserHeadUI(row, user.iconId, user.userLv, name, name);
-  if (m_RankListInfo->config)
-    Utility::SetPicture(row, "sprite_user_score", m_RankListInfo->config->scoreIcon);
+  if (m_RankListInfo->config())
+    Utility::SetPicture(row, "sprite_user_score", m_RankListInfo->config()->scoreIcon);
   Utility::SetText(row, "lb_user_score", std::to_string(user.score));
   if (const auto mark = ObjectUtility::FindGameObject(row, "sprite_myself_mark"))
     mark->SetActive(m_MyUserInfo && m_MyUserInfo->userId == user.userId);
@@ -56,7 +56,7 @@ void RankJournalRecordUI::OnRankRewards()
     const Delegate<void()> back = [again] {
       KelEngine::UI::UIModule::Instance()->GetWindow(WindowName::RankJournalRecord)->Open(again);
     };
-    const auto rewards = m_RankListInfo ? m_RankListInfo->rewardsInfo : nullptr;
+    const auto rewards = m_RankListInfo ? m_RankListInfo->rewardsInfo() : nullptr;
     KelEngine::UI::UIModule::Instance()->GetWindow(WindowName::RankRewards)->Open({rewards, back});
   });
 }

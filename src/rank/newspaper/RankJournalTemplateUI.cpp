@@ -26,12 +26,11 @@ REFLECT(RankJournalTemplateUI, Component, m_TitleUI, m_RankRoot, m_LBEmptyTip, m
 
 namespace {
 
-constexpr int m_BeginRank = 1, m_EndRank = 100;
 constexpr int noRanking = 20851;
 
 void Store(RankListInfo& list, int issue, RankListInfo::Users users, const RankUserInfoPtr& me)
 {
-  list.journalId = issue;
+  list.SetjournalId(issue);
   list.InitListUserInfo(std::move(users));
   list.myUserInfo = me;
 }
@@ -62,10 +61,12 @@ void RankJournalTemplateUI::RefreshUI(const RankJournalInfoPtr& rankJournalInfo,
     if (completeCallback) completeCallback();
     return;
   }
-  __SyncRankListInfo({this, [=, this] {
+  __SyncRankListInfo({this,
+                      [=, this] {
                         __RefreshRankListUI();
                         if (completeCallback) completeCallback();
-                      }});
+                      }},
+                     needSyncRankListInfo);
 }
 
 void RankJournalTemplateUI::__RefreshTailTitle(bool isShowBtnMore)
@@ -79,16 +80,16 @@ void RankJournalTemplateUI::__RefreshTailTitle(bool isShowBtnMore)
 // Whether the server hasn't told this ranking yet.
 bool RankJournalTemplateUI::IsMissing() const
 {
-  return canAsk_ && m_RankJournalInfo && m_RankListInfo && m_RankListInfo->config &&
-         m_RankListInfo->journalId != m_RankJournalInfo->journalId();
+  return canAsk_ && m_RankJournalInfo && m_RankListInfo && m_RankListInfo->config() &&
+         m_RankListInfo->journalId() != m_RankJournalInfo->journalId();
 }
 
 // Asks the server for each ranking once in an issue.
-void RankJournalTemplateUI::__SyncRankListInfo(const Delegate<void()>& callback)
+void RankJournalTemplateUI::__SyncRankListInfo(const Delegate<void()>& callback, bool needSyncRankListInfo)
 {
   const auto issue = m_RankJournalInfo;
   const auto list = m_RankListInfo;
-  if (!IsMissing()) return callback();
+  if (!needSyncRankListInfo || !IsMissing()) return callback();
   if (m_CurrJournalId == issue->journalId() && m_CurrSyncRankId == list->listId()) return;
   m_CurrJournalId = issue->journalId();
   m_CurrSyncRankId = list->listId();
@@ -170,11 +171,11 @@ void RankJournalTemplateUI::__RefreshRankListItemUI(const Ref<Object>& row, cons
   const RankListInfo& list = *m_RankListInfo;
   if (!list.rankScoreName().empty())
     Utility::SetText(row, "lb_score_name", TextOf("common_label", {TextOf(list.rankScoreName())}));
-  Utility::SetPicture(row, "sprite_user_score", list.config ? list.config->scoreIcon : "");
+  Utility::SetPicture(row, "sprite_user_score", list.config() ? list.config()->scoreIcon : "");
   Utility::SetText(row, "lb_user_score", std::to_string(entry->score));
   Utility::SetText(row, "lb_rewards_tip", TextOf("common_label", {TextOf("common_rewards_txt")}));
-  const auto tier = list.rewardsInfo->GetRewardDataByRank(entry->rank);
-  const EntityList rewards = tier ? tier->rewards : EntityList();
+  const auto tier = list.rewardsInfo()->GetRewardDataByRank(entry->rank);
+  const EntityList rewards = tier ? tier->rewards() : EntityList();
   const auto cells = Utility::ResizeByTemplate(ObjectUtility::FindComponent<GridLayout>(row, "grid_rewards"),
                                                ObjectUtility::FindGameObject(row, "grid_rewards_template"),
                                                static_cast<int>(rewards.size()));
@@ -192,7 +193,7 @@ void RankJournalTemplateUI::__RefreshNextNoticeUI()
       Utility::ResizeByTemplate(m_GridNextNotice, m_GridNextNoticeTemplate, static_cast<int>(lists.size()));
   for (size_t i = 0; i < cells.size(); i++) {
     const auto list = RankListProxy::Automatic()->GetRankListInfo(lists[i]);
-    Utility::SetPicture(cells[i], "sprite_rank_icon", list->config ? list->config->rankingIcon : "");
+    Utility::SetPicture(cells[i], "sprite_rank_icon", list->config() ? list->config()->rankingIcon : "");
     Utility::SetText(cells[i], "lb_rank_name", TextOf(list->rankListName()));
     if (const auto button = ObjectUtility::FindGameObject(cells[i], "btn_next_rank"))
       EventListener::Get(*button)->onClick = {this, [this, rankId = lists[i]](Object*) {

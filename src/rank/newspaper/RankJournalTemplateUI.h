@@ -37,7 +37,7 @@ class RankJournalTemplateUI : public Component {
  private:
   void __RefreshTailTitle(bool isShowBtnMore);
   bool IsMissing() const;
-  void __SyncRankListInfo(const Delegate<void()>& callback);
+  void __SyncRankListInfo(const Delegate<void()>& callback, bool needSyncRankListInfo);
   void __OnReceivedGetRankList(const RankJournalInfoPtr& issue, const RankListInfoPtr& list,
                                const std::shared_ptr<RankJournerGetRankAck>& ack);
   void __RefreshRankListUI();
@@ -54,5 +54,6 @@ class RankJournalTemplateUI : public Component {
   bool canAsk_ = false;   // the server may be asked for the ranking
   bool hasNone_ = false;  // the server has answered that nobody has a place
   // The issue and ranking that the server is being asked for.
+  int m_BeginRank = 1, m_EndRank = 100;  // the places that are fetched
   int m_CurrJournalId = -1, m_CurrSyncRankId = -1;
 };

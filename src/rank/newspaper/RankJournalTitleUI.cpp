@@ -10,10 +10,10 @@ REFLECT(RankJournalTitleUI, Component, m_SpriteRankIcon, m_LBRankName, m_LBRankJ
 void RankJournalTitleUI::RefreshHeadTitle(const RankJournalInfoPtr& rankJournalInfo,
                                           const RankListInfoPtr& rankListInfo, bool isNextNotice)
 {
-  const bool isRanking = !isNextNotice && rankListInfo && rankListInfo->config;
+  const bool isRanking = !isNextNotice && rankListInfo && rankListInfo->config();
   m_SpriteRankIcon->object()->SetActive(isRanking);
   if (isRanking) {
-    m_SpriteRankIcon->spriteName = rankListInfo->config->rankingIcon;
+    m_SpriteRankIcon->spriteName = rankListInfo->config()->rankingIcon;
     m_SpriteRankIcon->MakePixelPerfect();
   }
   m_LBRankName->SetText(isRanking ? TextOf(rankListInfo->rankListName()) : "");

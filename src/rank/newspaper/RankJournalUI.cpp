@@ -29,8 +29,7 @@ namespace {
 
 using KelEngine::UI::UIModule;
 
-constexpr float slideRange = 300;                                     // units of the interface
-constexpr float m_MaxFadeInDuration = 3, m_DataNotReadyDuration = 3;  // seconds
+constexpr float slideRange = 300;  // units of the interface
 
 Ref<ValueTween> Change(const Ref<Object>& object, ValueTween::Kind kind, float seconds, Vec3 from, Vec3 to,
                        const Curve& curve = {})
@@ -78,7 +77,7 @@ void RankJournalUI::OnOpen(const Args& args)
   m_EasyFlipPaper->SetDepth(depth + 1);
   m_PanelBtnClose->depth = depth + 10;
   RankJournalProxy::Instance()->OnRankJournalUpdate.AddOnce({this, &RankJournalUI::__OnRankJournalUpdate});
-  __BeginOpen(nullptr, isReset ? 0 : -1, Arg<bool>(args, 1));
+  __BeginOpen(nullptr, isReset ? __minValidPageNumber() : -1, Arg<bool>(args, 1));
 }
 
 void RankJournalUI::onClose()
@@ -93,9 +92,10 @@ void RankJournalUI::__OnRankJournalUpdate(const RankJournalInfoPtr& issue)
   __BeginOpen(issue, -1, false);
 }
 
-int RankJournalUI::ListCount() const
+int RankJournalUI::__maxValidPageNumber() const
 {
-  return m_RankJournalInfo ? static_cast<int>(m_RankJournalInfo->listArrays(true).size()) : 0;
+  const int lists = m_RankJournalInfo ? static_cast<int>(m_RankJournalInfo->listArrays(true).size()) : 0;
+  return __minValidPageNumber() + lists;
 }
 
 void RankJournalUI::__BeginOpen(const RankJournalInfoPtr& issue, int refreshPageNumber, bool hasFadeInAnim)
@@ -107,8 +107,7 @@ void RankJournalUI::__BeginOpen(const RankJournalInfoPtr& issue, int refreshPage
   m_AnimFadeInParam.goScroll->SetActive(false);
   m_AnimFadeInParam.animScale->SetEnabled(false);
   if (hasFadeInAnim) m_AnimFadeInParam.VisibleNewspaperRoot(false);
-  // The last page number must be odd, as two pages are shown together.
-  m_EasyFlipPaper->SetCount(0, m_RankJournalInfo ? ListCount() | 1 : 0);
+  m_EasyFlipPaper->SetCount(__minPageNumber(), __maxPageNumber());
   ShowPageButtons(false);
   const int known = RankJournalHistoryProxy::Instance()->lastUpdateJournalId;
   if (known == -1 || !m_RankJournalInfo || known != m_RankJournalInfo->journalId()) {
@@ -210,21 +209,21 @@ void RankJournalUI::__RefreshPage(int journalPage, const Ref<Object>& goPageRoot
                                   const Ref<RankJournalTemplateUI>& templateUI, int depth,
                                   const Delegate<void()>& completeCallback)
 {
-  const int count = ListCount();
-  const bool isThere = m_RankJournalInfo && journalPage >= 0 && journalPage <= count;
+  const int first = __minValidPageNumber(), last = __maxValidPageNumber();
+  const bool isThere = m_RankJournalInfo && journalPage >= first && journalPage <= last;
   goPageRoot->SetActive(isThere);
   if (!isThere) return;
-  const int rankId = journalPage < count ? m_RankJournalInfo->listArrays(true)[journalPage] : 0;
+  const int rankId = journalPage < last ? m_RankJournalInfo->listArrays(true)[journalPage - first] : 0;
   const auto list = RankListProxy::Automatic()->GetRankListInfo(rankId);
   templateUI->object()->SetActive(true);
-  templateUI->RefreshUI(m_RankJournalInfo, list, journalPage, journalPage == count, true, true, depth, 0, -1,
-                        completeCallback);
+  templateUI->RefreshUI(m_RankJournalInfo, list, journalPage, journalPage == last, true, true, depth, first,
+                        -1, completeCallback);
 }
 
 void RankJournalUI::__GotoJournalPage(int journalPage, bool withAnim)
 {
   if (journalPage == -1) return __GotoPage(m_EasyFlipPaper->GetCurrentPage(), withAnim);
-  __GotoPage(PaperInfo(std::clamp(journalPage, 0, ListCount() | 1)).flipPage, withAnim);
+  __GotoPage(PaperInfo(__ClampPageNumber(journalPage)).flipPage, withAnim);
 }
 
 int RankJournalUI::LastFlipPage() const
@@ -270,7 +269,7 @@ void RankJournalUI::OnRightSlide(UISlideGesture* gesture, Vec2 offset, Vec2, flo
 
 void RankJournalUI::AskForHistory()
 {
-  std::make_shared<RankJournerGetHistoryRequest>(AppData::USER_ID)->Do(
+  std::make_shared<RankJournerGetHistoryRequest>()->Do(
       {this, [this](const std::shared_ptr<RankJournerGetHistoryAck>& ack) {
          auto* const history = RankJournalHistoryProxy::Instance();
          if (ack) history->UpdateHistoryData(*ack);

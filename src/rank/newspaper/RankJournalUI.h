@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "platform/tween/Tween.h"
 #include "rank/newspaper/NewspaperPanel.h"
 #include "rank/newspaper/RankJournalEasyFlipPaper.h"
@@ -42,7 +44,14 @@ class RankJournalUI : public NewspaperPanel {
   void onClose() override;
 
  private:
-  int ListCount() const;
+  // The numbers of the pages: one for each ranking, then that for the next issue. Two pages are shown
+  // together. So the last number is odd, and its page may be empty.
+  int __minPageNumber() const { return 0; }
+  int __minValidPageNumber() const { return __minPageNumber(); }
+  int __maxValidPageNumber() const;
+  int __maxPageNumber() const { return m_RankJournalInfo ? __maxValidPageNumber() | 1 : 0; }
+  int __ClampPageNumber(int page) const { return std::clamp(page, __minPageNumber(), __maxPageNumber()); }
+
   void Reopen() const;
   void __OnRankJournalUpdate(const RankJournalInfoPtr& issue);
   void __BeginOpen(const RankJournalInfoPtr& issue, int refreshPageNumber, bool hasFadeInAnim);
@@ -69,6 +78,8 @@ class RankJournalUI : public NewspaperPanel {
   void OnMyHistory();
 
   RankJournalInfoPtr m_RankJournalInfo;
+  float m_MaxFadeInDuration = 3, m_DataNotReadyDuration = 3;  // seconds
+
   bool m_IsOpening = false;              // true until the newspaper is open
   bool m_IsFromFadeIn = false;           // it is the pop-up after the login
   bool m_FadeInAnimSuccess = false;      // the newspaper has arrived on the screen

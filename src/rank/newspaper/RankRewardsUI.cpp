@@ -20,22 +20,22 @@ void RankRewardsUI::OnOpen(const Args& args)
   if (!m_RewardsInfo) return;
   m_LBRewardTitle->SetText(TextOf("rank_rewards"));
   m_LBRewardTip->SetText(TextOf("rank_rewards_tip"));
-  const auto& tiers = m_RewardsInfo->listRewardData;
+  const auto& tiers = m_RewardsInfo->listRewardData();
   const auto rows =
       Utility::ResizeByTemplate(m_GridRewards, m_GridRewardsTemplate, static_cast<int>(tiers.size()));
   for (size_t i = 0; i < rows.size(); i++) ShowTier(rows[i], *tiers[i]);
   m_GridSVRewards->ResetPosition();
 }
 
-void RankRewardsUI::ShowTier(const Ref<Object>& row, const RankRewardConfig& tier)
+void RankRewardsUI::ShowTier(const Ref<Object>& row, const RankRewardConfig& tier) const
 {
-  const bool hasMedal = tier.minRank >= 1 && tier.minRank <= 3;
-  const std::string places = hasMedal ? TextOf("rank_rewards_place", {tier.minRank})
-                                      : Format("{0}–{1}：", {tier.minRank, tier.maxRank});
-  Utility::RefreshRankingUI(ObjectUtility::FindGameObject(row, "rank"), tier.minRank, false, places);
+  const bool hasMedal = tier.minRank() >= 1 && tier.minRank() <= 3;
+  const std::string places = hasMedal ? TextOf(m_RankingFormat, {tier.minRank()})
+                                      : Format("{0}–{1}：", {tier.minRank(), tier.maxRank()});
+  Utility::RefreshRankingUI(ObjectUtility::FindGameObject(row, "rank"), tier.minRank(), false, places);
   const auto cells = Utility::ResizeByTemplate(ObjectUtility::FindComponent<GridLayout>(row, "grid_rewards"),
                                                ObjectUtility::FindGameObject(row, "grid_rewards_template"),
-                                               static_cast<int>(tier.rewards.size()));
+                                               static_cast<int>(tier.rewards().size()));
   for (size_t i = 0; i < cells.size(); i++)
-    GameObjectExtends::RefreshItemIconUI(cells[i], tier.rewards[i].itemDefId, tier.rewards[i].count);
+    GameObjectExtends::RefreshItemIconUI(cells[i], tier.rewards()[i].itemDefId, tier.rewards()[i].count);
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/ScrollView.h"
@@ -18,7 +20,8 @@ class RankRewardsUI : public NewspaperPanel {
   void OnOpen(const Args& args) override;
 
  private:
-  static void ShowTier(const Ref<Object>& row, const RankRewardConfig& tier);
+  void ShowTier(const Ref<Object>& row, const RankRewardConfig& tier) const;
 
+  std::string m_RankingFormat = "rank_rewards_place";  // a text for one of the first three places, or its id
   std::shared_ptr<RankRewardsConfig> m_RewardsInfo;
 };

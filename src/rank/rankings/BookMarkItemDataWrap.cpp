@@ -13,7 +13,6 @@ REFLECT(BookMarkItemDataWrap, DataWrapContentItem)
 
 namespace {
 
-constexpr Color colornoselect{85 / 255.f, 72 / 255.f, 54 / 255.f, 1}, colorselect{1, 1, 1, 1};
 constexpr const char* present = "gift";
 
 }  // namespace
@@ -36,7 +35,7 @@ void BookMarkItemDataWrap::UpdateData(const Value& data, Object* go, int index, 
   rankInfo = data.As<RankListInfoPtr>();
   const std::string title = rankInfo ? rankInfo->rankListName() : "trophy_reward";
   CellUtility::SetText(object(), "title", TextOf(title));
-  CellUtility::SetPicture(object(), "icon", rankInfo ? rankInfo->config->rankingIcon + "_s" : present);
+  CellUtility::SetPicture(object(), "icon", rankInfo ? rankInfo->config()->rankingIcon + "_s" : present);
   if (const auto mynew = object()->Find("new"))
     mynew->SetActive(!rankInfo && RankListProxy::Automatic()->HaveReward);
 }

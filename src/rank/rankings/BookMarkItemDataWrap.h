@@ -15,4 +15,5 @@ class BookMarkItemDataWrap : public DataWrapContentItem {
   void clickme(Object* go);
 
   RankListInfoPtr rankInfo;
+  Color colornoselect{85 / 255.f, 72 / 255.f, 54 / 255.f, 1}, colorselect{1, 1, 1, 1};  // of the title
 };

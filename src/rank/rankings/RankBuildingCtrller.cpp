@@ -20,7 +20,7 @@ void RankBuildingCtrller::Start()
   ConstructionCtrller2::Start();
   OnTimerOver({});
   On(RankBuildingEvent::UpdateRewardState, &RankBuildingCtrller::UpdateBoard);
-  UpdateBoard(false);
+  UpdateBoard(RankBuildingEvent::UpdateRewardState, {false});
 }
 
 void RankBuildingCtrller::OnDestroy()
@@ -36,9 +36,9 @@ void RankBuildingCtrller::OnTimerOver(const Args&)
   Messenger::Broadcast(RankBuildingEvent::UpdateBubble);
 }
 
-void RankBuildingCtrller::UpdateBoard(bool hasReward)
+void RankBuildingCtrller::UpdateBoard(const std::string&, const Args& param)
 {
-  if (Reward) Reward->SetActive(hasReward);
+  if (Reward) Reward->SetActive(Arg<bool>(param, 0));
 }
 
 void RankBuildingCtrller::_OnClicked(int state)

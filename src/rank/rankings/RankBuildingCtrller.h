@@ -16,5 +16,5 @@ class RankBuildingCtrller : public ConstructionCtrller2 {
 
  private:
   void OnTimerOver(const Args& param);
-  void UpdateBoard(bool hasReward);
+  void UpdateBoard(const std::string& eventType, const Args& param);  // gets whether a reward waits
 };

@@ -30,7 +30,7 @@ class RankBuildingPanel : public UIBasePanel {
   bool isOrdinaryBookMark(const std::string& bookmark) const;
   RankListInfoPtr GetBookMarkRank(const std::string& bookmark) const;
   void UpdateRanks(const Args& param);
-  void UpdateBookMarketUI(const std::string& bookmark, const RankListInfoPtr& rank, bool fromStart);
+  void UpdateBookMarketUI(const std::string& bookmark, const RankListInfoPtr& rank, bool fromStart = false);
   void ShowOwnPlace(const RankListInfo::Users& users);
   void UpdateHelpInfoUI(const std::string& bookmark, const RankListInfoPtr& rank);
   void UpdateLeftTime(const std::string& bookmark);

@@ -39,11 +39,11 @@ void RankItemDataWrap::UpdateData(const Value& data, Object* go, int index, int 
 void RankItemDataWrap::UpdateUI(const Value& data)
 {
   info = data.As<RankUserInfoPtr>();
-  const auto found = info ? info->rankInfo.lock() : nullptr;
+  const auto found = info ? info->rankInfo() : nullptr;
   if (!found) return;
   const RankListInfo& list = *found;
   Show(info->userId, info->DisplayName(), info->iconId, std::to_string(info->score));
-  CellUtility::SetPicture(object(), "scoreicon", list.config ? list.config->scoreIcon : "");
+  CellUtility::SetPicture(object(), "scoreicon", list.config() ? list.config()->scoreIcon : "");
   if (info->rank < 1) return ShowPlace("", TextOf("trophy_notelected"));
   ShowPlace(list.BadgeFor(info->rank), TextOf("rankinglist_txt_rank", {info->rank}));
 }

@@ -7,21 +7,21 @@
 #include "items/town/UserDataManager.h"
 #include "platform/base/Reflection.h"
 
-REFLECT_RECORD(RankListInfo, journalId, (rankListName, &RankListInfo::rankListName),
-               (maxRanking, &RankListInfo::maxRanking))
+REFLECT_RECORD(RankListInfo, (journalId, &RankListInfo::journalId),
+               (rankListName, &RankListInfo::rankListName), (maxRanking, &RankListInfo::maxRanking))
 
 void RankListInfo::InitWithListId(int rankListId)
 {
-  config = ConfigManager::Find(&Vd_rank_listConfig::listId, rankListId);
-  if (!config) return;
-  updateTime.startTime = config->updateTime;
-  rewardsInfo->InitWithRewardType(config);
+  m_Config = ConfigManager::Find(&Vd_rank_listConfig::listId, rankListId);
+  if (!m_Config) return;
+  m_UpdateTime.startTime = m_Config->updateTime;
+  m_RewardsInfo->InitWithRewardType(m_Config);
 }
 
 void RankListInfo::Take(Users& list, Users users)
 {
   list = std::move(users);
-  for (const auto& user : list) user->rankInfo = weak_from_this();
+  for (const auto& user : list) user->SetrankInfo(weak_from_this().lock());
 }
 
 void RankListInfo::InitListUserInfo(Users users)
@@ -53,11 +53,11 @@ void RankListInfo::AddMyRewards(const std::vector<RankRewardInfoPtr>& listReward
 
 bool RankListInfo::IsUnlcok() const
 {
-  return config && UserDataManager::Automatic()->UserLevel() >= config->unlockLevel;
+  return m_Config && UserDataManager::Automatic()->UserLevel() >= m_Config->unlockLevel;
 }
 
 std::string RankListInfo::BadgeFor(int rank) const
 {
-  const auto tier = rewardsInfo->GetRewardDataByRank(rank);
-  return config && tier ? config->rankingIcon + "_" + std::to_string(tier->config->grade) : "";
+  const auto tier = m_RewardsInfo->GetRewardDataByRank(rank);
+  return m_Config && tier ? m_Config->rankingIcon + "_" + std::to_string(tier->config()->grade) : "";
 }

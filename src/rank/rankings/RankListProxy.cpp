@@ -24,14 +24,14 @@ RankListInfoPtr RankListProxy::GetBuildingRank(int rankListId, bool bCreateNew)
   if (found != m_BuildingRankList.end()) return *found;
   if (!bCreateNew) return nullptr;
   const RankListInfoPtr list = GetRankListInfo(rankListId);
-  if (!list->config) return nullptr;  // a ranking that isn't in the table can't be shown
+  if (!list->config()) return nullptr;  // a ranking that isn't in the table can't be shown
   m_BuildingRankList.push_back(list);
   return list;
 }
 
 void RankListProxy::ForgetIssues()
 {
-  for (const auto& [id, list] : m_DicRankList) list->journalId = -1;
+  for (const auto& [id, list] : m_DicRankList) list->SetjournalId(-1);
 }
 
 void RankListProxy::NewOrClear()

@@ -15,18 +15,25 @@ enum class RankRewardGrade { None, Diamond, Gold, Silver, Copper };
 class RankRewardConfig {
  public:
   void InitWithConfig(const Vd_rank_rewardConfig* row, const Vd_rank_listConfig* rank);
-  bool IsInRank(int rank) const { return minRank <= rank && rank <= maxRank; }
+  bool IsInRank(int rank) const { return m_MinRank <= rank && rank <= m_MaxRank; }
 
-  const Vd_rank_rewardConfig* config = nullptr;
+  const Vd_rank_rewardConfig* config() const { return m_Config; }
+  int minRank() const { return m_MinRank; }
+  int maxRank() const { return m_MaxRank; }
+  RankRewardGrade grade() const { return m_Grade; }
+  const EntityList& rewards() const { return m_ListReward; }  // paid with each issue of the newspaper
+
   const Vd_rank_listConfig* rankConfig = nullptr;  // the ranking
-  int minRank = -1, maxRank = -1;
-  RankRewardGrade grade = RankRewardGrade::None;
-  EntityList rewards;  // paid with each issue of the newspaper
   const Vd_rank_currentConfig* currConfig = nullptr;
   EntityData currRewardEntity;  // can be taken in the hall when the player has reached such a place
 
  private:
   void InitCurrentReward();
+
+  const Vd_rank_rewardConfig* m_Config = nullptr;
+  int m_MinRank = -1, m_MaxRank = -1;
+  RankRewardGrade m_Grade = RankRewardGrade::None;
+  EntityList m_ListReward;
 };
 using RankRewardConfigPtr = std::shared_ptr<RankRewardConfig>;
 
@@ -39,9 +46,14 @@ class RankRewardsConfig {
   RankRewardConfigPtr GetRewardDataByRank(int rank) const;  // none for a place without a reward
   RankRewardConfigPtr GetRewardDataById(int rankRewardId) const;
 
-  int rewardType = -1;
-  std::vector<RankRewardConfigPtr> listRewardData;
+  int rewardType() const { return m_RewardType; }
+  const std::vector<RankRewardConfigPtr>& listRewardData() const { return m_ListRewardData; }
+
   const Vd_rank_listConfig* rankConfig = nullptr;
+
+ private:
+  int m_RewardType = -1;
+  std::vector<RankRewardConfigPtr> m_ListRewardData;
 };
 
 // A reward of the hall that the player has reached.
@@ -53,7 +65,7 @@ struct RankRewardInfo {
 
   int RewardId() const
   {
-    return RewardConfig && RewardConfig->config ? RewardConfig->config->rankRewardId : 0;
+    return RewardConfig && RewardConfig->config() ? RewardConfig->config()->rankRewardId : 0;
   }
 
   int Rank = 0;  // the player's place when the reward was listed; 0 for none

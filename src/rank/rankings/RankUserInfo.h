@@ -21,8 +21,9 @@ struct RankUserInfo {
   bool isFackbookFriend = false;
   std::string facebookName, facebookHeadImgUrl;
 
-  std::weak_ptr<RankListInfo> rankInfo;  // the list that contains this entry
-
+  // The list that contains this entry.
+  std::shared_ptr<RankListInfo> rankInfo() const { return rankInfo_.lock(); }
+  void SetrankInfo(const std::shared_ptr<RankListInfo>& list) { rankInfo_ = list; }
   const std::string& facebookId() const { return facebookId_; }
   void SetfacebookId(std::string quoted);
 
@@ -30,6 +31,7 @@ struct RankUserInfo {
   std::string DisplayName() const;
 
  private:
+  std::weak_ptr<RankListInfo> rankInfo_;
   std::string facebookId_;
 };
 using RankUserInfoPtr = std::shared_ptr<RankUserInfo>;

@@ -30,8 +30,8 @@ void RewardItemDataWrap::UpdateData(const Value& data, Object* go, int index, in
   const RankRewardConfig& tier = *m_data->RewardConfig;
   const std::string& badge = tier.rankConfig->rankingIcon;
   CellUtility::SetPicture(object(), "rankicon", badge);
-  CellUtility::SetPicture(object(), "levelicon", badge + "_" + std::to_string(tier.config->grade));
-  CellUtility::SetText(object(), "leveltxt", Ordinal(tier.maxRank));
+  CellUtility::SetPicture(object(), "levelicon", badge + "_" + std::to_string(tier.config()->grade));
+  CellUtility::SetText(object(), "leveltxt", Ordinal(tier.maxRank()));
   const auto icon = object()->Find("CustomIcon")->Get<CustomIcon>();
   icon->SetPicture(ID::IIcon(tier.currRewardEntity.itemDefId));
   icon->SetCountString(std::to_string(tier.currRewardEntity.count));

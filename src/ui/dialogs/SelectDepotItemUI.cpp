@@ -169,7 +169,7 @@ std::pair<Ref<GridLayout>, Ref<ScrollView>> SelectDepotItemUI::_GetItemsGridAndS
   return {m_GridItems, m_SVItems};
 }
 
-int SelectDepotItemUI::_GetDefaultCount(int itemDefId, int max)
+int SelectDepotItemUI::_GetDefaultCount(int itemDefId, int max) const
 {
   return std::min(ItemProxy::Automatic()->GetItemCount(itemDefId) / 2, max);
 }

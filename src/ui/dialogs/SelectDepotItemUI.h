@@ -64,7 +64,7 @@ class SelectDepotItemUI : public UIBasePanel {
   void _ActiveDepotTab(int warehouseId, bool triggerClick);
   DepotInfoPtr _GetDepotByWarehouseId(int warehouseId) const;
   void _LocatTo(int itemDefId, bool autoSelect);
-  static int _GetDefaultCount(int itemDefId, int max);
+  int _GetDefaultCount(int itemDefId, int max) const;
 
   Items m_ListItems;
   bool m_OnlySpecifyItemList = false;

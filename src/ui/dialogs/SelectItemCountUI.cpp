@@ -31,29 +31,31 @@ void SelectItemCountUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
   Ui::ShowsNew(*m_BtnSelect->object());
-  const auto param = Arg<std::shared_ptr<OpenParam>>(args, 0);
-  shown_ = param ? *param : OpenParam();
-  const int owned = shown_.itemInfo ? shown_.itemInfo->itemCount() : 0;
-  shown_.maxCount = std::clamp(shown_.maxCount, 0, std::max(owned, 0));
-  shown_.minCount = std::min(std::max(shown_.minCount, 1), shown_.maxCount);
-  m_LBTitle->SetText(shown_.title);
-  m_LBTitle->object()->parent()->SetActive(!shown_.title.empty());  // the sign on which it stands
-  m_GOBtnClose->SetActive(shown_.showBtnClose);
-  if (param) m_LBBtnSelect->SetText(shown_.btnTxt);
+  const auto given = Arg<std::shared_ptr<OpenParam>>(args, 0);
+  const OpenParam param = given ? *given : OpenParam();
+  m_ItemInfo = param.itemInfo;
+  const int owned = m_ItemInfo ? m_ItemInfo->itemCount() : 0;
+  m_MaxCount = std::clamp(param.maxCount, 0, std::max(owned, 0));
+  m_MinCount = std::min(std::max(param.minCount, 1), m_MaxCount);
+  m_Step = param.step;
+  m_QuickStep = param.quickStep;
+  m_SelectCallback = param.selectCallback;
+  m_LBTitle->SetText(param.title);
+  m_LBTitle->object()->parent()->SetActive(!param.title.empty());  // the sign on which it stands
+  m_GOBtnClose->SetActive(param.showBtnClose);
+  if (given) m_LBBtnSelect->SetText(param.btnTxt);
   __RefreshUI();
 }
 
 void SelectItemCountUI::__RefreshUI()
 {
-  if (shown_.itemInfo)
-    GameObjectExtends::RefreshItemIconUI(m_GOItem, shown_.itemInfo->itemDefId, shown_.itemInfo->itemCount(),
-                                         -1, "", true);
-  std::vector<int> counts(static_cast<size_t>(std::max(shown_.maxCount - shown_.minCount + 1, 1)));
-  std::iota(counts.begin(), counts.end(), shown_.minCount);
-  m_CountSelectUI->Show({.items = counts,
-                         .defaultValue = shown_.minCount,
-                         .idxStep = shown_.step,
-                         .quickIdxStep = shown_.quickStep});
+  if (m_ItemInfo)
+    GameObjectExtends::RefreshItemIconUI(m_GOItem, m_ItemInfo->itemDefId, m_ItemInfo->itemCount(), -1, "",
+                                         true);
+  std::vector<int> counts(static_cast<size_t>(std::max(m_MaxCount - m_MinCount + 1, 1)));
+  std::iota(counts.begin(), counts.end(), m_MinCount);
+  m_CountSelectUI->Show(
+      {.items = counts, .defaultValue = m_MinCount, .idxStep = m_Step, .quickIdxStep = m_QuickStep});
   __RefreshCount();
 }
 
@@ -61,15 +63,15 @@ void SelectItemCountUI::__RefreshCount()
 {
   const int count = m_CountSelectUI->currentSelect();
   m_LBCount->SetText(std::to_string(count));
-  const int owned = shown_.itemInfo ? shown_.itemInfo->itemCount() : 0;
-  if (shown_.itemInfo)
+  const int owned = m_ItemInfo ? m_ItemInfo->itemCount() : 0;
+  if (m_ItemInfo)
     GameObjectExtends::SetUsable(m_BtnSelect->object(),
                                  owned >= 1 && owned >= count ? "" : "item is not enough");
 }
 
 void SelectItemCountUI::__OnBtnSelectClicked(Object*)
 {
-  if (!shown_.itemInfo || !shown_.selectCallback) return;
-  const auto callback = shown_.selectCallback;
-  callback(shown_.itemInfo->itemDefId, m_CountSelectUI->currentSelect());
+  if (!m_ItemInfo || !m_SelectCallback) return;
+  const auto callback = m_SelectCallback;
+  callback(m_ItemInfo->itemDefId, m_CountSelectUI->currentSelect());
 }

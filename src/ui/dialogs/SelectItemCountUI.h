@@ -38,5 +38,7 @@ class SelectItemCountUI : public UIBasePanel {
   void __RefreshCount();
   void __OnBtnSelectClicked(Object* go);
 
-  OpenParam shown_;
+  ItemInfoPtr m_ItemInfo;
+  int m_MinCount = 0, m_MaxCount = 0, m_Step = 1, m_QuickStep = 3;
+  SelectDelegate m_SelectCallback;
 };

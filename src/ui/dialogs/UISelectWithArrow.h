@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cstdlib>
-#include <optional>
 #include <vector>
 
 #include "ui/dialogs/ArrowSelector.h"
@@ -16,7 +15,7 @@ class UISelectWithArrow : public ArrowSelector {
   using SelectDelegate = Delegate<void(int idx, T value)>;
 
   struct ShowParam {
-    std::optional<std::vector<T>> items;
+    std::vector<T> items;
     T defaultValue{};
     bool resetToDefault = true;  // otherwise it keeps the current place in the list
     int idxStep = 1;
@@ -32,22 +31,19 @@ class UISelectWithArrow : public ArrowSelector {
     m_ShowParam = param;
     m_ShowParam.idxStep = std::abs(param.idxStep);
     EndLongPresses();
-    const int idx = param.items && param.resetToDefault ? IndexOf(param.defaultValue) : m_CurrIdx;
+    const int idx = param.resetToDefault ? IndexOf(param.defaultValue) : m_CurrIdx;
     Refresh(idx, {m_ShowParam.idxStep, m_ShowParam.quickIdxStep, m_ShowParam.autoDisableArrow,
                   m_ShowParam.whyNoMore});
   }
   T currentSelect() const
   {
-    return m_CurrIdx >= 0 && m_CurrIdx < Count() ? (*m_ShowParam.items)[m_CurrIdx] : T{};
+    return m_CurrIdx >= 0 && m_CurrIdx < Count() ? m_ShowParam.items[m_CurrIdx] : T{};
   }
   // Changes only the place. The arrows aren't updated and the callback isn't called.
-  void SetCurrentSelect(const T& value)
-  {
-    if (m_ShowParam.items) m_CurrIdx = IndexOf(value);
-  }
+  void SetCurrentSelect(const T& value) { m_CurrIdx = IndexOf(value); }
 
  protected:
-  int Count() const override { return m_ShowParam.items ? static_cast<int>(m_ShowParam.items->size()) : 0; }
+  int Count() const override { return static_cast<int>(m_ShowParam.items.size()); }
   void OnSelected(int idx) override
   {
     if (selectCallback) selectCallback(idx, currentSelect());
@@ -56,7 +52,7 @@ class UISelectWithArrow : public ArrowSelector {
  private:
   int IndexOf(const T& value) const
   {
-    const auto& items = *m_ShowParam.items;
+    const auto& items = m_ShowParam.items;
     const auto found = std::find(items.begin(), items.end(), value);
     return found == items.end() ? -1 : static_cast<int>(found - items.begin());
   }

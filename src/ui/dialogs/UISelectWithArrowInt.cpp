@@ -3,3 +3,5 @@
 #include "platform/base/Reflection.h"
 
 REFLECT(UISelectWithArrowInt, ArrowSelector)
+REFLECT_RECORD(UISelectWithArrowInt::ShowParam, items, defaultValue, resetToDefault, idxStep, quickIdxStep,
+               autoDisableArrow, whyNoMore)

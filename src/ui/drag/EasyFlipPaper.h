@@ -28,6 +28,10 @@ class EasyFlipPaper : public Component {
   void Hide();
   void SetDepth(int depth) { m_Depth = depth; }  // used at the next change
   void RefreshUI();
+  // Only for scripts
+  float flipSpeed() const { return m_FlipSpeed; }
+  void SetFlipSpeed(float speed) { m_FlipSpeed = speed; }
+
   Ref<Object> GetFrontPageInstance() const
   {
     return m_FrontPageTemplate ? m_FrontPageTemplate->Clone() : Ref<Object>();

@@ -10,6 +10,9 @@
 
 REFLECT(AttriWrapContent, Component, CellHeight, CellWidth, ColLimit, RowLimit, Peek, movement, ItemPrefab)
 
+AttriWrapContent::AttriWrapContent() = default;
+AttriWrapContent::~AttriWrapContent() = default;
+
 void AttriWrapContent::Awake()
 {
   bInitSuccess = InitGridAttribute();

@@ -2,8 +2,11 @@
 
 #include <memory>
 
+#include "platform/base/Enum.h"
 #include "platform/scene/Component.h"
-#include "ui/lists/IAttriWrapContentImp.h"
+#include "platform/scene/Object.h"
+
+class IAttriWrapContentImp;
 
 // Builds a list that uses a few cells again and again while it scrolls. The layout gives the size of a cell
 // and how many are visible across and down. The same object has a sprite, a collider and a `DragScroll` for
@@ -12,7 +15,10 @@
 class AttriWrapContent : public Component {
   REFLECTED
  public:
-  using Movement = AttriWrapMovement;
+  AttriWrapContent();
+  ~AttriWrapContent() override;
+
+  MEMBER_ENUM(Movement, Horizontal, Vertical)
   MEMBER_ENUM(ScrollType, Wrap_Content)
 
   int CellHeight = 100, CellWidth = 100;

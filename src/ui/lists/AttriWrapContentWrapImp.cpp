@@ -31,7 +31,8 @@ AttriWrapContentWrapImp::AttriWrapContentWrapImp(Ref<WrapList> wrapScript, int C
 {
 }
 
-void AttriWrapContentWrapImp::CreateContents(AttriWrapMovement movement, const Ref<Object>& ItemPrefab)
+void AttriWrapContentWrapImp::CreateContents(AttriWrapContent::Movement movement,
+                                             const Ref<Object>& ItemPrefab)
 {
   mMovement = movement;
   if (!mWrapScript) return;

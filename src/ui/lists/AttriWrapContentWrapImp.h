@@ -9,7 +9,7 @@ class AttriWrapContentWrapImp : public IAttriWrapContentImp {
   AttriWrapContentWrapImp(Ref<WrapList> wrapScript, int CellHeight, int CellWidth, int ColLimit,
                           int RowLimit);
 
-  void CreateContents(AttriWrapMovement movement, const Ref<Object>& ItemPrefab) override;
+  void CreateContents(AttriWrapContent::Movement movement, const Ref<Object>& ItemPrefab) override;
   void ResetChildrenPosition() override;
   void AddUpdateCallBack(const UpdateCallback& callback) override;
   void SetEnable(bool bEnable) override;
@@ -20,12 +20,12 @@ class AttriWrapContentWrapImp : public IAttriWrapContentImp {
   Line getGameObjectsByIndex(int index) const override;
 
  private:
-  bool isVertical() const { return mMovement == AttriWrapMovement::Vertical; }
+  bool isVertical() const { return mMovement == AttriWrapContent::Movement::Vertical; }
   void MakeLine(int number, const Ref<Object>& ItemPrefab);
   void GenerateGameObjects();
 
   Ref<WrapList> mWrapScript;
   int mCellHeight, mCellWidth, mColLimit, mRowLimit;
-  AttriWrapMovement mMovement = AttriWrapMovement::Horizontal;
+  AttriWrapContent::Movement mMovement = AttriWrapContent::Movement::Horizontal;
   std::vector<Line> mGameObjects;
 };

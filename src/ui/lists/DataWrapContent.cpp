@@ -8,6 +8,7 @@
 #include "platform/scene/Guard.h"
 #include "platform/widgets/DragScroll.h"
 #include "platform/widgets/Panel.h"
+#include "ui/lists/IAttriWrapContentImp.h"
 #include "ui/lists/WrapScrollViewEventHandler.h"
 #include "ui/parts/Utility.h"
 

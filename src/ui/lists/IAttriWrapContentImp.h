@@ -3,10 +3,7 @@
 #include <vector>
 
 #include "platform/base/Delegate.h"
-#include "platform/base/Enum.h"
-#include "platform/scene/Object.h"
-
-ENUM(AttriWrapMovement, Horizontal, Vertical)
+#include "ui/lists/AttriWrapContent.h"
 
 // The cells of a scrolling list: a few lines that are used again for other data.
 class IAttriWrapContentImp {
@@ -15,7 +12,7 @@ class IAttriWrapContentImp {
   using UpdateCallback = Delegate<void(Object* line, int index, int realIndex)>;
 
   virtual ~IAttriWrapContentImp() = default;
-  virtual void CreateContents(AttriWrapMovement movement, const Ref<Object>& ItemPrefab) = 0;
+  virtual void CreateContents(AttriWrapContent::Movement movement, const Ref<Object>& ItemPrefab) = 0;
   virtual void ResetChildrenPosition() = 0;  // moves them to the start and calls the callback for each line
   virtual void AddUpdateCallBack(const UpdateCallback& callback) = 0;
   virtual void SetEnable(bool bEnable) = 0;  // whether lines are used again while scrolling

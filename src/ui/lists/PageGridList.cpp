@@ -13,8 +13,8 @@ void PageGridList::Awake()
   LeftButton = object()->Find("LeftButton");
   RightButton = object()->Find("RightButton");
   GridNum = object()->Find("GridNum/GridNum");
-  const auto grid = object()->Find("GridList");
-  if (grid) grid_ = grid->Get<class GridList>();
+  GridList = object()->Find("GridList");
+  if (GridList) grid_ = GridList->Get<::GridList>();
   const auto lead = [this](const Ref<Object>& from, void (PageGridList::*to)(Object*)) {
     const auto button = from ? from->Get<CustomButton>() : Ref<CustomButton>();
     if (button) button->successCallBack = {this, to};

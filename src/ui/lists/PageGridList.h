@@ -29,8 +29,8 @@ class PageGridList : public Component {
   void Turn(int by);
   void ShowButton(const Ref<Object>& button, bool isOn) const;
 
-  Ref<Object> LeftButton, RightButton, GridNum;
-  Ref<class GridList> grid_;
+  Ref<Object> LeftButton, RightButton, GridNum, GridList;
+  Ref<::GridList> grid_;
   int OneGridNum = 0, curPageNum = 0, MaxPageNum = 0;
   Args mData;
 };

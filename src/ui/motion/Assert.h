@@ -8,11 +8,7 @@ namespace UI::Util {
 
 // Animations check their targets with this. It only returns false and reports nothing.
 struct Assert {
-  template <class T>
-  static bool AssertNotNull(const Ref<T>& target)
-  {
-    return static_cast<bool>(target);
-  }
+  static bool AssertNotNull(const Ref<Tracked>& target) { return static_cast<bool>(target); }
   static bool AssertString(std::string_view target) { return !target.empty(); }
 };
 

@@ -40,7 +40,9 @@ void SetScale(Object& effect, Vec3 scale)
   effect.localScale = effect.layer() == "UI" ? scale * ofWidgets : scale;
 }
 
-std::vector<const EffectConfig*> RowsOf(FX fx, const std::vector<int>& ids = {})
+}  // namespace
+
+std::vector<const EffectConfig*> EFX::getCfgs(FX fx, const std::vector<int>& ids) const
 {
   return ConfigManager::FindAll<EffectConfig>([&](const EffectConfig& row) {
     const bool isWanted = ids.empty() || std::find(ids.begin(), ids.end(), row.efIndex) != ids.end();
@@ -48,12 +50,10 @@ std::vector<const EffectConfig*> RowsOf(FX fx, const std::vector<int>& ids = {})
   });
 }
 
-}  // namespace
-
 void EFX::Attach(const Ref<Object>& host, FX fx, Vec3 offset, const std::optional<Grid>& overrideSurrounding,
                  const std::vector<int>& ids)
 {
-  for (const EffectConfig* row : RowsOf(fx, ids)) {
+  for (const EffectConfig* row : getCfgs(fx, ids)) {
     const float scale =
         static_cast<float>(row->scale) * (overrideSurrounding ? getRatio(*overrideSurrounding) : 1);
     Load(fx, [=](const Ref<Object>& prefab) {
@@ -64,15 +64,21 @@ void EFX::Attach(const Ref<Object>& host, FX fx, Vec3 offset, const std::optiona
       effect->localPosition = Utility::DoubleArrayToVec3(row->postions) + offset;
       effect->localRotation = {};
       SetScale(*effect, {scale, scale, scale});
-      effect->Add<FXS>()->Go(static_cast<float>(row->randomDelay), static_cast<float>(row->duration));
+      effect->Add<FXS>()->Go(effect, static_cast<float>(row->randomDelay), static_cast<float>(row->duration));
     });
   }
 }
 
-EFXDataPtr EFX::Attach(FX fx, const Ref<Object>& host, Vec3 offset, float duration, Vec3 scale, float delay,
-                       const std::string& tname, Vec3 rot)
+EFXDataPtr EFX::Attach(FX fx, const Ref<Object>& host, Vec3 offset, float duration, Vec3 scale,
+                       bool fixShader, float delay, const std::string& tname)
 {
-  if (!host || RowsOf(fx).empty()) return nullptr;
+  return Attach(fx, host, {}, offset, duration, scale, fixShader, delay, tname);
+}
+
+EFXDataPtr EFX::Attach(FX fx, const Ref<Object>& host, Vec3 rot, Vec3 offset, float duration, Vec3 scale,
+                       bool, float delay, const std::string& tname)
+{
+  if (!host || getCfgs(fx).empty()) return nullptr;
   const auto data = std::make_shared<EFXData>(fx, FEXId++);
   mDatas.push_back(data);
   const Ref<EFX> self = this;
@@ -93,7 +99,7 @@ EFXDataPtr EFX::Attach(FX fx, const Ref<Object>& host, Vec3 offset, float durati
     effect->localRotation = rot;
     SetScale(*effect, scale.length() > 0 ? scale : Vec3(1, 1, 1));
     data->Show(effect);
-    effect->Add<FXS>()->Go(delay, duration, data);
+    effect->Add<FXS>()->Go(effect, delay, duration, data);
   });
   return data;
 }
@@ -124,7 +130,7 @@ void EFX::Forget(const EFXDataPtr& data)
   std::erase(mDatas, data);
 }
 
-float EFX::getRatio(const Grid& g)
+float EFX::getRatio(const Grid& g) const
 {
   return static_cast<float>(std::max(g.X(), g.Y())) / 2;
 }

@@ -5,15 +5,15 @@
 
 REFLECT(FXS, Component)
 
-void FXS::Go(float randomDelay, float duration, const EFXDataPtr& data)
+void FXS::Go(const Ref<Object>& go, float randomDelay, float duration, const EFXDataPtr& data)
 {
   mdata = data;
-  if (duration > 0) CallLater(duration, {this, [this] { object()->Destroy(); }});
+  if (duration > 0) CallLater(duration, {go.get(), [go] { go->Destroy(); }});
   if (randomDelay <= 0) return;
   isUnderDelayMode = true;
-  object()->SetActive(false);
-  CallLater(randomDelay, {this, [this] {
-                            object()->SetActive(true);
+  go->SetActive(false);
+  CallLater(randomDelay, {go.get(), [this, go] {
+                            go->SetActive(true);
                             isUnderDelayMode = false;
                           }});
 }

@@ -6,7 +6,7 @@
 class FXS : public Component {
   REFLECTED
  public:
-  void Go(float randomDelay, float duration, const EFXDataPtr& data = {});
+  void Go(const Ref<Object>& go, float randomDelay, float duration, const EFXDataPtr& data = {});
 
  protected:
   void OnDisable() override;

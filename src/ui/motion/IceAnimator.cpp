@@ -78,19 +78,18 @@ void IceAnimator::Sample(float timeArg)
   Interpolate(args);
 }
 
-// A very long frame counts as 0.1 seconds.
-float IceAnimator::StepTime()
+float IceAnimator::getDeltaTime()
 {
-  constexpr float longest = 0.1f;
   const double now = Clock::realTime;
   const float passed = static_cast<float>(now - std::exchange(prevUpdate, now));
-  return std::min(TimerMode == ETimerMode::ENGINE_TIMER ? Clock::delta : passed, longest);
+  return TimerMode == ETimerMode::ENGINE_TIMER ? Clock::delta : passed;
 }
 
 void IceAnimator::Animate()
 {
   if (!IsPlaying() || IsNothing(AnimationLength)) return;
-  const float step = StepTime();
+  constexpr float longest = 0.1f;  // a very long frame counts as this
+  const float step = std::min(getDeltaTime(), longest);
   switch (state) {
     case EState::DELAY:
       return Wait(AnimationDelay, step);

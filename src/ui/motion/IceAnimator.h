@@ -30,6 +30,7 @@ class IceAnimator : public Component {
   Delegate<void(IceAnimator*)> DisposableOnFinish;  // called only once
 
   Ref<Object> Target() const { return target ? target : object(); }
+  void SetTarget(const Ref<Object>& value) { target = value; }  // only for scripts
   EState State() const { return state; }
   bool IsPlaying() const { return state != EState::STOP && !bPause; }
 
@@ -53,7 +54,7 @@ class IceAnimator : public Component {
   virtual void OnUpdate() {}
   virtual void Interpolate(const std::vector<float>& args) = 0;
 
-  float StepTime();
+  float getDeltaTime();  // seconds since the last step, by its own timer
   void Start() override;
   void LateUpdate() override;
 

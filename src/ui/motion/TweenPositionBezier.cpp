@@ -24,7 +24,7 @@ float TweenPositionBezier::GetLength(int precision) const
 
 void TweenPositionBezier::OnUpdate(float factor, bool)
 {
-  object()->localPosition = __GetBezierValue(factor);
+  SetValue(__GetBezierValue(factor));
 }
 
 Ref<TweenPositionBezier> TweenPositionBezier::Begin(Object& go, Vec3 p0, Vec3 p1, Vec3 p2, float duration,

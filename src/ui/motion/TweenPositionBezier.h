@@ -9,6 +9,7 @@ class TweenPositionBezier : public Tween {
   Vec3 point0, point1, point2;  // start, the point that bends the curve, end
 
   Vec3 value() const { return object()->localPosition; }
+  void SetValue(Vec3 position) { object()->localPosition = position; }
   Vec3 __GetBezierValue(float t) const;
   float GetLength(int precision) const;  // measured with this many straight lines
 

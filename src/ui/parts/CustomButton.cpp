@@ -28,6 +28,11 @@ void CustomButton::Awake()
   updateIcon();
 }
 
+Ref<Label> CustomButton::label() const
+{
+  return Count ? Count->Get<Label>() : Ref<Label>();
+}
+
 void CustomButton::OnEnable()
 {
   if (Price() > 0) Ui::ShowsNew(*object());
@@ -124,7 +129,7 @@ void CustomButton::updateIcon()
   }
   if (Count) {
     Count->SetActive(hasPrice);
-    if (const auto label = Count->Get<Label>()) label->SetText(std::to_string(price));
+    if (label()) label()->SetText(std::to_string(price));
   }
   if (Name) {
     Name->SetActive(mbActive && !mbtnName.empty());

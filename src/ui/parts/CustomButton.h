@@ -5,6 +5,7 @@
 
 #include "platform/scene/Component.h"
 #include "platform/scene/Object.h"
+#include "platform/widgets/Label.h"
 
 // A button that may cost gems: a fixed price, or the price of missing items. A click first pays and then
 // calls the callback for success or failure. When a price has just come or risen, the button takes no tap for
@@ -36,7 +37,8 @@ class CustomButton : public Component {
   bool bActive() const { return mbActive; }
   void SetBActive(bool isActive);
 
-  int Price() const;  // below 0 without one
+  Ref<Label> label() const;  // of the price
+  int Price() const;         // below 0 without one
   int NeedMoneyForItems() const;
 
  protected:

@@ -11,7 +11,7 @@
 REFLECT(CustomIcon, Component, (itemName, PROPERTY(itemName, SetItemName)),
         (countString, PROPERTY(countString, SetCountString)), (spriteName, PROPERTY(spriteName, SetPicture)),
         (needBkground, PROPERTY(needBkground, SetNeedBkground)), (setGray, PROPERTY(setGray, SetGray)),
-        (isEmpty, PROPERTY(isEmpty, SetIsEmpty)))
+        (setActive, PROPERTY(setActive, SetActive)), (isEmpty, PROPERTY(isEmpty, SetIsEmpty)))
 
 namespace {
 

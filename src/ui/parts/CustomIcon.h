@@ -30,6 +30,7 @@ class CustomIcon : public Component {
   void SetSpriteName(std::string spriteName, CustomIconSimpleAlign type = CustomIconSimpleAlign::None);
   bool isEmpty() const;
   void SetIsEmpty(bool isEmpty);
+  const Delegate<void(Object*)>& OnClick() const { return mOnClick; }
   void SetOnClick(Delegate<void(Object*)> onClick);  // an empty callback removes the old one
 
  protected:

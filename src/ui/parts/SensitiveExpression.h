@@ -20,7 +20,7 @@ class SensitiveExpression : public SingletonProvider<SensitiveExpression> {
   // Uses the pattern from its first call.
   std::string WordsFilter(const std::string& raw);
   // Keeps letters, digits and all characters that aren't ASCII.
-  static std::string trimSpecificSymbol(const std::string& src);
+  std::string trimSpecificSymbol(const std::string& src);
 
  private:
   const std::vector<std::string>& Words();

@@ -10,6 +10,10 @@ class UI2DTightSprite : public Sprite {
   float pixelSize = 1;  // units for one pixel of the picture
   ImagePtr nextSprite;  // shown from the next frame on
 
+  // Only for scripts.
+  const ImagePtr& sprite2D() const { return image; }
+  void SetSprite2D(const ImagePtr& sprite) { image = sprite; }
+
   Bounds localBounds() const override;
   void MakePixelPerfect() override;
   void OnFill(Quads& quads) override;

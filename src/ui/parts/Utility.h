@@ -9,6 +9,8 @@
 #include "render/SpriteUtility.h"
 #include "ui/parts/CellUtility.h"
 
+class COCInfo;
+
 // Combines all the small helper classes of windows and map under one name. Code that needs only one of them,
 // or is in a lower folder, uses that one directly.
 struct Utility : ObjectUtility,
@@ -23,4 +25,6 @@ struct Utility : ObjectUtility,
   {
     return source.Has(me);
   }
+  // Fills the cell of a guild. It is written in the folder of guilds.
+  static void RefreshCOCInfoUI(const Ref<Object>& go, const COCInfo* cocInfo);
 };

@@ -19,6 +19,7 @@
 #include "platform/widgets/Sprite.h"
 #include "platform/widgets/Ui.h"
 #include "render/SpriteX.h"
+#include "render/TPSpritesManager.h"
 #include "ui/parts/Utility.h"
 #include "ui/tips/BtnRequest.h"
 #include "ui/tips/ItemInfoTipHelper.h"
@@ -41,6 +42,11 @@ template <class T>
 void Switch(const Ref<Object>& go, bool isOn)
 {
   for (const auto& component : ComponentsOf<T>(go)) component->SetEnabled(isOn);
+}
+
+ImagePtr MapPicture(const std::string& name, const AtlasPtr& collection)
+{
+  return collection ? collection->Find(name) : TPSpritesManager::Instance()->GetSprite(name);
 }
 
 void ShowAsUsable(const Ref<Object>& go, bool isUsable)
@@ -117,29 +123,29 @@ void GameObjectExtends::RefreshItemDebrisMask(const Ref<Object>& goItemSprite, i
   mark->SetActive(isPiece);
   if (!isPiece) return;
   const auto sprite = AddOrGetComponent<Sprite>(mark);
-  sprite->atlas = UIAnimationHelper::Instance()->iconAtlas;
+  sprite->atlas = UIAnimationHelper::Instance()->iconAtlas();
   sprite->spriteName = "ipart_coin_1";
   sprite->MakePixelPerfect();
   sprite->depth = depth;
 }
 
 void GameObjectExtends::RefreshItemtk2dSprite(const Ref<Object>& goItem, const std::string& itemSprite,
-                                              const AtlasPtr& collection, const std::string& itemSpriteName,
-                                              bool makePixelPerfect)
+                                              const std::string& itemSpriteName, bool makePixelPerfect,
+                                              const AtlasPtr& collection)
 {
   const auto sprite = Utility::FindComponent<MapSprite>(goItem, itemSpriteName);
   if (!sprite) return;
-  sprite->image = collection ? collection->Find(itemSprite) : nullptr;
+  sprite->image = MapPicture(itemSprite, collection);
   if (makePixelPerfect) sprite->dimensions = {};
 }
 
 bool GameObjectExtends::TryRefreshItemtk2dSprite(const Ref<Object>& goItem, const std::string& itemSprite,
-                                                 const AtlasPtr& collection,
-                                                 const std::string& itemSpriteName, bool makePixelPerfect)
+                                                 const std::string& itemSpriteName, bool makePixelPerfect,
+                                                 const AtlasPtr& collection)
 {
-  const bool isThere = collection && collection->Find(itemSprite);
-  if (!isThere || !Utility::FindComponent<MapSprite>(goItem, itemSpriteName)) return false;
-  RefreshItemtk2dSprite(goItem, itemSprite, collection, itemSpriteName, makePixelPerfect);
+  if (!MapPicture(itemSprite, collection) || !Utility::FindComponent<MapSprite>(goItem, itemSpriteName))
+    return false;
+  RefreshItemtk2dSprite(goItem, itemSprite, itemSpriteName, makePixelPerfect, collection);
   return true;
 }
 

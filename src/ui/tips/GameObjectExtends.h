@@ -37,15 +37,14 @@ struct GameObjectExtends {
   // Shows a sign beside the icon if the item is a part of something that is collected.
   static void RefreshItemDebrisMask(const Ref<Object>& goItemSprite, int itemDefId,
                                     const std::string& debrisName = "debris_mask", int depth = 0);
-  // The same for pictures on the map. `Try…` keeps the old picture if the atlas doesn't have the new one.
+  // The same for pictures on the map. Without an atlas it looks in all sheets of the map. `Try…` keeps the
+  // old picture if the new one isn't there.
   static void RefreshItemtk2dSprite(const Ref<Object>& goItem, const std::string& itemSprite,
-                                    const AtlasPtr& collection,
                                     const std::string& itemSpriteName = "item_sprite",
-                                    bool makePixelPerfect = false);
+                                    bool makePixelPerfect = false, const AtlasPtr& collection = {});
   static bool TryRefreshItemtk2dSprite(const Ref<Object>& goItem, const std::string& itemSprite,
-                                       const AtlasPtr& collection,
                                        const std::string& itemSpriteName = "item_sprite",
-                                       bool makePixelPerfect = false);
+                                       bool makePixelPerfect = false, const AtlasPtr& collection = {});
   static void BindItemInfoTip(const Ref<Object>& goItem, int itemDefId, Vec3 posOffset,
                               const std::string& bindTargetName = "tip_target");
   static void UnbindItemInfoTip(const Ref<Object>& goItem, const std::string& bindTargetName = "tip_target");

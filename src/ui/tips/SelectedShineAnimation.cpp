@@ -11,9 +11,9 @@ void SelectedShineAnimation::Awake()
   if (!m_TweenColor) m_TweenColor = object()->Add<TweenMultiColor>();
   const auto* const settings = UIAnimationHelper::Instance();
   m_TweenColor->style = Tween::Style::PingPong;
-  m_TweenColor->duration = settings->testDragTweenDuration;
-  m_TweenColor->from = settings->testDragNormalColor;
-  m_TweenColor->to = settings->testDragEndColor;
+  m_TweenColor->duration = settings->testDragTweenDuration();
+  m_TweenColor->from = settings->testDragNormalColor();
+  m_TweenColor->to = settings->testDragEndColor();
   m_TweenColor->SetEnabled(false);
 }
 
@@ -28,12 +28,12 @@ void SelectedShineAnimation::Play()
 void SelectedShineAnimation::Stop()
 {
   m_TweenColor->SetEnabled(false);
-  m_TweenColor->SetValue(UIAnimationHelper::Instance()->testDragNormalColor);
+  m_TweenColor->SetValue(UIAnimationHelper::Instance()->testDragNormalColor());
 }
 
 void SelectedShineAnimation::SetCanPut(bool canPut)
 {
   const auto* const settings = UIAnimationHelper::Instance();
   m_TweenColor->from = m_TweenColor->to =
-      canPut ? settings->testDragNormalColor : settings->testDragDisableColor;
+      canPut ? settings->testDragNormalColor() : settings->testDragDisableColor();
 }

@@ -22,8 +22,8 @@
 #include "ui/motion/UIAnimationCurve.h"
 #include "ui/tips/GameObjectExtends.h"
 
-REFLECT(UIAnimationHelper, Component, iconAtlas, m_IsTest, m_ItemMoveSpeed, m_UserCurrencyTimeCurve,
-        m_UserCurrencyShowAnimCurve, testDragDisableColor,
+REFLECT(UIAnimationHelper, Component, m_IconAtlas, m_IsTest, m_ItemMoveSpeed, m_UserCurrencyTimeCurve,
+        m_UserCurrencyShowAnimCurve, m_TestDragDisableColor,
         OPTIONAL(m_GOHighDepthLevelPanel, m_PrefabNPCItemTip, m_TestCurve))
 
 REGISTER FeatureAnswers::Answer(FeatureAnswers::QueueFlights, [](bool collects) {
@@ -36,13 +36,6 @@ namespace {
 // Stop all flights when the player leaves. Otherwise they would reach the counters of the next player.
 REGISTER SessionParts::Step(SessionStep::ClearRewardAnimations,
                             [](const GameInitAck*) { UIAnimationHelper::Instance()->ClearAll(true); });
-
-// If the end is higher, the icon first moves sideways. If it is lower, it first moves down.
-Ref<TweenPositionBezier> Bend(const Ref<Object>& icon, Vec3 begin, Vec3 end, float speed)
-{
-  const Vec3 control = end.y >= begin.y ? Vec3(end.x, begin.y) : Vec3(begin.x, end.y);
-  return TweenPositionBezier::BeginWithSpeed(*icon, begin, control, end, speed, true);
-}
 
 }  // namespace
 
@@ -73,9 +66,24 @@ Ref<Object> UIAnimationHelper::AddIcon(const Ref<Object>& prefab, const Ref<Obje
   return icon;
 }
 
+Routine UIAnimationHelper::LoadPrefabs()
+{
+  for (const char* path : {"Views/Item", "Thing/FlowerItem", "Thing/CurrencyItem", "Views/DebrisItem"}) {
+    Prefab(path);
+  }
+  co_return;
+}
+
 Routine::Awaiter UIAnimationHelper::WaitForTweenEnd(const Ref<Tween>& tweener)
 {
-  return Until([tweener] { return !tweener || !tweener->enabled(); });
+  return WaitForMultiTweensEnd({tweener});
+}
+
+Routine::Awaiter UIAnimationHelper::WaitForMultiTweensEnd(const std::vector<Ref<Tween>>& tweeners)
+{
+  return Until([tweeners] {
+    return std::ranges::none_of(tweeners, [](const auto& tween) { return tween && tween->enabled(); });
+  });
 }
 
 // Queues
@@ -83,7 +91,7 @@ Routine::Awaiter UIAnimationHelper::WaitForTweenEnd(const Ref<Tween>& tweener)
 void UIAnimationHelper::Play(const Routine& animation)
 {
   if (m_IsDuringAnimQueue) {
-    queue.push_back(animation);
+    __AddToCurrentAnimationQueue(animation);
   } else {
     StartRoutine(animation);
   }
@@ -120,20 +128,52 @@ void UIAnimationHelper::ClearAll(bool stopAllCoroutines)
 void UIAnimationHelper::MoveItem(int itemDefId, int itemCount, Vec2 beginScreenPos, Vec2 endScreenPos,
                                  const Landed& callback, bool autoDelete, const IconMade& made)
 {
-  Play(Fly(Way::Item, {itemDefId, itemCount, beginScreenPos, endScreenPos, callback, autoDelete, made}));
+  Play(MoveItemCoroutine(itemDefId, itemCount, beginScreenPos, endScreenPos, callback, autoDelete, made));
+}
+
+Routine UIAnimationHelper::MoveItemCoroutine(int itemDefId, int itemCount, Vec2 beginScreenPos,
+                                             Vec2 endScreenPos, const Landed& callback, bool autoDelete,
+                                             const IconMade& made)
+{
+  return Fly(Way::Item, {itemDefId, itemCount, beginScreenPos, endScreenPos, callback, autoDelete, made});
 }
 
 void UIAnimationHelper::MoveDebris(int itemDefId, int itemCount, Vec2 beginScreenPos, Vec2 endScreenPos,
                                    const Landed& callback, bool autoDelete, const IconMade& made)
 {
-  Play(Fly(Way::Debris, {itemDefId, itemCount, beginScreenPos, endScreenPos, callback, autoDelete, made}));
+  Play(MoveDebrisCoroutine(itemDefId, itemCount, beginScreenPos, endScreenPos, callback, autoDelete, made));
+}
+
+Routine UIAnimationHelper::MoveDebrisCoroutine(int itemDefId, int itemCount, Vec2 beginScreenPos,
+                                               Vec2 endScreenPos, const Landed& callback, bool autoDelete,
+                                               const IconMade& made)
+{
+  return Fly(Way::Debris, {itemDefId, itemCount, beginScreenPos, endScreenPos, callback, autoDelete, made});
 }
 
 void UIAnimationHelper::MoveCurrency(int itemDefId, int itemCount, Vec2 beginScreenPos, Vec2 endScreenPos,
-                                     const Landed& callback, bool, const IconMade& made,
+                                     const Landed& callback, bool autoDelete, const IconMade& made,
                                      UIAnimationGroup group)
 {
-  Play(Fly(Way::Currency, {itemDefId, itemCount, beginScreenPos, endScreenPos, callback, true, made, group}));
+  constexpr float areaSize = 10;
+  Play(MoveCurrencyCoroutine(itemDefId, itemCount, beginScreenPos, endScreenPos, areaSize, callback,
+                             autoDelete, made, group));
+}
+
+Routine UIAnimationHelper::MoveCurrencyCoroutine(int itemDefId, int itemCount, Vec2 beginScreenPos,
+                                                 Vec2 endScreenPos, float, const Landed& callback, bool,
+                                                 const IconMade& made, UIAnimationGroup group)
+{
+  return Fly(Way::Currency,
+             {itemDefId, itemCount, beginScreenPos, endScreenPos, callback, true, made, group});
+}
+
+Ref<TweenPositionBezier> UIAnimationHelper::__CreatePositionBezierBySpeed(const Ref<Object>& icon,
+                                                                          Vec3 beginPos, Vec3 endPos,
+                                                                          float speed, bool setBeginPos) const
+{
+  const Vec3 control = endPos.y >= beginPos.y ? Vec3(endPos.x, beginPos.y) : Vec3(beginPos.x, endPos.y);
+  return TweenPositionBezier::BeginWithSpeed(*icon, beginPos, control, endPos, speed, setBeginPos);
 }
 
 Vec2 UIAnimationHelper::__GetAnimGroupStartPos(UIAnimationGroup group, Vec2 startPos)
@@ -166,7 +206,7 @@ Routine UIAnimationHelper::Fly(Way kind, Flight flight)
       co_await pop;
     }
     Ref<Tween> way;
-    if (icon) way = Bend(icon, begin, end, m_ItemMoveSpeed);
+    if (icon) way = __CreatePositionBezierBySpeed(icon, begin, end, m_ItemMoveSpeed, true);
     if (way && m_TestCurve && !isCurrency) way->curve = m_TestCurve->m_Curve;
     co_await WaitForTweenEnd(way);
     if (icon) std::erase(m_ListGOAll, icon);
@@ -191,10 +231,11 @@ Routine UIAnimationHelper::Pop(Ref<Object> icon)
 void UIAnimationHelper::Consume(int itemDefId, int itemCount, Vec3 beginScreenPos, const Landed& callback,
                                 bool autoDelete)
 {
-  Play(Fade(itemDefId, itemCount, beginScreenPos.xy(), callback, autoDelete));
+  Play(ConsumeCoroutine(itemDefId, itemCount, beginScreenPos, callback, autoDelete));
 }
 
-Routine UIAnimationHelper::Fade(int itemDefId, int itemCount, Vec2 at, Landed callback, bool autoDelete)
+Routine UIAnimationHelper::ConsumeCoroutine(int itemDefId, int itemCount, Vec3 beginScreenPos,
+                                            Landed callback, bool autoDelete)
 {
   constexpr float interval = 0.2f, duration = 0.5f;
   const auto now = static_cast<float>(Clock::time);
@@ -203,7 +244,7 @@ Routine UIAnimationHelper::Fade(int itemDefId, int itemCount, Vec2 at, Landed ca
   const Ref<Object> icon = AddIcon(Prefab("Views/Item"));
   if (icon) {
     GameObjectExtends::RefreshItemIconUI(icon, itemDefId, itemCount, -1, itemCount < 0 ? "{0}" : "-{0}");
-    icon->localPosition = Ui::ScreenToLocal(at, *object());
+    icon->localPosition = Ui::ScreenToLocal(beginScreenPos.xy(), *object());
     const Ref<Tween> fading = TweenMultiAlpha::Begin(*icon, duration, 0, 1);
     co_await WaitForTweenEnd(fading);
     if (icon) std::erase(m_ListGOAll, icon);

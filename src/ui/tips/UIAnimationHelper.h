@@ -13,6 +13,7 @@ class BuildingInfo;
 class NPCCtrller2;
 class ThingOnMap;
 class Tween;
+class TweenPositionBezier;
 class UIAnimationCurve;
 
 // Flights of the same group that begin shortly after each other start at the same point.
@@ -30,7 +31,7 @@ class UIAnimationHelper : public SingleInstance<UIAnimationHelper> {
 
   // --- settings, from the layout
 
-  AtlasPtr iconAtlas;  // the icons of all items
+  AtlasPtr m_IconAtlas;  // the icons of all items
   // Parent of flying gems and coins, above other windows; if empty, the normal parent.
   Ref<Object> m_GOHighDepthLevelPanel;
   Ref<Object> m_PrefabNPCItemTip;  // for things that people in the town get
@@ -44,11 +45,11 @@ class UIAnimationHelper : public SingleInstance<UIAnimationHelper> {
   Curve m_UserCurrencyShowAnimCurve;                            // how far the counter is at a certain time
   Vec2 m_UIMapScaleMin{0.5f, 0.25f}, m_UIMapScaleMax{1.8f, 1};  // scale and zoom for both ends of the range
   Vec2 m_TestMaturityStartDelay{0, 1.5f};
-  float testNormalMaturityDuration = 1.5f, testNormalMaturityYScale = 1.02f;
-  float testHoverMaturityDuration = 0.8f, testHoverMaturityYScale = 1.07f;
-  float testDragBeginScale = 1.2f, testDragTweenDuration = 0.3f;
-  Color testDragNormalColor{1, 1, 1, 1}, testDragDisableColor{1, 0, 0, 1},
-      testDragEndColor{0.5f, 0.5f, 0.5f, 1};
+  float m_TestNormalMaturityDuration = 1.5f, m_TestNormalMaturityYScale = 1.02f;
+  float m_TestHoverMaturityDuration = 0.8f, m_TestHoverMaturityYScale = 1.07f;
+  float m_TestDragBeginScale = 1.2f, m_TestDragTweenDuration = 0.3f;
+  Color m_TestDragNormalColor{1, 1, 1, 1}, m_TestDragDisableColor{1, 0, 0, 1},
+      m_TestDragEndColor{0.5f, 0.5f, 0.5f, 1};
 
   // --- flights. Without `autoDelete` the icon stays at the end, and the caller must remove it.
 
@@ -75,8 +76,28 @@ class UIAnimationHelper : public SingleInstance<UIAnimationHelper> {
   void BeginAnimationQueue() { m_IsDuringAnimQueue = true; }
   void EndAnimationQueue();
   void ClearAll(bool stopAllCoroutines);
-  // Also ends when the tween is destroyed.
+  // These also end when a tween is destroyed.
   static Routine::Awaiter WaitForTweenEnd(const Ref<Tween>& tweener);
+  static Routine::Awaiter WaitForMultiTweensEnd(const std::vector<Ref<Tween>>& tweeners);
+  // Loads all icons at once. Otherwise each is loaded when it is needed first. Only for scripts.
+  Routine LoadPrefabs();
+
+  // --- the same animations, but they don't start by themselves
+
+  Routine MoveItemCoroutine(int itemDefId, int itemCount, Vec2 beginScreenPos, Vec2 endScreenPos,
+                            const Landed& callback, bool autoDelete, const IconMade& made);
+  Routine MoveDebrisCoroutine(int itemDefId, int itemCount, Vec2 beginScreenPos, Vec2 endScreenPos,
+                              const Landed& callback, bool autoDelete, const IconMade& made);
+  // `areaSize` and `autoDelete` aren't used.
+  Routine MoveCurrencyCoroutine(int itemDefId, int itemCount, Vec2 beginScreenPos, Vec2 endScreenPos,
+                                float areaSize, const Landed& callback, bool autoDelete, const IconMade& made,
+                                UIAnimationGroup group);
+  Routine ConsumeCoroutine(int itemDefId, int itemCount, Vec3 beginScreenPos, Landed callback,
+                           bool autoDelete);
+  Routine GathingCoroutine(std::shared_ptr<ThingOnMap> thing, std::shared_ptr<BuildingInfo> field,
+                           Delegate<void()> callback, bool autoDelete);
+  Routine GainNPCItemEnumerator(Ref<NPCCtrller2> npc, int itemDefId, int itemCount, Delegate<void()> callback,
+                                Ref<Object> transParent);
 
   // --- settings for other classes
 
@@ -84,7 +105,18 @@ class UIAnimationHelper : public SingleInstance<UIAnimationHelper> {
   float GetUserCurrencyShowAnimPercent(float t) const { return m_UserCurrencyShowAnimCurve.At(t); }
   float GetCurrentUIScale() const;  // scale of widgets that stand on the map
   float testMaturityStartDelay() const;
+  float testNormalMaturityDuration() const { return m_TestNormalMaturityDuration; }
+  float testNormalMaturityYScale() const { return m_TestNormalMaturityYScale; }
+  float testHoverMaturityDuration() const { return m_TestHoverMaturityDuration; }
+  float testHoverMaturityYScale() const { return m_TestHoverMaturityYScale; }
+  float testDragBeginScale() const { return m_TestDragBeginScale; }
+  float testDragTweenDuration() const { return m_TestDragTweenDuration; }
+  Color testDragNormalColor() const { return m_TestDragNormalColor; }
+  Color testDragDisableColor() const { return m_TestDragDisableColor; }
+  Color testDragEndColor() const { return m_TestDragEndColor; }
+  const AtlasPtr& iconAtlas() const { return m_IconAtlas; }
   Ref<Object> prefabUIItem() { return Prefab("Views/Item"); }
+  Ref<Object> prefabtk2dItem() { return Prefab("Thing/FlowerItem"); }  // the flower that jumps out of its bed
   Ref<Object> GetShopThingItemPrefab()
   {
     return Prefab("Thing/ShopThingItem");
@@ -111,14 +143,14 @@ class UIAnimationHelper : public SingleInstance<UIAnimationHelper> {
   Ref<Object> Prefab(const std::string& path);
   Ref<Object> AddIcon(const Ref<Object>& prefab, const Ref<Object>& parent = {});
   void Play(const Routine& animation);
+  void __AddToCurrentAnimationQueue(const Routine& enumerator) { queue.push_back(enumerator); }
   Routine PlayQueue(std::vector<Routine> animations);
   Routine Fly(Way kind, Flight flight);
   Routine Pop(Ref<Object> icon);
-  Routine Fade(int itemDefId, int itemCount, Vec2 at, Landed callback, bool autoDelete);
-  Routine Gather(std::shared_ptr<ThingOnMap> thing, Delegate<void()> callback, bool autoDelete);
-  Routine ShowNPCItem(Ref<NPCCtrller2> npc, int itemDefId, int itemCount, Delegate<void()> callback,
-                      Ref<Object> parent);
   Vec2 __GetAnimGroupStartPos(UIAnimationGroup group, Vec2 startPos);
+  // If the end is higher, the icon first moves sideways. If it is lower, it first moves down.
+  Ref<TweenPositionBezier> __CreatePositionBezierBySpeed(const Ref<Object>& icon, Vec3 beginPos, Vec3 endPos,
+                                                         float speed, bool setBeginPos) const;
   void __TestUpdate();
 
   std::map<std::string, Ref<Object>> prefabs_;  // kept until the game ends

@@ -9,13 +9,13 @@
 REFLECT(UIMoveItemAnimation, Component)
 
 void UIMoveItemAnimation::Move(int itemDefId, int itemCount, Vec2 beginScreenPos, Vec2 endScreenPos,
-                               const Landed& callback, const Ref<UIAnimationCurve>&, bool autoDelete)
+                               const Landed& callback, const Ref<UIAnimationCurve>& curve, bool autoDelete)
 {
-  StartRoutine(__Move(itemDefId, itemCount, beginScreenPos, endScreenPos, callback, autoDelete));
+  StartRoutine(__Move(itemDefId, itemCount, beginScreenPos, endScreenPos, callback, curve, autoDelete));
 }
 
 Routine UIMoveItemAnimation::__Move(int itemDefId, int itemCount, Vec2 begin, Vec2 end, Landed callback,
-                                    bool autoDelete)
+                                    Ref<UIAnimationCurve>, bool autoDelete)
 {
   constexpr float duration = 1.5f;
   const Ref<Object> prefab = UIAnimationHelper::Instance()->prefabUIItem();

@@ -15,5 +15,6 @@ class UIMoveItemAnimation : public Component {
             const Ref<UIAnimationCurve>& curve = {}, bool autoDelete = true);
 
  private:
-  Routine __Move(int itemDefId, int itemCount, Vec2 begin, Vec2 end, Landed callback, bool autoDelete);
+  Routine __Move(int itemDefId, int itemCount, Vec2 begin, Vec2 end, Landed callback,
+                 Ref<UIAnimationCurve> curve, bool autoDelete);
 };

@@ -90,6 +90,7 @@ void Point(const Object& ui, const std::string& side, const Ref<Object>& target 
 UITipHelper::UITipHelper()
 {
   UIBasePanel::HideTips = [this](const Ref<Object>& window) { HideTip(window, true, false); };
+  Root();
 }
 
 Ref<Object> UITipHelper::Root()

@@ -82,6 +82,6 @@ TEST(BrokenTownStory, EntersATownInTheFormsOfAnotherServer)
   EXPECT_TRUE(CollectorProxy::Instance()->IsCollected(windmill));
   EXPECT_EQ(CollectorProxy::Instance()->collectDoneSuitIDList, std::vector{16900001});
   EXPECT_EQ(AchievementProxy::Instance()->Score, 12);
-  EXPECT_EQ(UserDataManager::Instance()->personalInfo.assistantInfo.count, 2);
+  EXPECT_EQ(UserDataManager::Instance()->personalInfo.AssistantInfo.count, 2);
   EXPECT_EQ(MailProxy::Instance()->unReadList().front()->content, R"({"lines":2})");
 }

@@ -87,8 +87,9 @@ TEST_F(PlayStory, BeginsWithWhateverIsNeeded)
   const Grid place(58, 50);
   ASSERT_TRUE(game.LogIn(
       "Robin", {.level = 12, .items = {{deed, 7}, {gems, 5000}}, .things = {{cafe, place}, {bakery}}}));
-  EXPECT_EQ(UserDataManager::Instance()->user->level, 12);
-  EXPECT_EQ(UserDataManager::GetLevelByExp(UserDataManager::Instance()->UserExp()), 12);
+  const auto* player = UserDataManager::Instance();
+  EXPECT_EQ(player->user->level, 12);
+  EXPECT_EQ(player->GetLevelByExp(player->UserExp()), 12);
   EXPECT_EQ(Gems(), 5000);
   EXPECT_EQ(Owned(deed), 7);
   const auto second = BuildingProxy::Instance()->GetBuildingByBuildingDefId(cafe, place);

@@ -288,7 +288,7 @@ bool Errands::Collect()
       const auto* row = ConfigManager::Find(&Module_item_defConfig::itemDefId, thing);
       if (!request || holder->IsCollected(thing) || Florist::Level() < row->unlockLv) continue;
       const int wanted = EntityBehaviourUtil::ItemDefId(request->entityId);
-      const int missing = request->count - holder->GetOwnCount(*request, thing);
+      const int missing = request->count - holder->CountFor(*request, thing);
       const bool canHandIn = !Holder::IsForPieces(*request) && player_.supplies().Spare(wanted) > missing;
       if ((missing > 0 && !canHandIn) || !HasRoom()) continue;
       const std::string button = details + "Open/HandIn";
@@ -301,11 +301,11 @@ bool Errands::Collect()
                               Sees("CollectorItemDetailPanel"),
                               Rest(0.5)};
       if (missing > 0) {
-        steps.insert(steps.end(),
-                     {Tap(button), Tap(button), [=, this] {
-                        return Until([=] { return holder->GetOwnCount(*request, thing) >= request->count; },
-                                     "it wasn't handed in");
-                      }});
+        steps.insert(steps.end(), {Tap(button), Tap(button), [=, this] {
+                                     return Until(
+                                         [=] { return holder->CountFor(*request, thing) >= request->count; },
+                                         "it wasn't handed in");
+                                   }});
       }
       steps.insert(steps.end(), {Tap(button), Sees("CollectorSuccessPanel"), Rest(1),
                                  Tap(top + "CollectorSuccessPanel/Frame/Take"), Rest(1)});

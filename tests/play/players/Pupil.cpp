@@ -47,7 +47,7 @@ bool Pupil::IsOver()
 {
   const Row& step = June()->CurrentGuide();
   if (!BeginnerGuidance::IsEnable() || !step || !IsBuilt(*step)) return true;
-  if (!June()->IsCompleted(step->guideGroup, step->step)) return false;
+  if (!June()->IsCompleted(step)) return false;
   const bool goesOnByItself =
       static_cast<GuideType>(step->guideType) == GuideType::SpecialTreat && step->endUIPanel.empty();
   const bool isReported = June()->GuideGroup() == step->guideGroup && June()->StepId() == step->step;
@@ -158,9 +158,9 @@ Player::Result Pupil::OpenWindow(const Row& step) const
     return row->endBehaviour.starts_with("OnClick") && !row->endUIPanel.empty() &&
            row->endUIPanel != step->endUIPanel;
   };
-  Row before = June()->PrevStepOf(step);
+  Row before = June()->GetPrevStep(step);
   while (before && before->relayOnBuildingBehaviour.empty() && !isButton(before))
-    before = June()->PrevStepOf(before);
+    before = June()->GetPrevStep(before);
   if (!before) return testing::AssertionFailure() << "nobody shows the way to " << step->endUIPanel;
   if (const auto result = isButton(before) ? UseWindow(before) : game_.Tap(ThingOf(before)); !result)
     return result;

@@ -77,19 +77,22 @@ void MakeRelease(const TestFolder& folder)
 
 // Each expression is true if scripts can use this part of the game.
 constexpr const char* reached[] = {
-    "game.DataManager.Instance():Available()",
+    "game.DataManager.Instance().Available == true",
     "game.UserDataManager.Instance().user.level == 1",
     "game.ItemProxy.Instance():GetItemCount(11000001) >= 0",
     "game.FriendFollowReq.new(7, 8).APIParams[2] == 8",
     "game.TransactionVisitShopReq.new(-1).visitUserId == game.AppData.USER_ID",
+    "game.RankJournerGetHistoryRequest.new().APIParams[1] == game.AppData.USER_ID",
+    "game.Module_item_defConfigExt.NotNullNorEmpty_collectionRewards(nil) == false",
     "game.TreeSpeedUpReq.new(7, game.Grid.new(3, 4), 1, 5, 6).APIParams[2] == '3x4'",
     "game.TrainOrderEvent.TrainOrderTimer(16020002) == 'NormalTrainOrderTimer'",
     "game.COCGiftUI.Close() == nil",
-    "game.ServerTime.Instance():ServerSecond() > 0",
+    "game.ServerTime.Instance().ServerSecond > 0",
     "game.ConfigManagerExt.GetTextByConfigId('flowerlittleshop_sale') == 'Fresh goods!'",
     "game.GlobalBubble.I:Wait(1) == nil and game.GlobalBubble.I:Continue() == nil",
-    "game.StringX.ToGrid('12x7'):Y() == 7",
+    "game.StringX.ToGrid('12x7').Y == 7",
     "game.EntityParam.new().AnimParam.hasAnim",
+    "game.Timer.new(5, function() end, true, true).times == 5",
     "game.PanelMode.Cover == 2 and game.PanelDepth.Cover_UI == 20",
     "game.MineEvent.StartMine == 'MineEvent::StartMine'",
     "game.OrderEvent.FlushOrder == 'OrderEvent::FlushOrder'",
@@ -101,6 +104,27 @@ constexpr const char* reached[] = {
     "panel.myPanelParam.panelName == 'CreditsPanel'",
     "game['KelEngine.KAsync'].Start().Thread == nil",  // scripts run in one thread
     "panel.InitPanel ~= nil and game.UIBasePanel.InitPanel ~= panel.InitPanel",
+    "game['UI.Util.GameObjectX'].GetPath(panel:object()) == 'UI Root/CreditsPanel'",
+    "game['Heartbeat.HeartBeat'].Instance():RegistFunByTime(1, 1, function() end) == nil",
+    "game.Utility.GetProfileInfo({level = {info = '3'}}, 'level') == 3",
+    "not pcall(game.ConditionTrigger.RegisterCondition, game.ConditionTrigger.new(), game.OrderEvent)",
+    "listen(game.UIModule, 'OnOpenEvent', print) == unlisten(game.UIModule, 'OnOpenEvent', print)",
+    "game.MissionInfo.MissionType.Achievement == 98",
+    "game.MissionProxy.Instance():AddMissionData({missionId = 7, conditionsProgress = {['5'] = 3}}) == nil",
+    "game.MissionProxy.Instance():GetMissionData(7).conditionsProgress['5'] == 3",
+    "game.MissionProxy.Instance():RemoveMissionData(7) == nil",
+    "game.RankListInfo.new():InitListUserInfo({{userId = 7}}) == nil",
+    "pcall(function() local row = ConfigManager.Vd_storyConfig.Datas[1] row.costs = row.costs end)",
+    "game.Vd_storyConfigExt.NotNullNorEmpty_costs(ConfigManager.Vd_storyConfig.Datas[1]) ~= nil",
+    "panel:object():Add('Label').text == ''",
+    "game['Vo.Order'].new({orderId = 7}).orderId == 7",
+    "game.TrainOrderHandler:FlushTrainStationPanel() == nil",
+    "not pcall(function() ConfigManager.Vd_storyConfig.Datas[1].costs = {{itemId = 1}, {itemid = 1}} end)",
+    "#ConfigManager.Vd_storyConfig.Datas[1].costs == 1",  // so a wrong entry changes nothing
+    "patch('KelEngine.UI.UIModule', 'Instance', function(self) return builtin(self) end) == nil",
+    "game.UIModule.Instance():IsOpen('CreditsPanel')",
+    "patch('KelEngine.UI.UIModule', 'Instance', nil) == nil",
+    "not game.MapCtrller.I:IsOcupiedByOther(game.Grid.new(1, 1), game.Grid.new(2, 2), nil, false)",
 };
 
 TEST(ScriptsStory, ReachesTheGame)

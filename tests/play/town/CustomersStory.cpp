@@ -216,7 +216,7 @@ TEST_F(CustomersStory, LeaveTheTouchesOnAStandToIt)
   ASSERT_TRUE(game.Misses("FlowerStandSellUI"));
   ASSERT_TRUE(game.Press(walker->m_Btn));
   const auto seller = MapCtrller::I->GetThingOnMap([](const ThingOnMap& one) { return one.DefID == stand; });
-  EXPECT_TRUE(game.Until([&] { return seller->Trans->Get<ThingCtrller>()->isUnderManipulate(); }));
+  EXPECT_TRUE(game.Until([&] { return seller->Trans->Get<ThingCtrller>()->isUnderManipulate; }));
   game.Lift();
   EXPECT_TRUE(game.Misses("FlowerStandSellUI"));
 }
@@ -248,7 +248,7 @@ TEST_F(CustomersStory, StayInTheirTown)
     EXPECT_TRUE(People().empty());
   }
   EXPECT_FALSE(one->object()->activeInScene());
-  EXPECT_TRUE(NPCManager2::Instance()->IsGridAvaliable(*one->currentGrid()));
+  EXPECT_TRUE(NPCManager2::Instance()->IsGridAvaliable(one->currentGrid()->X(), one->currentGrid()->Y()));
   DataManager::Instance()->ExitVisit();
   ASSERT_TRUE(game.Until([&] { return People().size() >= 2; }));
   // Earlier offers must not bring customers.

@@ -81,7 +81,7 @@ bool Lifts(Vec2 point, const ThingOnMap& thing)
   Scene::Step();
   const Hand hand(point);
   Player::Rest(1);
-  return thing.Trans->Get<ThingCtrller>()->isUnderManipulate();
+  return thing.Trans->Get<ThingCtrller>()->isUnderManipulate;
 }
 
 Vec2 MiddleOf(const Grid& cell)
@@ -157,7 +157,7 @@ TEST_F(HandsStory, LiftsNothingWhileScrolling)
   for (int frame = 1; frame < 20; frame++) {
     Input::Put(1, start + Vec2(8, 0) * static_cast<float>(frame));
     Scene::Step();
-    isLifted |= thing->Trans->Get<ThingCtrller>()->isUnderManipulate();
+    isLifted |= thing->Trans->Get<ThingCtrller>()->isUnderManipulate;
   }
   game.Lift();
   Screen::SetResolution(width, height);
@@ -183,12 +183,12 @@ TEST_F(HandsStory, LiftsNothingWithTwoThumbs)
       Scene::Step();
       Input::Put(2, Ui::FromReference({900, 560}));
       for (int i = 0; i < frames; i++) Scene::Step();
-      EXPECT_FALSE(thing->Trans->Get<ThingCtrller>()->isUnderManipulate());
+      EXPECT_FALSE(thing->Trans->Get<ThingCtrller>()->isUnderManipulate);
     }
     Scene::Step();
     Input::Put(2, {});
     game.Rest(2);
-    EXPECT_FALSE(thing->Trans->Get<ThingCtrller>()->isUnderManipulate());
+    EXPECT_FALSE(thing->Trans->Get<ThingCtrller>()->isUnderManipulate);
     EXPECT_FALSE(MapStatus::Instance()->IsDraging());
     KelEngine::UI::UIModule::Instance()->CloseAllWindows(false);
     game.Rest(1);
@@ -243,7 +243,7 @@ TEST_F(HandsStory, MovesThingsWithTheFinger)
       const Vec2 before = place();
       Hand hand(held);
       game.Rest(1);
-      ASSERT_TRUE(controller->isUnderManipulate());
+      ASSERT_TRUE(controller->isUnderManipulate);
       for (int i = 0; i < 9; i++) {
         const Grid way(i % 3 - 1, i / 3 - 1);
         SCOPED_TRACE(ID::ItemName(thing->DefID) + " by " + way.ToString());

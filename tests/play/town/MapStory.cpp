@@ -300,7 +300,7 @@ TEST_F(MapStory, ShowsNothingBeyondTheTownDuringADrag)
 {
   const Ref<ThingCtrller> empty = LandCtrller::At({52, 56});
   ASSERT_TRUE(game.Press(empty));
-  ASSERT_TRUE(game.Until([&] { return empty->isUnderManipulate(); }));
+  ASSERT_TRUE(game.Until([&] { return empty->isUnderManipulate; }));
   const Vec3 start = Focus::I->object()->position();
   Input::Put(1, Vec2(2, static_cast<float>(Screen::height) / 2));
   game.Rest(12);

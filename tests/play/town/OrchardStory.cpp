@@ -247,7 +247,7 @@ TEST_F(OrchardStory, WatersATreeOfANeighbour)
   game.Rest(2);
   EXPECT_TRUE(game.TakePicture("tree-watered"));
   EXPECT_TRUE(game.Misses("TreeUI"));
-  EXPECT_EQ(UserDataManager::Instance()->personalInfo.assistantInfo.count, 1);
+  EXPECT_EQ(UserDataManager::Instance()->personalInfo.AssistantInfo.count, 1);
   DataManager::Instance()->ExitVisit();
   ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Self; }));
   game.Rest(3);

@@ -1074,7 +1074,7 @@ TEST_F(GuideStory, LeadsBackWhoIsLost)
   const Vec3 goal = Ui::camera()->WorldToScreen(tip->object()->ToWorld(tip->Drag->TargetPosition));
   EXPECT_TRUE(IsSeen({goal.x, goal.y, 1, 1}));
   const Grid cell = MapCtrller::I->ScreenPosToGrid(goal.xy());
-  EXPECT_TRUE(MapCtrller::IsBlockUnlock(cell, cell));
+  EXPECT_TRUE(MapCtrller::I->IsBlockUnlock(cell, cell));
   // A thing that doesn't fit tells why, and June's words mustn't lie there.
   ASSERT_TRUE(game.Drag({shopOf + "25010001/Icon", stand}, 0));
   ASSERT_TRUE(game.Sees("ThingFactoryUI"));

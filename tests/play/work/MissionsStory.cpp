@@ -28,7 +28,7 @@ constexpr int cutting = 95010002;
 REGISTER Books::Page<MissionProxy>("missions", [] {
   std::map<std::string, bool> known;
   for (const auto& [id, record] : MissionProxy::Instance()->all()) {
-    const auto info = MissionProxy::GetMissionInfo(id);
+    const auto info = MissionProxy::Instance()->GetMissionInfo(id);
     if (!info || info->State != MissionInfo::MissionState::Done) known[std::to_string(id)] = true;
   }
   return known;
@@ -131,7 +131,8 @@ TEST_F(MissionsStory, TellsOfOneMissionAtATime)
   ASSERT_TRUE(game.LogIn("Robin", {.level = 5}));
   const auto info = [](int mission) {
     const auto* row = ConfigManager::Find(&Vd_taskConfig::taskId, mission);
-    return std::make_shared<MissionInfo>(row, MissionInfo::MissionState::Processing);
+    return std::make_shared<MissionInfo>(row, MissionInfo::MissionState::CouldRequest, nullptr,
+                                         MissionInfo::MissionState::Processing);
   };
   AchievementTipUI::ShowTip(info(cutting));
   StoryTipUI::ShowTip(info(90010001));
@@ -164,7 +165,7 @@ TEST_F(MissionsStory, TellsOnlyOfTravelsThatAreNotOver)
     const auto mission = StoryProxy::Instance()->GetMissionList(coast).front();
     mission->missionEndTime = 0;
     for (auto& [condition, reached] : mission->conditionsProgress) reached = 1000;
-    MissionConditionManager::RefreshConditionData(mission->missionId);
+    MissionConditionManager::Instance()->RefreshConditionData(mission->missionId);
     game.Rest(1);
     const auto tip = Scene::Find("UI Root/StoryTipUI");
     EXPECT_EQ(tip && tip->activeSelf(), !isOver);

@@ -149,9 +149,7 @@ bool OpenPanelManager::GoBack()
 bool OpenPanelManager::HavingMask() const
 {
   bool hasMask = false;
-  ForOpenWindows([&](const auto& state) {
-    hasMask |= state.PanelParams && !isIngoringPanel(state) && state.PanelParams->bNeedUIMask;
-  });
+  ForOpenWindows([&](const auto& state) { hasMask |= Counts(state) && state.PanelParams->bNeedUIMask; });
   return hasMask;
 }
 
@@ -159,7 +157,7 @@ int OpenPanelManager::OpenedPanelNum(PanelMode type) const
 {
   int count = 0;
   ForOpenWindows([&](const auto& state) {
-    if (state.PanelParams && !isIngoringPanel(state) && state.PanelParams->openMode == type) count++;
+    if (Counts(state) && state.PanelParams->openMode == type) count++;
   });
   return count;
 }
@@ -168,8 +166,8 @@ bool OpenPanelManager::HasOpenWindow(const std::string& except) const
 {
   bool hasWindow = false;
   ForOpenWindows([&](const auto& state) {
-    hasWindow |= state.PanelParams && !isIngoringPanel(state) &&
-                 state.PanelParams->openMode != PanelMode::None && state.TemplateName != except;
+    hasWindow |=
+        Counts(state) && state.PanelParams->openMode != PanelMode::None && state.TemplateName != except;
   });
   return hasWindow;
 }
@@ -184,6 +182,11 @@ bool OpenPanelManager::isMeOpening(const std::string& panelName) const
 bool OpenPanelManager::isIngoringPanel(const KelEngine::UI::CUILoadState& state) const
 {
   return !state.PanelParams || state.PanelParams->isMainPanel;
+}
+
+bool OpenPanelManager::Counts(const KelEngine::UI::CUILoadState& state) const
+{
+  return state.PanelParams && !isIngoringPanel(state);
 }
 
 bool OpenPanelManager::IsCovered(const std::string& panelName) const

@@ -47,8 +47,11 @@ class OpenPanelManager : public SingletonProvider<OpenPanelManager> {
 
   void __AddOpenPanel(const PanelParamPtr& param);
   bool __RemoveOpenPanel(const std::string& name);
-  PanelParamPtr Top()
-      const;  // of those that are shown; a window opened as `None` can have a record without being shown
+  // Whether a window has parameters and counts as open. A script may replace `isIngoringPanel`, so its
+  // answer doesn't prove that there are parameters.
+  bool Counts(const KelEngine::UI::CUILoadState& state) const;
+  // The top one of those that are shown. A window opened as `None` can have a record without being shown.
+  PanelParamPtr Top() const;
   void __OpenWindowForRefresh(const PanelParamPtr& param);
 
   OpenQueue openQueue;

@@ -15,10 +15,8 @@ class COCBigOrderBonusInfo {
 
   int bonusIndexId() const { return m_IndexId; }
   const std::vector<const Vd_coc_order_bonusConfig*>& listBonusConfig() const { return m_ListBonus; }
-  int selectedBonusIdx() const
-  {
-    return m_SelectedBonusIdx;
-  }  // an index in that list; -1 when nothing is chosen
+  // An index in that list; -1 when nothing is chosen.
+  int selectedBonusIdx() const { return m_SelectedBonusIdx; }
   const Vd_coc_order_bonusConfig* selectedBonus() const;
   std::shared_ptr<EntityData> bonusEntityData() const;  // the chosen reward
   void SelectBonus(int idx);                            // ignores an index that isn't in the list

@@ -13,10 +13,8 @@ class COCRequestedMemberInfo {
   const std::shared_ptr<Vo::CocRequested>& cocRequested() const { return m_CocRequested; }
   int userId() const { return m_CocRequested ? m_CocRequested->userId : -1; }
   int level() const { return m_CocRequested ? m_CocRequested->level : 0; }
-  std::string townName() const
-  {
-    return m_CocRequested ? m_CocRequested->townName : "";
-  }  // as the server sent it
+  // As the server sent it.
+  std::string townName() const { return m_CocRequested ? m_CocRequested->townName : ""; }
 
  private:
   std::shared_ptr<Vo::CocRequested> m_CocRequested;

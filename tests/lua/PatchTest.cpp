@@ -345,6 +345,15 @@ TEST_F(PatchTest, LendsARecordForTheTimeOfTheCall)
   EXPECT_TRUE(lua.global().Get("kept").isNone());
 }
 
+// So the script can keep the object and pass it on.
+TEST_F(PatchTest, SharesObjectsThatTheGameShares)
+{
+  const auto tim = std::make_shared<Child>();
+  Run("patch('Guest', 'Greet', function(guest) visitor = guest return '' end)");
+  tim->Greet();
+  EXPECT_EQ(lua.global().Get("visitor").As<std::shared_ptr<Guest>>(), tim);
+}
+
 // Unlike parts of the record, it may exist longer.
 TEST_F(PatchTest, LendsNoThingToWhichARecordPoints)
 {

@@ -26,6 +26,14 @@ bool HasConstructor(const Classes::Entry& type)
   });
 }
 
+// Whether C++ holds such objects by shared pointers. Structs stay as they are, because the practice server
+// also uses the records, and reads their written headers.
+bool IsShared(const SourceFile& file, const Class& type)
+{
+  return type.word == "class" && type.bases.empty() &&
+         file.text.find("std::shared_ptr<" + LastPart(type.name) + ">") != std::string::npos;
+}
+
 }  // namespace
 
 Outline::Outline(const Classes& classes, const SourceFile& file, const std::string& path)
@@ -56,7 +64,10 @@ Outline::Outline(const Classes& classes, const SourceFile& file, const std::stri
   bool hasLists = false;
   for (const Class& type : file.declarations.classes) {
     if (!ScriptList::Covers(classes, type)) continue;
-    edits.Put(file.tokens[type.open].text.data() + 1, ScriptList::Declaration(type));
+    const char* open = file.tokens[type.open].text.data();
+    if (IsShared(file, type))
+      edits.Put(open, ": public std::enable_shared_from_this<" + LastPart(type.name) + "> ");
+    edits.Put(open + 1, ScriptList::Declaration(type));
     hasLists = true;
   }
   header = (hasLists ? "class ScriptClass;\n" : "") + ("#line 1 \"" + path + "\"\n") + edits.Apply();

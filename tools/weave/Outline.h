@@ -14,7 +14,8 @@
 //
 //   auto Basket::count() const -> int { return count_; }
 //
-// The classes also declare the lists of their members for scripts.
+// The classes also declare the lists of their members for scripts. Shared objects can hand out pointers to
+// themselves, so that the patches of their methods can keep them and pass them on.
 struct Outline {
   // `path` is the file's name for errors and debuggers. All lines keep their numbers.
   Outline(const Classes& classes, const SourceFile& file, const std::string& path);

@@ -218,7 +218,7 @@ struct ValueCast<Ref<T>> {
 };
 
 // A pointer to a scene object is stored as a `Ref`. A pointer to a record is stored as that, so the record
-// must exist longer than the value.
+// must exist longer than the value, unless it hands out pointers to itself.
 template <class T>
 struct ValueCast<T*, std::enable_if_t<!std::is_same_v<T, const char> && !std::is_function_v<T>>> {
   using Plain = std::remove_const_t<T>;
@@ -229,7 +229,10 @@ struct ValueCast<T*, std::enable_if_t<!std::is_same_v<T, const char> && !std::is
       return ValueCast<Ref<Plain>>::To(const_cast<Plain*>(value));
     } else {
       if (!value) return std::monostate();
-      return Value::RecordHandle{nullptr, const_cast<Plain*>(value), typeid(Plain)};
+      std::shared_ptr<void> owner;
+      if constexpr (requires { value->weak_from_this(); })
+        owner = const_cast<Plain*>(value)->weak_from_this().lock();
+      return Value::RecordHandle{std::move(owner), const_cast<Plain*>(value), typeid(Plain)};
     }
   }
   static bool Holds(const Value& value) { return From(value, nullptr) != nullptr; }

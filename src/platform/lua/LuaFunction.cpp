@@ -33,7 +33,9 @@ Value LuaFunction::CallLending(const Args& arguments, unsigned lent, const Read&
   lua_State* lua = function_.state();
   const LuaStackGuard guard(lua);
   for (size_t i = 0; i < arguments.size(); i++) {
-    if (arguments[i].isNone()) lent &= ~(1U << i);  // an optional record that isn't there
+    const auto* record = arguments[i].Get<Value::RecordHandle>();
+    // An optional record that isn't there, or one that the script may keep.
+    if (arguments[i].isNone() || (record && record->owner)) lent &= ~(1U << i);
   }
   const Loans loans(lua, arguments, lent);
   function_.Push(lua);

@@ -11,9 +11,22 @@ class PlantPutSoilReq : public Request {
                   const std::vector<int>& blockIds, PutItemOrient orient, int reqTime)
       : Request(APINameConst::PlantPutSoil,
                 {userId, itemDefId, Args{start.ToServerGridId(), end.ToServerGridId()}, blockIds, orient,
-                 reqTime})
+                 reqTime}),
+        userId(userId),
+        itemDefId(itemDefId),
+        gridIdsStart(start),
+        gridIdsEnd(end),
+        blockIds(blockIds),
+        orient(orient),
+        reqTime(reqTime)
   {
   }
+
+  const int userId, itemDefId;
+  const Grid gridIdsStart, gridIdsEnd;
+  const std::vector<int> blockIds;
+  const PutItemOrient orient;
+  const int reqTime;
 };
 
 REQUEST(PlantPlantReq, Request, PlantPlant, (int, userId), (Grid, gridId), (int, seedId), (int, reqTime))

@@ -10,10 +10,23 @@ class TreePlantReq : public Request {
   TreePlantReq(int userId, const Grid& start, const Grid& end, const std::vector<int>& blockIds,
                PutItemOrient orient, int reqTime, int treeId)
       : Request(APINameConst::TreePlant, {userId, Args{start.ToServerGridId(), end.ToServerGridId()},
-                                          blockIds, orient, reqTime, treeId})
+                                          blockIds, orient, reqTime, treeId}),
+        userId(userId),
+        start(start),
+        end(end),
+        blockIds(blockIds),
+        orient(orient),
+        reqTime(reqTime),
+        treeId(treeId)
   {
     SetImmediate(true);
   }
+
+  const int userId;
+  const Grid start, end;
+  const std::vector<int> blockIds;
+  const PutItemOrient orient;
+  const int reqTime, treeId;
 };
 
 // A request about a tree in the town that is shown. If the answer brings the tree's record, it replaces the

@@ -26,8 +26,12 @@ struct FriendFollowAck {
 // Follows a player, and tells the server in which window this player was found. The server answers with a
 // number, and the callback gets a `FriendFollowAck`.
 struct FriendFollowReq : SureRequest {
+  const int userId, targetUserId;
+
   FriendFollowReq(int userId, int targetUserId)
-      : SureRequest(APINameConst::FriendFollow, {userId, targetUserId, VisitInitReq::Trigger})
+      : SureRequest(APINameConst::FriendFollow, {userId, targetUserId, VisitInitReq::Trigger}),
+        userId(userId),
+        targetUserId(targetUserId)
   {
     SetImmediate(true);
   }
@@ -39,8 +43,12 @@ struct FriendFollowReq : SureRequest {
 };
 
 struct FriendUnFollowReq : Request {
+  const int userId, targetUserId;
+
   FriendUnFollowReq(int userId, int targetUserId)
-      : Request(APINameConst::FriendUnfollow, {userId, targetUserId, VisitInitReq::Trigger})
+      : Request(APINameConst::FriendUnfollow, {userId, targetUserId, VisitInitReq::Trigger}),
+        userId(userId),
+        targetUserId(targetUserId)
   {
   }
 };
@@ -51,12 +59,13 @@ IMMEDIATE_REQUEST(FriendSearchWithCodeReq, SureRequest, FriendSearchWithCode, (i
 // What the social network knows of players, of whom the server takes only so many at once.
 struct FriendGetUserSocialInfoReq : RecordRequest<FriendProxy::SocialPeople> {
   static constexpr size_t Max = 20;
+  const int userId;
+  std::vector<int> targetUserIds;
 
   FriendGetUserSocialInfoReq(int userId, std::vector<int> ids)
-      : RecordRequest(APINameConst::FriendGetUserSocialInfo), targetUserIds(std::move(ids))
+      : RecordRequest(APINameConst::FriendGetUserSocialInfo), userId(userId), targetUserIds(std::move(ids))
   {
     targetUserIds.resize(std::min(targetUserIds.size(), Max));
     SetParams({userId, targetUserIds});
   }
-  std::vector<int> targetUserIds;
 };

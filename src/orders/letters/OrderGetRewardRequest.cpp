@@ -10,9 +10,13 @@
 #include "platform/base/Guard.h"
 
 OrderGetRewardRequest::OrderGetRewardRequest(int borderId, int position)
-    : SureRequest(APINameConst::OrderGetReward, {AppData::USER_ID, borderId, position, ServerTime::Now()}),
-      position(position)
+    : SureRequest(APINameConst::OrderGetReward),
+      userId(AppData::USER_ID),
+      borderId(borderId),
+      position(position),
+      reqTime(ServerTime::Now())
 {
+  SetParams({userId, borderId, position, reqTime});
 }
 
 void OrderGetRewardRequest::Sucess(const Value& value)

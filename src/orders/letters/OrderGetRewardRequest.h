@@ -11,6 +11,5 @@ class OrderGetRewardRequest : public SureRequest {
   OrderGetRewardRequest(int borderId, int position);
   void Sucess(const Value& value) override;
 
- private:
-  int position;
+  const int userId, borderId, position, reqTime;
 };

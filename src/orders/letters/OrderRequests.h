@@ -15,15 +15,12 @@ class OrderFlushRequest : public RecordRequest<OrderFlushAck> {
     static constexpr int GetOrder = 1;  // the place is empty
     static constexpr int TearOff = 2;
   };
-  int borderId, position, type;
+  const int userId = AppData::USER_ID, borderId, position, type, reqTime = ServerTime::Now();
 
   OrderFlushRequest(int borderId, int position, int type)
-      : RecordRequest(APINameConst::OrderFlush,
-                      {AppData::USER_ID, borderId, position, type, ServerTime::Now()}),
-        borderId(borderId),
-        position(position),
-        type(type)
+      : RecordRequest(APINameConst::OrderFlush), borderId(borderId), position(position), type(type)
   {
+    SetParams({userId, borderId, position, type, reqTime});
   }
 };
 

@@ -4,28 +4,18 @@
 #include "net/APINameConst.h"
 #include "platform/base/Guard.h"
 
-GetTrainOrderVoReq::GetTrainOrderVoReq(int userId, int otherId)
-    : Request(APINameConst::OrderGetTrainOrderVo, {userId, otherId})
-{
-}
-
-void GetTrainOrderVoReq::Sucess(const Value& value)
-{
-  OnSuccessCallback(DataUtility::CopyDataStructure<Vo::MapOf<Vo::OrderTrain>>(value));
-}
-
-CommitOrderTrainReq::CommitOrderTrainReq(const char* name, const TrainCarbinInfoPtr& cinfo,
-                                         const Args& params)
-    : SureRequest(name, params), cinfo(cinfo)
+CommitOrderTrainReq::CommitOrderTrainReq(const TrainCarbinInfoPtr& cinfo, int userId, int slotIdss,
+                                         int orderId, int CarbinId, int reqTime, int isbuy)
+    : SureRequest(APINameConst::OrderCommitTrainOrder, {userId, slotIdss, orderId, CarbinId, isbuy, reqTime}),
+      cinfo(cinfo),
+      userId(userId),
+      slotIdss(slotIdss),
+      orderId(orderId),
+      CarbinId(CarbinId),
+      reqTime(reqTime),
+      isbuy(isbuy)
 {
   SetImmediate(true);
-}
-
-CommitOrderTrainReq::CommitOrderTrainReq(const TrainCarbinInfoPtr& cinfo, int userId, int slot, int orderId,
-                                         int carbinId, int reqTime, int isbuy)
-    : CommitOrderTrainReq(APINameConst::OrderCommitTrainOrder, cinfo,
-                          {userId, slot, orderId, carbinId, isbuy, reqTime})
-{
 }
 
 void CommitOrderTrainReq::Sucess(const Value& value)
@@ -36,8 +26,9 @@ void CommitOrderTrainReq::Sucess(const Value& value)
 }
 
 HelpCommitOrderTrainReq::HelpCommitOrderTrainReq(const TrainCarbinInfoPtr& cinfo, int userId, int touserId,
-                                                 int slot, int orderId, int carbinId, int reqTime)
-    : CommitOrderTrainReq(APINameConst::OrderHelpCommitTrainOrder, cinfo,
-                          {userId, touserId, slot, orderId, carbinId, 0, reqTime})
+                                                 int slotIdss, int orderId, int CarbinId, int reqTime)
+    : CommitOrderTrainReq(cinfo, userId, slotIdss, orderId, CarbinId, reqTime, 0), touserId(touserId)
 {
+  APIName = APINameConst::OrderHelpCommitTrainOrder;
+  SetParams({userId, touserId, slotIdss, orderId, CarbinId, 0, reqTime});
 }

@@ -6,12 +6,9 @@
 
 // Requests about trains. A train is named by the first order type of its board and by its order.
 
-// Asks for all trains of a town, with the wagons that friends have loaded.
-class GetTrainOrderVoReq : public Request {
- public:
-  GetTrainOrderVoReq(int userId, int otherId);
-  void Sucess(const Value& value) override;
-};
+// Asks for all trains of a town, with the wagons that friends have loaded. The answer is a map of
+// `Vo::OrderTrain`.
+REQUEST(GetTrainOrderVoReq, Request, OrderGetTrainOrderVo, (int, userId), (int, otherId))
 
 // The answer after loading a wagon. State "2" means that somebody else was faster; then no goods were taken.
 // If the answer can't be read, there is no record, and the wagon counts as loaded by the player.
@@ -26,22 +23,21 @@ struct CommitOrderTrainAck {
 class CommitOrderTrainReq : public SureRequest {
  public:
   // `isbuy` is 1 when missing goods have just been bought.
-  CommitOrderTrainReq(const TrainCarbinInfoPtr& cinfo, int userId, int slot, int orderId, int carbinId,
+  CommitOrderTrainReq(const TrainCarbinInfoPtr& cinfo, int userId, int slotIdss, int orderId, int CarbinId,
                       int reqTime, int isbuy);
   void Sucess(const Value& value) override;
 
- protected:
-  CommitOrderTrainReq(const char* name, const TrainCarbinInfoPtr& cinfo, const Args& params);
-
- private:
-  TrainCarbinInfoPtr cinfo;
+  const TrainCarbinInfoPtr cinfo;
+  const int userId, slotIdss, orderId, CarbinId, reqTime, isbuy;
 };
 
 // Loads a wagon of a friend's train.
 class HelpCommitOrderTrainReq : public CommitOrderTrainReq {
  public:
-  HelpCommitOrderTrainReq(const TrainCarbinInfoPtr& cinfo, int userId, int touserId, int slot, int orderId,
-                          int carbinId, int reqTime);
+  HelpCommitOrderTrainReq(const TrainCarbinInfoPtr& cinfo, int userId, int touserId, int slotIdss,
+                          int orderId, int CarbinId, int reqTime);
+
+  const int touserId;
 };
 
 // Asks a friend to load a wagon.

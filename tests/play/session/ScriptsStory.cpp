@@ -82,6 +82,8 @@ constexpr const char* reached[] = {
     "game.ItemProxy.Instance():GetItemCount(11000001) >= 0",
     "game.FriendFollowReq.new(7, 8).APIParams[2] == 8",
     "game.TransactionVisitShopReq.new(-1).visitUserId == game.AppData.USER_ID",
+    "game.HelpCommitOrderTrainReq.new(nil, 7, 8, 10, 9, 2, 6).touserId == 8",
+    "game.HelpCommitOrderTrainReq.new(nil, 7, 8, 10, 9, 2, 6).CarbinId == 2",
     "game.RankJournerGetHistoryRequest.new().APIParams[1] == game.AppData.USER_ID",
     "game.Module_item_defConfigExt.NotNullNorEmpty_collectionRewards(nil) == false",
     "game.TreeSpeedUpReq.new(7, game.Grid.new(3, 4), 1, 5, 6).APIParams[2] == '3x4'",

@@ -361,8 +361,8 @@ Routine BeginnerGuidance::PointTheWay(Row guide)
 void BeginnerGuidance::loadInstructorRelated(const Row& guide, const Ref<Object>& about,
                                              const Delegate<void()>& addi)
 {
-  showInstructor_ = [this, guide, about, addi] {
-    if (!IsShown(guide)) return;
+  showInstructor_ = [this, guide, about, addi, isStep = IsShown(guide)] {
+    if (isStep && !IsShown(guide)) return;  // the player has already gone on
     InstructorGuide->Detonate(guide, about);
     addi();
   };

@@ -88,8 +88,9 @@ void LessonOffers::Reset()
 
 bool LessonOffers::IsOffered(const Row& step)
 {
-  return step && step->guideGroup > VadiriZuz::ConstValue("EndGuidanceGroupID") &&
-         June()->FindStepsByGroup(step->guideGroup).front()->trigger == BeginnerGuidance::Trigger1;
+  if (!step || step->guideGroup <= VadiriZuz::ConstValue("EndGuidanceGroupID")) return false;
+  const auto lesson = June()->FindStepsByGroup(step->guideGroup);  // empty for a step that a script has made
+  return !lesson.empty() && lesson.front()->trigger == BeginnerGuidance::Trigger1;
 }
 
 void LessonOffers::LateUpdate()

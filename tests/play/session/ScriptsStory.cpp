@@ -142,6 +142,9 @@ TEST(ScriptsStory, ReachesTheGame)
     game.Request.new(game.APINameConst.Sync, {game.AppData.USER_ID}):SetImmediate(true):Do(function(reply)
       level = reply.level
     end)
+    game.BeginnerGuidance.Instance():loadInstructorRelated(game.Vd_game_guideConfig.new(), nil, function()
+      isShown = true
+    end)
     patch('CreditsPanel', 'OnOpen', function(self, arguments)
       panel = self
       builtin(self, arguments)
@@ -155,6 +158,7 @@ TEST(ScriptsStory, ReachesTheGame)
     EXPECT_TRUE(scripts.global().Get("result").As<bool>()) << expression;
   }
   EXPECT_TRUE(game.Until([&] { return scripts.global().Get("level").As<int>() == 1; }));
+  EXPECT_TRUE(game.Until([&] { return scripts.global().Get("isShown").As<bool>(); }));  // June, by a script
 }
 
 // All methods are patched by a script that only passes everything on, so the game must go on as without it.

@@ -201,6 +201,8 @@ TEST_F(PatchTest, CallsTheMethodThatItStandsInFor)
   plant->Grow(1);
   EXPECT_EQ(plant->height_, 9);
   EXPECT_EQ(plant->name_, "tall");
+  Run("patch('Shrub', 'Grow', function(self, word) return builtin(self, word .. 'd') end, 2)");
+  EXPECT_EQ(plant->Grow("abc", 5), 20);
   Run("patch('Shrub', 'Count', function(from) return builtin(from) * 10 end)");
   EXPECT_EQ(Shrub::Count(3), 100);
   Run("patch('Shrub', 'Count', function(self, from) return builtin(self, from) + builtin(self, 9) end)");

@@ -343,8 +343,31 @@ TEST_F(PatchTest, LendsARecordForTheTimeOfTheCall)
   Seed seed{"oak", 1};
   plant->Water(seed);
   EXPECT_EQ(seed.count, 6);
-  EXPECT_THROW(Run("kept.count = 1"), LuaError);
-  EXPECT_TRUE(lua.global().Get("kept").isNone());
+  Run("kept.count = kept.count + 1 count = kept.count");  // a copy of what the method was given
+  EXPECT_EQ(seed.count, 6);
+  EXPECT_EQ(lua.global().Get("count").As<int>(), 2);
+}
+
+TEST_F(PatchTest, RunsTheMethodLaterWithTheRecordThatWasLent)
+{
+  Run("patch('Garden', 'Receive', function(self, visit) later = function() coins = builtin(self, visit) end "
+      "return 0 end)");
+  EXPECT_EQ(Garden::Instance()->Receive({"Ben", 3}), 0);
+  Run("later()");
+  EXPECT_EQ(lua.global().Get("coins").As<int>(), 8);
+  EXPECT_EQ(Garden::Instance()->visits.back().who, "Ben");
+}
+
+// The object isn't copied, as changes of a copy would be lost. But the only one of a class stays.
+TEST_F(PatchTest, LendsTheObjectItself)
+{
+  Run("patch('Barn', 'Distance', function(self) barn = self return 0 end)"
+      " patch('Garden', 'Receive', function(self) garden = self return 0 end)");
+  EXPECT_EQ(Barn().Distance({3, 4}), 0);
+  EXPECT_THROW(Run("barn:Distance({x = 3, y = 4})"), LuaError);
+  Garden::Instance()->Receive({});
+  Run("width = garden.width");
+  EXPECT_EQ(lua.global().Get("width").As<int>(), 40);
 }
 
 // So the script can keep the object and pass it on.

@@ -56,16 +56,15 @@ PatchSlot* FindInherited(const std::string& type, const std::string& method, int
 }
 
 // Whether the patch on top of the stack wants an object, though the method is static.
-bool HasSelf(lua_State* lua, const PatchSlot& slot)
+bool HasSelf(lua_State* lua, const ScriptMember& method)
 {
-  const ScriptMember* method = FindStatic(slot);
   const char* first = lua_getlocal(lua, nullptr, 1);
   // The only object can't be asked for while it is being asked for.
-  if (!method || !first || std::string_view(slot.method) == "Instance") return false;
+  if (!first || std::string_view(method.name) == "Instance") return false;
   lua_Debug patch;
   lua_pushvalue(lua, -1);
   lua_getinfo(lua, ">u", &patch);
-  return std::string_view(first) == "self" || patch.nparams > method->parameters;
+  return std::string_view(first) == "self" || patch.nparams > method.parameters;
 }
 
 int Patch(lua_State* lua)
@@ -82,7 +81,9 @@ int Patch(lua_State* lua)
   if (lua_isfunction(lua, 3)) {
     CopyFunction(lua, 3);
     lua_pushvalue(lua, 3);
-    patch.hasSelf = HasSelf(lua, *slot);
+    const ScriptMember* method = FindStatic(*slot);
+    patch.isStatic = method != nullptr;
+    patch.hasSelf = method && HasSelf(lua, *method);
     patch.function = std::make_shared<LuaFunction>(lua);
     lua_settop(lua, 3);
     BindBuiltin(lua, *slot, patch);

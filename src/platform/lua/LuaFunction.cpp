@@ -2,42 +2,64 @@
 
 #include "platform/lua/LuaCalls.h"
 #include "platform/lua/LuaHandles.h"
+#include "platform/lua/ScriptClass.h"
 
 namespace {
 
-// Handles that are valid only during the call. They stay on the stack until then.
+// Whether it is a record that the call may destroy. Scripts can keep things, shared records, and objects that
+// exist as long as the game.
+bool MayEnd(const Value& lent)
+{
+  const Value actual = ScriptClass::Resolve(lent);
+  const auto* record = actual.Get<Value::RecordHandle>();
+  if (!record || record->owner) return false;
+  const ScriptClass* type = ScriptClass::ByType(record->type);
+  return !type || !type->hasLastingObjects();
+}
+
+// None if it can't be copied.
+Value CopyOf(const Value& lent)
+{
+  const Value actual = ScriptClass::Resolve(lent);
+  const auto* record = actual.Get<Value::RecordHandle>();
+  const ScriptClass* type = ScriptClass::ByType(record->type);
+  return type ? type->Copy(record->record) : Value();
+}
+
+// Records that exist only during the call. Their handles stay on the stack until then.
 class Loans {
  public:
-  Loans(lua_State* lua, const Args& arguments, unsigned lent) : lua_(lua), first_(lua_gettop(lua) + 1)
+  Loans(lua_State* lua, const Args& arguments, unsigned lent, unsigned copied)
+      : lua_(lua), first_(lua_gettop(lua) + 1)
   {
     for (size_t i = 0; lent >> i; i++) {
-      if (lent >> i & 1) NewLuaHandle(lua, arguments[i]);
+      if (!(lent >> i & 1)) continue;
+      kept_.push_back(copied >> i & 1 ? CopyOf(arguments[i]) : Value());
+      PushLuaLoan(lua, arguments[i]);
     }
-    last_ = lua_gettop(lua);
   }
   ~Loans()
   {
-    for (int i = first_; i <= last_; i++) EndLuaHandle(lua_, i);
+    for (size_t i = 0; i < kept_.size(); i++) EndLuaLoan(lua_, first_ + static_cast<int>(i), kept_[i]);
   }
   int first() const { return first_; }
 
  private:
   lua_State* lua_;
-  int first_, last_;
+  int first_;
+  Args kept_;
 };
 
 }  // namespace
 
-Value LuaFunction::CallLending(const Args& arguments, unsigned lent, const Read& read) const
+Value LuaFunction::CallLending(const Args& arguments, unsigned lent, unsigned copied, const Read& read) const
 {
   lua_State* lua = function_.state();
   const LuaStackGuard guard(lua);
   for (size_t i = 0; i < arguments.size(); i++) {
-    const auto* record = arguments[i].Get<Value::RecordHandle>();
-    // An optional record that isn't there, or one that the script may keep.
-    if (arguments[i].isNone() || (record && record->owner)) lent &= ~(1U << i);
+    if (lent >> i & 1 && !MayEnd(arguments[i])) lent &= ~(1U << i);
   }
-  const Loans loans(lua, arguments, lent);
+  const Loans loans(lua, arguments, lent, copied);
   function_.Push(lua);
   if (!lua_checkstack(lua, static_cast<int>(arguments.size()) + 1)) throw LuaError("too many arguments");
   int loan = loans.first();

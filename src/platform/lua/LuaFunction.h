@@ -14,12 +14,13 @@ class LuaFunction : public AnyCallback {
   Value Call(const Args& arguments) const override { return CallLending(arguments, 0); }
   Value CallLending(const Args& arguments, unsigned lent) const override
   {
-    return CallLending(arguments, lent, ReadValue);
+    return CallLending(arguments, lent, lent, ReadValue);
   }
-  // `read` gets the place of the answer on the stack. It isn't called when the function returns nothing, but
-  // nil is an answer.
+  // The script may need the records in `copied` after the call, for example in a callback. Then it has copies
+  // of them, as they were before the call. `read` gets the place of the answer on the stack. It isn't called
+  // when the function returns nothing, but nil is an answer.
   using Read = std::function<Value(lua_State* lua, int answer)>;
-  Value CallLending(const Args& arguments, unsigned lent, const Read& read) const;
+  Value CallLending(const Args& arguments, unsigned lent, unsigned copied, const Read& read) const;
   const void* function() const override { return function_.address(); }
   const LuaRef& ref() const { return function_; }
 

@@ -120,6 +120,12 @@ const void* OwnerOf(const Value& value)
   return record ? record->owner.get() : nullptr;
 }
 
+void NewLuaHandle(lua_State* lua, const Value& value)
+{
+  new (lua_newuserdatauv(lua, sizeof(Value), 1)) Value(ScriptClass::Resolve(value));
+  luaL_setmetatable(lua, metatable);
+}
+
 constexpr const char* known = "known handles";  // a table with weak references, by address
 
 }  // namespace
@@ -186,12 +192,6 @@ Args ReadArguments(lua_State* lua, int first)
   return arguments;
 }
 
-void NewLuaHandle(lua_State* lua, const Value& value)
-{
-  new (lua_newuserdatauv(lua, sizeof(Value), 1)) Value(ScriptClass::Resolve(value));
-  luaL_setmetatable(lua, metatable);
-}
-
 void PushLuaPart(lua_State* lua, const Value& part)
 {
   NewLuaHandle(lua, part);
@@ -205,7 +205,20 @@ void PushLuaPart(lua_State* lua, const Value& part)
   lua_settop(lua, made);
 }
 
-void EndLuaHandle(lua_State* lua, int index)
+// The parts of the record exist as long as the second handle, see `PushLuaPart`.
+void PushLuaLoan(lua_State* lua, const Value& record)
 {
-  *HandleAt(lua, index) = Value();
+  NewLuaHandle(lua, record);
+  NewLuaHandle(lua, record);
+  lua_setiuservalue(lua, -2, 1);
+}
+
+void EndLuaLoan(lua_State* lua, int index, const Value& kept)
+{
+  lua_getiuservalue(lua, index, 1);
+  *HandleAt(lua, -1) = Value();
+  lua_pop(lua, 1);
+  lua_pushnil(lua);
+  lua_setiuservalue(lua, index, 1);
+  *HandleAt(lua, index) = kept;
 }

@@ -19,6 +19,7 @@ Args ReadArguments(lua_State* lua, int first);
 // Makes a handle for a part of the object at the bottom of the stack. It is valid only as long as that.
 void PushLuaPart(lua_State* lua, const Value& part);
 
-// A handle for something that exists only during a call. `EndLuaHandle` makes it invalid.
-void NewLuaHandle(lua_State* lua, const Value& value);
-void EndLuaHandle(lua_State* lua, int index);
+// A handle for a record that exists only during a call.
+void PushLuaLoan(lua_State* lua, const Value& record);
+// From now on the handle refers to `kept`, which may be none. The handles of parts of the record end.
+void EndLuaLoan(lua_State* lua, int index, const Value& kept);

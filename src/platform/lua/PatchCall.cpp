@@ -71,17 +71,7 @@ int CallLater(lua_State* lua)
   const bool hasSelf = lua_toboolean(lua, lua_upvalueindex(3)) != 0;
   const int top = lua_gettop(lua);
   const Pass pass(slot, patch);
-  Args arguments = ReadArguments(lua, 1);
-  const ScriptClass* type = ScriptClass::ByName(slot.type);
-  if (type && !FindStatic(slot) && lua_isuserdata(lua, 1) && arguments[0].isNone()) {
-    // The object's handle ended with the patch, but the only object of the class is still there.
-    const Value only = type->OnlyObject();
-    if (only.kind() == Value::Kind::Record) {
-      PushValue(lua, only);
-      lua_replace(lua, 1);
-    }
-  }
-  CallWithOthers(lua, slot, hasSelf, std::move(arguments));
+  CallWithOthers(lua, slot, hasSelf, ReadArguments(lua, 1));
   return PassResults(lua, top, slot, patch);
 }
 

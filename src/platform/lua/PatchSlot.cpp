@@ -103,7 +103,8 @@ PatchAnswer PatchSlot::Run(Args arguments, unsigned lent, unsigned things, const
   };
   Value answer;
   try {
-    answer = patch.function->CallLending(arguments, lent, read);
+    const unsigned copied = patch.isStatic ? lent : lent & ~1U;  // not the object itself
+    answer = patch.function->CallLending(arguments, lent, copied, read);
   } catch (const LuaError& error) {
     // The caller may expect just the method's own error. But the script may have caught that, and then failed
     // itself.

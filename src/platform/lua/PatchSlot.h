@@ -182,6 +182,7 @@ class PatchSlot {
     std::shared_ptr<const LuaFunction> function;
     const ScriptClass* heir = nullptr;  // only for objects of this class, which inherits the method
     bool hasSelf = false;  // gets the only object of the class first, though the method is static
+    bool isStatic = false;
   };
   void Fill(Patch patch);
   static void EmptyAll();
@@ -198,7 +199,8 @@ class PatchSlot {
   const int overload;
 
  private:
-  // Arguments that a `Value` can't hold are passed as handles that are valid only during the call.
+  // Arguments that a `Value` can't hold are passed as handles of records, which may exist only during the
+  // call.
   template <class T>
   static constexpr bool IsLent()
   {

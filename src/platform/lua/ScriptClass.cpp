@@ -19,11 +19,13 @@ const bool isKnown = [] {
 }  // namespace
 
 ScriptClass::ScriptClass(const char* name, const std::type_info& type, List list, Use use,
-                         Actual (*actual)(void*))
+                         bool hasLastingObjects, Value (*copy)(const void*), Actual (*actual)(void*))
     : name_(name),
       type_(type),
       list_(list()),
       use_(use),
+      hasLastingObjects_(hasLastingObjects),
+      copy_(copy),
       actual_(actual),
       next_(std::exchange(firstClass, this))
 {

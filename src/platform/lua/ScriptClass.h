@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string_view>
 #include <type_traits>
 #include <typeindex>
@@ -42,12 +43,12 @@ class ScriptClass {
   static ScriptClass Of(const char* name, List list, Use use)
   {
     if constexpr (std::is_polymorphic_v<T>) {
-      return ScriptClass(name, typeid(T), list, use, [](void* object) {
+      return ScriptClass(name, typeid(T), list, use, isLasting<T>, &CopyOf<T>, [](void* object) {
         T* seen = static_cast<T*>(object);
         return Actual{dynamic_cast<void*>(seen), typeid(*seen), dynamic_cast<Tracked*>(seen)};
       });
     } else {
-      return ScriptClass(name, typeid(T), list, use, nullptr);
+      return ScriptClass(name, typeid(T), list, use, isLasting<T>, &CopyOf<T>, nullptr);
     }
   }
   ScriptClass(const ScriptClass&) = delete;
@@ -67,6 +68,9 @@ class ScriptClass {
   Value OnlyObject() const;  // of a class that has just one; otherwise none
   // Finds it for classes without `Instance`. The game sets it.
   static inline Value (*findObject)(const ScriptClass& type) = nullptr;
+  // Whether its objects exist as long as the game. There is only one, or a data holder for each town.
+  bool hasLastingObjects() const { return hasLastingObjects_; }
+  Value Copy(const void* record) const { return copy_(record); }  // none if it can't be copied
   // The object as this class, if it is one or derives from it. Otherwise none.
   void* Cast(void* object, std::type_index to) const;
 
@@ -83,13 +87,31 @@ class ScriptClass {
     Tracked* thing;  // none if it isn't one
   };
 
-  ScriptClass(const char* name, const std::type_info& type, List list, Use use, Actual (*actual)(void*));
+  template <class T>
+  static constexpr bool isLasting = requires
+  {
+    T::Instance();
+  };
+  template <class T>
+  static Value CopyOf([[maybe_unused]] const void* record)
+  {
+    if constexpr (std::is_copy_constructible_v<T> && !std::is_convertible_v<T*, Tracked*> && !isLasting<T>) {
+      return Value(std::shared_ptr<T>(new T(*static_cast<const T*>(record))));
+    } else {
+      return Value();
+    }
+  }
+
+  ScriptClass(const char* name, const std::type_info& type, List list, Use use, bool hasLastingObjects,
+              Value (*copy)(const void*), Actual (*actual)(void*));
   Self GoUp(const ScriptMember& base, void* object) const;
 
   const char* name_;
   std::type_index type_;
   const ScriptMember* list_;  // ends with an entry without a name
   Use use_;
+  bool hasLastingObjects_;
+  Value (*copy_)(const void*);
   Actual (*actual_)(void*);
   const ScriptClass* next_;  // the next one in the list of all classes
 };

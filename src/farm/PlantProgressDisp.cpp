@@ -32,20 +32,22 @@ void PlantProgressDisp::Set(const BuildablePtr& newTarget, const Ref<ThingCtrlle
   // The price is new, also if the plant before had the same. But somebody who pays for a whole row, with one
   // tap after the other, knows it.
   if (ctrller != std::exchange(next_, {})) cost = 0;
-  if (onTime()) StartRoutine(timer = Tick());
+  onTime();
+  if (timeLeft() > 0) StartRoutine(timer = Tick());
 }
 
 Routine PlantProgressDisp::Tick()
 {
   do {
     co_await Seconds(1);
-  } while (onTime());
+    onTime();
+  } while (timeLeft() > 0);
   ShowRipe();
 }
 
-bool PlantProgressDisp::onTime()
+void PlantProgressDisp::onTime()
 {
-  const int left = target->RemainingProgressTime();
+  const int left = timeLeft();
   const int before = std::exchange(cost, left > 0 ? target->AccelerateCost() : 0);
   if (cost > before) Ui::ShowsNew(*QuickBtn);  // the tap may be meant for what was there before
   Bar->SetValue(target->Progress());
@@ -53,7 +55,6 @@ bool PlantProgressDisp::onTime()
   Cost->SetText(cost > 0 ? std::to_string(cost) : TextOf("speedUp_free"));
   Utility::FindGameObject(QuickBtn, "item_icon")->SetActive(cost > 0);
   QuickBtn->Get<Sprite>()->spriteName = cost > 0 ? "button_gem" : "button_green";
-  return left > 0;
 }
 
 // Shows the scissors instead.
@@ -79,7 +80,8 @@ void PlantProgressDisp::handleQuickBuy()
 void PlantProgressDisp::AccelerateTree()
 {
   TreeCare::Hurry(std::dynamic_pointer_cast<TreeInfo>(target), cost);
-  if (!onTime()) ShowRipe();
+  onTime();
+  if (timeLeft() <= 0) ShowRipe();
 }
 
 void PlantProgressDisp::AccelerateFlower()

@@ -22,7 +22,7 @@ class PlantProgressDisp : public Component {
 
  private:
   Routine Tick();
-  bool onTime();  // updates time and cost; false when it is ripe
+  void onTime();  // updates time and cost
   void ShowRipe();
   void handleQuickBuy();
   void AccelerateFlower();
@@ -30,9 +30,8 @@ class PlantProgressDisp : public Component {
   Ref<ThingCtrller> CheckAroundFlower(const Grid& bed, int subType) const;
   Ref<ThingCtrller> CheckQueueAroundFlower(int subType) const;
 
-  // Only for scripts
   int timeLeft() const { return target ? target->RemainingProgressTime() : 0; }
-  Grid plantGrid() const { return target ? target->startGrid : Grid::Zero(); }
+  Grid plantGrid() const { return target ? target->startGrid : Grid::Zero(); }  // only for scripts
 
   BuildablePtr target;
   Ref<ThingCtrller> ctrller;

@@ -71,7 +71,7 @@ void TreeUI::OnOpen(const Args& args)
   treeCtrller = Arg<Ref<ThingCtrller>>(args, 2);
   if (Session::Available()) {
     showMine();
-  } else if (!showOthers()) {
+  } else if (!OffersKettle()) {
     return TellHowItIs();
   }
   const float above = AboveTree();
@@ -135,7 +135,7 @@ void TreeUI::TryAgain()
   if (!object()->activeInScene()) return;
   if (Session::Available()) {
     showMine();
-  } else if (!showOthers()) {
+  } else if (!OffersKettle()) {
     return Close();
   }
   Tell::Message("tree_hint_drag");
@@ -197,7 +197,13 @@ void TreeUI::TellHowItIs()
   Close();
 }
 
-bool TreeUI::showOthers()
+bool TreeUI::OffersKettle()
+{
+  showOthers();
+  return Kettle->object()->activeSelf();
+}
+
+void TreeUI::showOthers()
 {
   const bool isThirsty = IsWithered(CurrTree) && CurrTree->IsMarkAsRequestSent();
   const bool isOpen = FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000005);
@@ -205,7 +211,6 @@ bool TreeUI::showOthers()
   Advice->SetActive(false);
   if (isThirsty && !isOpen) Tell::Message("Not Available, Feature Locked!");
   onSwitch();
-  return isThirsty && isOpen;
 }
 
 // Asks first if the tree could still bear fruit.
@@ -265,6 +270,6 @@ void TreeUI::handleKettle(const TreeInfoPtr& tree)
   isWaitingForResponse = true;
   TreeCare::WaterOfFriend(tree, {this, [this] {
                                    isWaitingForResponse = false;
-                                   if (!showOthers()) Close();
+                                   if (!OffersKettle()) Close();
                                  }});
 }

@@ -38,7 +38,8 @@ class TreeUI : public UIBasePanel {
   void hideAllManipulate();
   void showMine();
   void updateAxeIconAndNum(const Ref<Object>& axe);
-  bool showOthers();  // shows the tool for a guest; false when there is none
+  void showOthers();
+  bool OffersKettle();  // shows it to a guest who can use it; otherwise false
   void TellHowItIs();
   void handleRemove(const TreeInfoPtr& tree);
   void Fell(const TreeInfoPtr& tree);

@@ -107,7 +107,8 @@ void FlowerLittleShopHireNPC::StartNPC()
 {
   m_IsRunning = true;
   m_StartGrid = {};
-  if (!__InitPathCtrller()) return;
+  __InitPathCtrller();
+  if (!m_PathCtrller) return;
   m_PathCtrller->SetToWorkPosition();
   ThingDepthManager::Instance()->AddStaticThing(this, true);
   if (m_GOPosRoot) m_GOPosRoot->SetActive(false);
@@ -121,15 +122,14 @@ void FlowerLittleShopHireNPC::StopNPC()
   ThingDepthManager::Instance()->DelThing(this);
 }
 
-bool FlowerLittleShopHireNPC::__InitPathCtrller()
+void FlowerLittleShopHireNPC::__InitPathCtrller()
 {
-  if (m_PathCtrller) return true;
+  if (m_PathCtrller) return;
   m_PathCtrller = object()->Get<FlowerLittleShopHireNPCPathCtrller>();
-  if (!m_PathCtrller) return false;
+  if (!m_PathCtrller) return;
   const Grid work = m_ConfigData && m_ConfigData->crossingPoint ? *m_ConfigData->crossingPoint : NPCStartPos;
   m_PathCtrller->SetNPC(this);
   m_PathCtrller->SetPath({{{86, 77}, {56, 77}, {56, 65}, work}}, {{work, {59, 65}, {59, 74}, {86, 74}}});
-  return true;
 }
 
 // Asks the server about the partner. He is hidden until the answer comes.

@@ -77,7 +77,7 @@ class FlowerLittleShopHireNPC : public NPCBase, public ISortableThing, public Li
   static inline Ref<FlowerLittleShopHireNPC> ms_NPC;
 
   void __RegisterState(const StateData& data);
-  bool __InitPathCtrller();
+  void __InitPathCtrller();
   void __UpdateShopInfo(bool resetPartnerData);
   void TakePartner(const FlowerLittleShopPartnerDataPtr& partner);
   void __CheckState();

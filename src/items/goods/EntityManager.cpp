@@ -78,12 +78,12 @@ void EntityManager::Do(const EntityList& listData, const EntityParam& param)
 
 bool EntityManager::Check(const EntityData& data, const EntityParam& param)
 {
-  return handleFailRet(checkCondition(data, param));
+  return Passes(checkCondition(data, param));
 }
 
 bool EntityManager::Checks(const EntityList& datas, const EntityParam& param)
 {
-  return handleFailRet(checkConditions(datas, param));
+  return Passes(checkConditions(datas, param));
 }
 
 EntityManager::Result EntityManager::checkCondition(const EntityData& data, const EntityParam& param) const
@@ -115,15 +115,19 @@ EntityManager::Result EntityManager::checkConditions(const EntityList& datas, co
   return Result::Success;
 }
 
-// True for success.
-bool EntityManager::handleFailRet(Result ret) const
+// True for success. Otherwise the player is told.
+bool EntityManager::Passes(Result ret) const
 {
-  if (ret == Result::FlowerStorageUpperLimit || ret == Result::GoodStorageUpperLimit) {
-    const int type = ret == Result::FlowerStorageUpperLimit ? DepotInfo::FLOWER_DEPOT : DepotInfo::DEPOT;
-    const auto depot = DepotProxy::Instance()->GetDepotByDepotType(type);
-    if (depot) Messenger::Broadcast(DepotEvent::ShowDepotFullTip, {depot});
-  }
+  if (ret != Result::Success) handleFailRet(ret);
   return ret == Result::Success;
+}
+
+void EntityManager::handleFailRet(Result ret) const
+{
+  if (ret != Result::FlowerStorageUpperLimit && ret != Result::GoodStorageUpperLimit) return;
+  const int type = ret == Result::FlowerStorageUpperLimit ? DepotInfo::FLOWER_DEPOT : DepotInfo::DEPOT;
+  const auto depot = DepotProxy::Instance()->GetDepotByDepotType(type);
+  if (depot) Messenger::Broadcast(DepotEvent::ShowDepotFullTip, {depot});
 }
 
 int EntityManager::doBehaviour(const EntityData& data, const EntityParam& param) const
@@ -139,14 +143,14 @@ int EntityManager::doBehaviour(const EntityData& data, const EntityParam& param)
 
 bool EntityManager::doImp(const EntityData& data, const EntityParam& param) const
 {
-  if (!handleFailRet(checkCondition(data, param)) || doBehaviour(data, param) != 0) return false;
+  if (!Passes(checkCondition(data, param)) || doBehaviour(data, param) != 0) return false;
   param.OnSucces();
   return true;
 }
 
 bool EntityManager::doImp(const EntityList& listData, const EntityParam& param) const
 {
-  if (!handleFailRet(checkConditions(listData, param)) || !canApply(listData, param)) return false;
+  if (!Passes(checkConditions(listData, param)) || !canApply(listData, param)) return false;
   const bool isWhole = doAll(listData, param);
   if (isWhole) param.OnSucces();
   return isWhole;

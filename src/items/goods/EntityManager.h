@@ -47,7 +47,8 @@ class EntityManager : public SingletonProvider<EntityManager> {
   bool doImp(const EntityList& listData, const EntityParam& param) const;
   bool doAll(const EntityList& listData, const EntityParam& param) const;  // true if all were applied
   bool canApply(const EntityList& datas, const EntityParam& param) const;
-  bool handleFailRet(Result ret) const;
+  bool Passes(Result ret) const;
+  void handleFailRet(Result ret) const;
 
   std::unordered_map<EntityBehaviourType, std::shared_ptr<EntityBehaviour>> m_DicBehaviour;
 };

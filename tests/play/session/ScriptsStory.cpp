@@ -126,6 +126,10 @@ constexpr const char* reached[] = {
     "patch('KelEngine.UI.UIModule', 'Instance', function(self) return builtin(self) end) == nil",
     "game.UIModule.Instance():IsOpen('CreditsPanel')",
     "patch('KelEngine.UI.UIModule', 'Instance', nil) == nil",
+    // A step that answers nothing can't spoil the others.
+    "patch('EntityManager', 'handleFailRet', function(manager, code) builtin(manager, code) end) == nil",
+    "game.EntityManager.Instance():Check(game.EntityBehaviourUtil.GenerateDiamondEntity(1, 72))",
+    "patch('EntityManager', 'handleFailRet', nil) == nil",
     "not game.MapCtrller.I:IsOcupiedByOther(game.Grid.new(1, 1), game.Grid.new(2, 2), nil, false)",
 };
 

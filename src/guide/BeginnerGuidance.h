@@ -155,7 +155,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
     std::vector<Ref<GuideTrigger>> triggers;
   };
   using Hook = std::function<bool(const std::string& window)>;
-  static constexpr float repeatStepTimeout = 45;
+  static inline float repeatStepTimeout = 45;
 
   void ReadTable();
   static Rows GroupOf(const Rows& rows, int group);  // in the order of the table

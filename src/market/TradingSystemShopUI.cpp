@@ -113,7 +113,8 @@ int TradingSystemShopUI::SlotCount() const
 
 int TradingSystemShopUI::PageCount() const
 {
-  return (SlotCount() + m_CountPerPage - 1) / m_CountPerPage;
+  const int onPage = std::max(m_CountPerPage, 1);  // a script can change it
+  return (SlotCount() + onPage - 1) / onPage;
 }
 
 void TradingSystemShopUI::ShowPage(int page)

@@ -67,7 +67,7 @@ class TradingSystemShopUI : public Component {
   void BeginAd(int skippedSeconds);
   void CloseAd(int leftSeconds);
 
-  static constexpr int m_CountPerPage = 8;
+  static inline int m_CountPerPage = 8;
   int m_CurrPage = 1;
   std::vector<Ref<TradingSystemShopSlotUI>> m_ListSlotsUI;
   TradingSystemShopInfoPtr m_ShopInfo;

@@ -13,6 +13,5 @@ class GameInitReq : public Request {
   void Abandon() override;  // fails, as the loading screen waits for its end
 
  private:
-  int m_RequestedCount = 0;
-  static constexpr int m_MaxRequestedCount = 5;
+  int m_RequestedCount = 0, m_MaxRequestedCount = 5;
 };

@@ -45,7 +45,7 @@ class FlowerLittleShopCtrller : public ConstructionCtrller2 {
 
   static constexpr int None = -1;
   // Seconds until the next attempt when the server has nothing new.
-  static constexpr int m_NextRequestDelay = 60;
+  static inline int m_NextRequestDelay = 60;
 
   FlowerLittleShopDataPtr m_ShopData;  // none while the goods must be loaded again
   Ref<FlowerLittleShopTipUI> m_TipUI;

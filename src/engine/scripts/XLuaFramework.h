@@ -17,7 +17,7 @@ class XLuaFramework : public Component {
   REFLECTED
  public:
   static Ref<XLuaFramework> instance;
-  static constexpr float GCInterval = 1;
+  static inline float GCInterval = 1;
 
   LuaEnv luaEnv;
 

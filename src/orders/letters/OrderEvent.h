@@ -25,7 +25,7 @@ struct OrderEvent {
                  // Not an event, but the name of the truck's countdown.
                  (TrackTimerName, "NormalOrderTrackTimer"));
 
-  static constexpr int TrackTime = 25;  // how many seconds the truck is away
+  static inline int TrackTime = 25;  // how many seconds the truck is away
   // Name of the countdown until a place of the board gets its next order.
   static std::string GetOrderTimerName(int position)
   {

@@ -11,8 +11,8 @@ class TrainCtrller : public ThingCtrller {
   REFLECTED
  public:
   // The cells where a train appears, stops and disappears.
-  static inline const Grid normalStart{62, 86}, NormalStation{55, 86}, normalEnd{24, 86};
-  static inline const Grid luxuryStart{62, 88}, luxuryStation{55, 88}, luxuryEnd{24, 88};
+  static inline Grid normalStart{62, 86}, NormalStation{55, 86}, normalEnd{24, 86};
+  static inline Grid luxuryStart{62, 88}, luxuryStation{55, 88}, luxuryEnd{24, 88};
 
   int OrderBoardId = 0;
 

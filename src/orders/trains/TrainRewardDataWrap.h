@@ -17,7 +17,7 @@ class TrainRewardDataWrap : public DataWrapContentItem {
  private:
   void SetTouchable(bool isTouchable) const;
 
-  static inline const Vec3 sizeVec{0.8f, 0.8f, 1};
+  static inline Vec3 sizeVec{0.8f, 0.8f, 1};
 
   Ref<::CustomIcon> CustomIcon;
   Ref<Object> OK;

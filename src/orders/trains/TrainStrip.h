@@ -31,7 +31,7 @@ class TrainOrder : public TrainStrip {
   void TrainHeadPress(Object* go, bool state);  // shows what the train will bring back
 
  private:
-  static constexpr Vec2 offVector{0, 100};
+  static inline Vec2 offVector{0, 100};
 
   Ref<Object> TrainHead;
   Ref<TrainHeadTipPrefab> tip_;

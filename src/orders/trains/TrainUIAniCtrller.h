@@ -10,8 +10,8 @@
 class TrainUIAniCtrller : public Component, public Listener {
   REFLECTED
  public:
-  static inline const Vec3 normal_go{-1300, 0, 0}, normal_backStart{1072, 0, 0};
-  static inline const Vec3 luxury_go{-1300, 0, 0}, luxury_backStart{1072, 0, 0};
+  static inline Vec3 normal_go{-1300, 0, 0}, normal_backStart{1072, 0, 0};
+  static inline Vec3 luxury_go{-1300, 0, 0}, luxury_backStart{1072, 0, 0};
 
   bool isNormal = true;
   int orderBoardId = 0;

@@ -12,7 +12,7 @@
 class FlowerMakeTablePanel : public UIBasePanel {
   REFLECTED
  public:
-  static constexpr int ProductIconSize = 390;
+  static inline int ProductIconSize = 390;
 
   Ref<Label> m_LBTitle, ProductName, TimerText;
   Ref<DataWrapContent> ProductList;

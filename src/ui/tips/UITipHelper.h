@@ -17,7 +17,7 @@ class UITipHelper : public SingletonProvider<UITipHelper> {
   // Normal: name and description. Go: with a button that leads to where it is made. Source: with its source.
   // Count: with the number in stock.
   MEMBER_ENUM(TipType, Normal, Go, Source, Count)
-  static constexpr Vec2 ItemOffset{0, 60};
+  static inline Vec2 ItemOffset{0, 60};
   static inline bool checkUnlock = false;  // the next tip tells why a locked item is locked
 
   UITipHelper();

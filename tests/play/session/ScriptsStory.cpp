@@ -130,6 +130,7 @@ constexpr const char* reached[] = {
     "patch('EntityManager', 'handleFailRet', function(manager, code) builtin(manager, code) end) == nil",
     "game.EntityManager.Instance():Check(game.EntityBehaviourUtil.GenerateDiamondEntity(1, 72))",
     "patch('EntityManager', 'handleFailRet', nil) == nil",
+    "pcall(function() game.BeginnerGuidance.Instance().repeatStepTimeout = 45 end)",
     "not game.MapCtrller.I:IsOcupiedByOther(game.Grid.new(1, 1), game.Grid.new(2, 2), nil, false)",
 };
 

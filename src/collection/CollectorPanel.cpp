@@ -77,12 +77,12 @@ void CollectorPanel::onClose()
 void CollectorPanel::ConvertSparePieces()
 {
   if (isConverting_) return;
-  int coins = 0;
+  conversionCollectCoin = 0;
   Json pieces = Json::Object();
   for (const auto& [entityId, count] : CollectorProxy::Instance()->GetCoversionDebris()) {
     const int piece = EntityBehaviourUtil::ItemDefId(entityId);
     const auto* row = ConfigManager::Find(&Module_item_defConfig::itemDefId, piece);
-    coins += count * (row ? row->changeToCollectionCoin : 0);
+    conversionCollectCoin += count * (row ? row->changeToCollectionCoin : 0);
     pieces[std::to_string(piece)] = count;
   }
   if (pieces.size() == 0) return;
@@ -90,17 +90,17 @@ void CollectorPanel::ConvertSparePieces()
   const Args parameters{AppData::USER_ID, pieces.ToText(), ServerTime::Now()};
   const auto conversion = std::make_shared<Request>(APINameConst::CollectionConversion, parameters);
   conversion->SetImmediate(true).Finally({this, [this] { isConverting_ = false; }});
-  conversion->Do({TownStay::Now(), ServiceSuccess(this, [this, coins] { OnConversionSuccess(coins); })},
+  conversion->Do({TownStay::Now(), ServiceSuccess(this, &CollectorPanel::OnConversionSuccess)},
                  {this, &CollectorPanel::OnConversionFail});
 }
 
-void CollectorPanel::OnConversionSuccess(int coins)
+void CollectorPanel::OnConversionSuccess(const Value&)
 {
   CollectorProxy::Instance()->RemoveConversionDebris();
-  EntityManager::Instance()->Do(EntityManager::GenerateEntity(coins, EntityBehaviourType::Gain,
-                                                              EntityBehaviourModuleType::GameCurrency,
-                                                              static_cast<int>(ItemType::CollectionCoin)));
-  Tell::Message("collect_hint_coinFull", {coins});
+  EntityManager::Instance()->Do(EntityManager::GenerateEntity(
+      conversionCollectCoin, EntityBehaviourType::Gain, EntityBehaviourModuleType::GameCurrency,
+      static_cast<int>(ItemType::CollectionCoin)));
+  Tell::Message("collect_hint_coinFull", {conversionCollectCoin});
 }
 
 void CollectorPanel::OnConversionFail(int, const std::string& msg)

@@ -31,7 +31,7 @@ class CollectorPanel : public UIBasePanel {
   using Suit = CollectorProxy::Suit;
   static int FirstSuit(const Args& args);
   void ConvertSparePieces();
-  void OnConversionSuccess(int coins);
+  void OnConversionSuccess(const Value& value);
   void OnConversionFail(int res, const std::string& msg);
   void OnTabItemClick(const Suit& suit);
   void ScrollToReady(const Suit& suit);
@@ -44,5 +44,6 @@ class CollectorPanel : public UIBasePanel {
   void OnHelpBtnClick(Object* button);
 
   int itemCount = 0;
+  int conversionCollectCoin = 0;  // for the pieces that are being exchanged
   bool isConverting_ = false;
 };

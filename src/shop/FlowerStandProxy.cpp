@@ -36,10 +36,11 @@ GoodsInfoPtr FlowerStandProxy::CreateFlowerGoodsInfo(const Vo::Goods& goods)
   return info;
 }
 
-std::vector<GoodsInfoPtr> FlowerStandProxy::flowerGoodsInfoList() const
+std::map<int, GoodsInfoPtr> FlowerStandProxy::flowerGoodsInfoList() const
 {
-  std::vector<GoodsInfoPtr> all;
-  for (const auto& goods : floweGoodsList) all.push_back(CreateFlowerGoodsInfo(*goods));
+  std::map<int, GoodsInfoPtr> all;
+  for (const auto& goods : floweGoodsList)
+    all.emplace(static_cast<int>(all.size()), CreateFlowerGoodsInfo(*goods));
   return all;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <vector>
 
@@ -25,7 +26,8 @@ class FlowerStandProxy : public Proxy<FlowerStandProxy>, public IProxy {
   std::vector<std::shared_ptr<Vo::Goods>> floweGoodsList;  // in the order of the server's answer
 
   int flowerGoodsCount() const { return static_cast<int>(floweGoodsList.size()); }
-  std::vector<GoodsInfoPtr> flowerGoodsInfoList() const;  // only for scripts: copies, in the same order
+  // Only for scripts: copies in the same order, numbered from 0 on.
+  std::map<int, GoodsInfoPtr> flowerGoodsInfoList() const;
   void NewOrClear() override { floweGoodsList.clear(); }
   void Init(const GameInitAck& ack) override;
 

@@ -11,4 +11,10 @@ class StoryPanel : public UIBasePanel {
 
   void OnOpen(const Args& args) override;
   void onClose() override;
+
+ private:
+  // Only for scripts
+  Ref<BuyTicketUI> buyTicketUI() const { return touristCenterUI->buyTicketUI; }
+  Ref<StoryInfoUI> storyInfoUI() const { return touristCenterUI->storyInfoUI; }
+  Ref<SpecialRewardsUI> specialRewardsUI() const { return touristCenterUI->specialRewardsUI; }
 };

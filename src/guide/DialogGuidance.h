@@ -30,6 +30,7 @@ class DialogGuidance : public SkeletonAnimationContainer {
   void StandAside(bool isRight);
   void onTypeWriterFinished();
   void handleNextPage(Object* button);
+  const std::string& display() const { return Msg->text(); }  // only for scripts: the whole page
 
   BeginnerGuidance::Row current;
   bool isTyping = false;

@@ -42,6 +42,11 @@ std::string COCCreateUI::FaultOf(const std::string& name) const
   return limit != -1 && static_cast<int>(name.size()) > limit ? "coc_hint_namelong" : "";
 }
 
+void COCCreateUI::Awake()
+{
+  m_InputCOCName->onValidate = {this, &COCCreateUI::__OnInputCOCNameValidate};
+}
+
 void COCCreateUI::Show()
 {
   object()->SetActive(true);

@@ -34,7 +34,7 @@ const Names moreGetters = Split(
     "IsAccountBinding IsActive IsBeenReleaseNow IsClickable IsCompleted IsDisposed IsDone IsDoorOpen "
     "IsDraging IsEnable IsEnabled IsEnabledMapControl IsError IsFinished IsFunctionOpen IsHelp "
     "IsInFriends IsInit IsInteractable IsIsAdBtnAvailable IsMarkAsRequestSent IsMostPopular IsMusic IsOk "
-    "IsPaying IsReadyDisposed IsRecommend IsRepeat IsRobot IsSound IsSuccess "
+    "IsPaying IsPlaying IsReadyDisposed IsRecommend IsRepeat IsRobot IsSound IsSuccess "
     "IsTreeReviveUserValid IsUnlcok IsUnlock IsValid IsVisTrainRedPoint IsWifi Item LanguageIndex Layer "
     "LeftWallGrids LevelGiftHasBubble LikeTotalNumConfig LoadSpeed Mat MaxFriendCount MaxProgressTime "
     "MineCfg MissionCocList Mode NetAvailable OnClick Position Progress ProgressTime Rate ReadList "

@@ -77,6 +77,18 @@ TEST_F(MembersTest, CallsMethodsAndReadsFields)
   EXPECT_EQ(Garden::Instance()->raked(), 7);
 }
 
+// A class without `Instance` stands for the only one in the scene.
+TEST_F(MembersTest, FindsTheOnlyComponentOfItsClass)
+{
+  const auto gardener = Object::New("gardener")->Add<Gardener>();
+  gardener->object()->SetActive(false);
+  lua.Run("game.Gardener.plants = game.Gardener.plants + 1", "test");
+  EXPECT_EQ(gardener->plants, 4);
+  EXPECT_EQ(Eval("game.Gardener.gameObject.name"), "gardener");
+  Object::New("another")->Add<Gardener>();
+  EXPECT_THROW(Eval("game.Gardener.plants"), LuaError);
+}
+
 TEST_F(MembersTest, SeesObjectsAsWhatTheyAre)
 {
   EXPECT_EQ(Eval("garden.guest.age"), "7");

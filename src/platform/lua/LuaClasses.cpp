@@ -48,8 +48,10 @@ int GetStatic(lua_State* lua)
   const KnownClass type(lua);
   const std::string name = ReadValue(lua, 2).ToText();
   const auto found = type.Find(name);
-  const bool isOfObject = found.member && found.member->kind == ScriptMember::Kind::Field;
-  if (const Value only = isOfObject ? type.declared->OnlyObject() : Value(); !only.isNone()) {
+  const bool isOfObject =
+      found.member ? found.member->kind == ScriptMember::Kind::Field : name == "gameObject";
+  if (const Value only = isOfObject && type.declared ? type.declared->OnlyObject() : Value();
+      !only.isNone()) {
     PushValue(lua, only);
     lua_replace(lua, 1);
     LuaMembers(only).Push(lua, name);

@@ -3,6 +3,7 @@
 #include <unordered_map>
 
 #include "platform/lua/ScriptCall.h"
+#include "platform/scene/Scene.h"
 
 namespace {
 
@@ -76,7 +77,16 @@ Value ScriptClass::OnlyObject() const
     found.self.type->Run(call, *found.member);
     return Resolve(call.answer);
   }
-  return findObject ? findObject(*this) : Value();
+  if (const Value found = findObject ? findObject(*this) : Value(); !found.isNone()) return found;
+  // A thing in the town or a window, if there are no others of its class.
+  if (!actual_) return {};  // it can't be a component
+  Ref<Component> only;
+  for (const Ref<Component>& component : Scene::FindComponents<Component>()) {
+    if (typeid(*component) != type_) continue;
+    if (only) return {};
+    only = component;
+  }
+  return only;
 }
 
 void* ScriptClass::Cast(void* object, std::type_index to) const

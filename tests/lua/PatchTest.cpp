@@ -273,6 +273,11 @@ TEST_F(PatchTest, ChangesWhatTheMethodAnswers)
   EXPECT_EQ(plums->fruit, "plum");
   Run("patch('Barn', 'Find', function() return nil end)");
   EXPECT_FALSE(barn.Find("plum"));
+  Run("patch('Barn', 'Paint', function(self, colours, litres)"
+      "  local doors, used = builtin(self, {'red', colours[2]}, litres) used[2] = 5 return doors, used end)");
+  std::array<int, 2> litres{};
+  EXPECT_EQ(barn.Paint({"blue", "green"}, litres), (Barn::Doors{"red", "green"}));
+  EXPECT_EQ(litres, (std::array{1, 5}));
   Run("patch('Barn', 'Count', function(self, crates)"
       "  return builtin(self, {{count = 2}}) + builtin(self, crates) end)");
   EXPECT_EQ(barn.Count({{"nut", 2}, {"fig", 3}}), 7);

@@ -71,6 +71,12 @@ int Barn::Sum(std::initializer_list<int> counts)
   return sum;
 }
 
+Barn::Doors Barn::Paint(const Doors& colours, std::array<int, 2>& litres) const
+{
+  litres = {1, 2};
+  return colours;
+}
+
 std::string Barn::Read(const Value& reply) const
 {
   return reply.As<Json>().ToText();

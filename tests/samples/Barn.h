@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <functional>
 #include <initializer_list>
 #include <map>
@@ -20,6 +21,7 @@ struct Crate {
 class Barn {
  public:
   using Crates = std::vector<Crate>;
+  using Doors = std::array<std::string, 2>;
 
   Barn* next = nullptr;  // in the same street
 
@@ -40,6 +42,7 @@ class Barn {
   std::string Read(const Value& reply) const;
   std::string Words(const Args& words) const;
   int& Room() { return room_; }  // a script would get only the number
+  Doors Paint(const Doors& colours, std::array<int, 2>& litres) const;
 
  private:
   Crates crates_ = {{"plum", 3}, {"apple", 5}};

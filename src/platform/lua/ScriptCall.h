@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <map>
 #include <memory>
@@ -169,6 +170,13 @@ class ScriptCall {
   static constexpr bool isMadeList = isList<T>&& requires(T list)
   {
     list.push_back(*list.begin());
+  };
+  // A list whose length is fixed.
+  template <class T>
+  static constexpr bool isArray = requires
+  {
+    requires isList<T>;
+    std::tuple_size<T>::value;
   };
   // `is_copy_constructible` is true for all containers, so check the type of their elements.
   template <class T>
@@ -394,6 +402,12 @@ class ScriptCall {
       return made;
     } else if constexpr (isMadeList<T>) {
       return Keep(MakeList<T>(index));
+    } else if constexpr (isArray<T>) {
+      const Args& given = ListAt(index);
+      T& made = Keep(T());
+      for (size_t i = 0; i < std::min(made.size(), given.size()); i++)
+        made[i] = Element<typename T::value_type>(given[i]);
+      return made;
     } else if constexpr (std::is_class_v<T> && std::is_default_constructible_v<T> &&
                          std::is_move_constructible_v<T> && !isThing<T>) {
       if (IsTable(index)) {

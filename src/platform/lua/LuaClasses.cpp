@@ -62,7 +62,7 @@ int GetStatic(lua_State* lua)
   } else if (name == "new" && type.listed && type.listed->makeRecord) {
     lua_pushlightuserdata(lua, const_cast<TypeInfo*>(type.listed));
     lua_pushcclosure(lua, ForLua<MakeRecord>, 1);
-  } else if (!type.declared || !PushNamed(lua, std::string(type.declared->name()) + "." + name)) {
+  } else if (!PushNamed(lua, type.name() + "." + name)) {
     throw LuaError(type.name() + " has no '" + name + "'");
   }
   return 1;

@@ -146,9 +146,11 @@ TEST_F(LuaEnvTest, RequiresAModuleOnceThroughTheLoaders)
 
 TEST_F(LuaEnvTest, OpensNothingThatLeavesTheInterpreter)
 {
-  for (const char* name : {"io", "os", "debug", "package", "dofile", "loadfile"}) {
+  for (const char* name : {"io", "debug", "package", "dofile", "loadfile", "os.execute", "os.exit",
+                           "os.getenv", "os.remove", "os.rename", "os.tmpname"}) {
     EXPECT_TRUE(Eval(name).isNone()) << name;
   }
+  EXPECT_EQ(Eval("os.date('!%Y', 0)").ToText(), "1970");
   EXPECT_EQ(Eval("load('return 1 + 1')()").As<int>(), 2);
   EXPECT_EQ(Eval("load('return own', 'chunk', 'b', {own = 3})()").As<int>(), 3);
   EXPECT_TRUE(Eval("load(string.dump(function() end))").isNone());

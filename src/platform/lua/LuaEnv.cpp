@@ -94,6 +94,20 @@ int Patch(lua_State* lua)
   return 0;
 }
 
+// Of the system's library, scripts only get the time.
+void OpenTime(lua_State* lua)
+{
+  lua_newtable(lua);
+  lua_pushcfunction(lua, luaopen_os);
+  lua_call(lua, 0, 1);
+  for (const char* open : {"clock", "date", "difftime", "time"}) {
+    lua_getfield(lua, -1, open);
+    lua_setfield(lua, -3, open);
+  }
+  lua_pop(lua, 1);
+  lua_setglobal(lua, LUA_OSLIBNAME);
+}
+
 void OpenLibraries(lua_State* lua)
 {
   const luaL_Reg libraries[] = {{LUA_GNAME, luaopen_base},       {LUA_STRLIBNAME, luaopen_string},
@@ -103,6 +117,7 @@ void OpenLibraries(lua_State* lua)
     luaL_requiref(lua, library.name, library.func, 1);
     lua_pop(lua, 1);
   }
+  OpenTime(lua);
   for (const char* readsFiles : {"dofile", "loadfile"}) {
     lua_pushnil(lua);
     lua_setglobal(lua, readsFiles);

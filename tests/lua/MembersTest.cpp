@@ -63,6 +63,7 @@ TEST_F(MembersTest, CallsMethodsAndReadsFields)
       {"table.concat({select(2, game.Barn.new():Weigh())})", "8kg"},  // its parameters come after the answer
       {"game.Barn.new():Fill({{fruit = 'fig'}})[2].fruit", "plum"},
       {"game.Barn.new():Distance({3, 4}) + game.Barn.new():Distance({x = 0, y = 2})", "7.0"},
+      {"game.Barn.Distance({0, 1}, {0, 3})", "2.0"},  // needs no barn
       {"game.Barn.new():Words(1, 'fig') .. game.Barn.new():Words({1, 'fig'})", "2 1 fig2 1 fig"},
       {"game.Barn.new():Count({{count = 2}, {count = 3}})", "5"},
       {"game.Barn.new():Count(game.Barn.new():All())", "8"},

@@ -37,6 +37,7 @@ class Barn {
   bool Weigh(int& weight, std::string& unit) const;
   void Fill(Crates& crates) const;
   double Distance(Vec2 place) const { return place.length(); }
+  static double Distance(Vec2 from, Vec2 to) { return (to - from).length(); }
   int Take(std::unique_ptr<Crate> crate);
   static int Sum(std::initializer_list<int> counts);
   std::string Read(const Value& reply) const;

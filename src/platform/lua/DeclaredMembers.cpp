@@ -10,6 +10,19 @@
 
 namespace {
 
+bool IsOverload(const ScriptMember& member, const ScriptMember& of)
+{
+  return member.isField() == of.isField() && std::string_view(member.name) == of.name;
+}
+
+// Whether an overload needs no object. `method` is the first one.
+bool HasStatic(const ScriptMember& method)
+{
+  const ScriptMember* at = &method;
+  while (at->name && !(at->isStatic() && IsOverload(*at, method))) at++;
+  return at->name != nullptr;
+}
+
 // The function's upvalues are the class, the method, and whether it was read from the class.
 int CallMethod(lua_State* lua)
 {
@@ -22,13 +35,15 @@ int CallMethod(lua_State* lua)
   if (!object && !method->isStatic()) {
     // The class stands for its only object.
     const Value only = isOfClass ? type->OnlyObject() : Value();
-    if (only.isNone())
+    if (!only.isNone()) {
+      PushValue(lua, only);
+      lua_insert(lua, 1);
+      object = readObject();
+      isOfClass = false;
+    } else if (!isOfClass || !HasStatic(*method)) {
       throw LuaError("'" + std::string(method->name) + "' isn't of " +
                      LuaMembers(LuaReceiver(lua, method->name)).name());
-    PushValue(lua, only);
-    lua_insert(lua, 1);
-    object = readObject();
-    isOfClass = false;
+    }
   }
   // A static method may also be called with an object and a colon.
   const bool hasReceiver = object || (!isOfClass && lua_isuserdata(lua, 1));
@@ -36,11 +51,6 @@ int CallMethod(lua_State* lua)
   const int top = lua_gettop(lua);
   CallDeclared(lua, {{type, object}, method}, arguments, isOfClass);
   return lua_gettop(lua) - top;
-}
-
-bool IsOverload(const ScriptMember& member, const ScriptMember& of)
-{
-  return member.isField() == of.isField() && std::string_view(member.name) == of.name;
 }
 
 // Calls the first overload of the class that accepts the arguments, and puts the result on the stack. With

@@ -36,6 +36,7 @@ TEST_F(MembersTest, CallsMethodsAndReadsFields)
       {"garden:Receive({who = 'Ann', coins = 1})", "6"},  // a record from a table, and a default value
       {"garden:Earn({coins = 2})", "2"},
       {"garden:Earn({coins = 2}, {{coins = 3}, garden.best})", "14"},
+      {"game.Visit.new({who = 'Eve', coins = 3}).who", "Eve"},
       {"garden:Find('Ann')", "6"},
       {"garden:Find('Bob')", "nil"},
       {"garden:Measure(3)", "3.0"},  // uses the overload for whole numbers

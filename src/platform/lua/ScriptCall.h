@@ -246,8 +246,11 @@ class ScriptCall {
   void New(A&&... arguments)
   {
     if constexpr (std::is_constructible_v<T, A...> && !std::is_abstract_v<T> && !isThing<T>) {
+      const std::shared_ptr<T> made(new T(std::forward<A>(arguments)...));
+      // A constructor without parameters gets the members in a table.
+      if (sizeof...(A) == 0 && IsTable(0)) FillFields(0, made.get(), typeid(T));
       hasAnswer = true;
-      answer = Value(std::shared_ptr<T>(new T(std::forward<A>(arguments)...)));
+      answer = Value(made);
     } else {
       throw LuaError("scripts can't make such an object");
     }

@@ -241,6 +241,9 @@ TEST_F(PatchTest, PassesOnWhatAScriptCantHold)
   EXPECT_THROW(barn.At(2), std::out_of_range);
   barn.Room() += 3;
   EXPECT_EQ(barn.Room(), 12);
+  Run("patch('Barn', 'Room', function(self, more) return builtin(self, more) end)");  // it has no parameter
+  barn.Room()++;
+  EXPECT_EQ(barn.Room(), 13);
   EXPECT_EQ(Barn::Sum({1, 2}), 3);
   const std::string reply = R"({"rows":[{"c":1,"b":false},2],"a":2.0,"z":"","x":[],"n":3})";
   EXPECT_EQ(barn.Read(*Json::Parse(reply)), reply);

@@ -87,10 +87,10 @@ int CallBuiltin(lua_State* lua)
 
   Args arguments = ReadArguments(lua, 1);
   const Args& own = call->arguments;
-  const size_t given = arguments.size();
-  for (size_t i = given; i < own.size(); i++) arguments.push_back(own[i]);  // what isn't given stays as it is
+  // The patch may have more parameters than the method.
+  while (arguments.size() > own.size() && arguments.back().isNone()) arguments.pop_back();
   bool isOwn = arguments.size() == own.size();
-  for (size_t i = 0; i < given; i++) {
+  for (size_t i = 0; i < arguments.size(); i++) {
     if (i < own.size() && IsSame(lua, static_cast<int>(i + 1), own[i])) {
       arguments[i] = own[i];  // it may be more exact than what the script has
       continue;

@@ -207,6 +207,8 @@ TEST_F(PatchTest, CallsTheMethodThatItStandsInFor)
   EXPECT_EQ(Shrub::Count(3), 100);
   Run("patch('Shrub', 'Count', function(self, from) return builtin(self, from) + builtin(self, 9) end)");
   EXPECT_EQ(Shrub::Count(3), 26);
+  Run("patch('Shrub', 'Count', function(self, from) return builtin(9) end)");  // without `self`
+  EXPECT_THROW(Shrub::Count(3), LuaError);
   Run("patch('Shrub', 'Count', function(shrub, from) return from end)");
   EXPECT_EQ(Shrub::Count(3), 3);
   Run("patch('Garden', 'Load', function(self, barrow) return self.width + builtin(self, barrow) end)");
@@ -250,6 +252,8 @@ TEST_F(PatchTest, PassesOnWhatAScriptCantHold)
   EXPECT_EQ(barn.Read(*Json::Parse(R"({"n":3,"a":1})")), R"({"n":3,"a":1})");
   EXPECT_EQ(barn.Words({Value(), "ripe"}), "2  ripe");
   EXPECT_EQ(lua.global().Get("calls").As<int>(), 23);
+  Run("patch('Barn', 'Words', function(self) return builtin(self) end)");  // leaves out its parameter
+  EXPECT_EQ(barn.Words({3, "figs"}), "2 3 figs");
   EXPECT_THROW(Run("patch('Barn', 'Take', print)"), LuaError);
 }
 

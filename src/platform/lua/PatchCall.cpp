@@ -1,5 +1,6 @@
 #include "platform/lua/PatchCall.h"
 
+#include <algorithm>
 #include <cstring>
 
 #include "platform/base/Json.h"
@@ -34,6 +35,8 @@ void CallWithOthers(lua_State* lua, const PatchSlot& slot, bool hasSelf, Args ar
   if (!isStatic) {
     method.self.object = LuaMembers(LuaReceiver(lua, "builtin")).As(*method.self.type);
     if (!method.self.object) throw LuaError("'builtin' needs the patched object first");
+  } else if (hasSelf && !lua_isnoneornil(lua, 1) && !lua_isuserdata(lua, 1)) {
+    throw LuaError("'builtin' needs the same first argument as its patch");
   }
   if ((!isStatic || hasSelf) && !arguments.empty()) arguments.erase(arguments.begin());
   CallDeclared(lua, method, arguments, true);
@@ -75,6 +78,26 @@ int CallLater(lua_State* lua)
   return PassResults(lua, top, slot, patch);
 }
 
+// The arguments for the method. What the script leaves out or hasn't changed stays what the game gave, which
+// may be more exact than what the script has. A patch may also have more parameters than its method; these
+// are nil.
+Args Merge(lua_State* lua, const Args& own, bool& isOwn)
+{
+  Args arguments = own;
+  size_t given = static_cast<size_t>(lua_gettop(lua));
+  while (given > own.size() && lua_isnil(lua, static_cast<int>(given))) given--;
+  arguments.resize(std::max(given, own.size()));
+  for (size_t i = 0; i < given; i++) {
+    const int place = static_cast<int>(i + 1);
+    if (i < own.size() && IsSame(lua, place, own[i])) continue;
+    isOwn = false;
+    const auto* json = arguments[i].kind() == Value::Kind::Json ? own[i].As<const Json*>() : nullptr;
+    arguments[i] =
+        json && lua_istable(lua, place) ? Value(ReadJson(lua, place, *json)) : ReadValue(lua, place);
+  }
+  return arguments;
+}
+
 int CallBuiltin(lua_State* lua)
 {
   PatchCall* call = PatchCall::innermost;
@@ -85,26 +108,14 @@ int CallBuiltin(lua_State* lua)
   if (!call || isCoroutine) throw LuaError("'builtin' is only there in patches");
   if (!call->original) throw LuaError("the constructor has already run");
 
-  Args arguments = ReadArguments(lua, 1);
-  const Args& own = call->arguments;
-  // The patch may have more parameters than the method.
-  while (arguments.size() > own.size() && arguments.back().isNone()) arguments.pop_back();
-  bool isOwn = arguments.size() == own.size();
-  for (size_t i = 0; i < arguments.size(); i++) {
-    if (i < own.size() && IsSame(lua, static_cast<int>(i + 1), own[i])) {
-      arguments[i] = own[i];  // it may be more exact than what the script has
-      continue;
-    }
-    isOwn = false;
-    if (i < own.size() && own[i].kind() == Value::Kind::Json && lua_istable(lua, static_cast<int>(i + 1)))
-      arguments[i] = ReadJson(lua, static_cast<int>(i + 1), *own[i].As<const Json*>());
-  }
+  bool isOwn = true;
+  const Args arguments = Merge(lua, call->arguments, isOwn);
   const int top = lua_gettop(lua);
   const Pass pass(call->slot, call->patch.function.get());
   call->error = nullptr;
   try {
     if (!isOwn) {
-      CallWithOthers(lua, call->slot, call->patch.hasSelf, std::move(arguments));
+      CallWithOthers(lua, call->slot, call->patch.hasSelf, arguments);
     } else {
       ScriptCall script(ScriptCall::Use::Call, arguments);
       call->ownAnswer = call->original(script);

@@ -59,6 +59,7 @@ TEST_F(MembersTest, CallsMethodsAndReadsFields)
       {"game.Garden.gates", "1"},
       {"game['Garden.Season'].Summer", "4"},
       {"game.Garden.Season.Autumn", "5"},
+      {"game.Child.Mood.Glad", "1"},                                // from its base
       {"game.KResourceModule.GetResourceFullPathType.InApp", "1"},  // the class itself is closed
       {"game.Barn.new():Find('apple').fruit", "apple"},
       {"table.concat({select(2, game.Barn.new():Weigh())})", "8kg"},  // its parameters come after the answer

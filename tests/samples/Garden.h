@@ -27,6 +27,8 @@ class OnlyOne : public Yard {
 // Someone who visits the garden.
 class Guest {
  public:
+  enum class Mood { Calm, Glad };
+
   explicit Guest(std::string name) : name_(std::move(name)) {}
   virtual ~Guest() = default;
   virtual std::string Greet() const { return "I am " + name_; }

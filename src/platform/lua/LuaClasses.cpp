@@ -24,6 +24,11 @@ struct KnownClass {
   KnownClass(const TypeInfo* listed, const ScriptClass* declared) : listed(listed), declared(declared) {}
 
   std::string name() const { return listed ? listed->name : std::string(declared->name()); }
+  std::string Inside(const std::string& other) const
+  {
+    const ScriptClass* found = declared ? declared->Inside(other) : nullptr;
+    return found ? std::string(found->name()) : name() + "." + other;
+  }
   ScriptClass::Found Find(std::string_view member) const
   {
     return declared ? declared->Find(member) : ScriptClass::Found();
@@ -62,7 +67,7 @@ int GetStatic(lua_State* lua)
   } else if (name == "new" && type.listed && type.listed->makeRecord) {
     lua_pushlightuserdata(lua, const_cast<TypeInfo*>(type.listed));
     lua_pushcclosure(lua, ForLua<MakeRecord>, 1);
-  } else if (!PushNamed(lua, type.name() + "." + name)) {
+  } else if (!PushNamed(lua, type.Inside(name))) {
     throw LuaError(type.name() + " has no '" + name + "'");
   }
   return 1;

@@ -67,6 +67,14 @@ bool ScriptClass::DerivesFrom(const ScriptClass& other) const
   return false;
 }
 
+const ScriptClass* ScriptClass::Inside(const std::string& name) const
+{
+  const ScriptClass* found = ByName(std::string(name_) + "." + name);
+  for (const ScriptMember* at = list_; !found && at->kind == ScriptMember::Kind::Base; at++)
+    found = GoUp(*at, nullptr).type->Inside(name);
+  return found;
+}
+
 Value ScriptClass::OnlyObject() const
 {
   const Args none;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 #include <string_view>
 #include <type_traits>
 #include <typeindex>
@@ -65,7 +66,8 @@ class ScriptClass {
   Found Find(std::string_view member, void* object = nullptr) const;
   Found FindInBases(std::string_view member, void* object) const;
   bool DerivesFrom(const ScriptClass& other) const;
-  Value OnlyObject() const;  // of a class that has just one; otherwise none
+  const ScriptClass* Inside(const std::string& name) const;  // a class or an enumeration inside it or a base
+  Value OnlyObject() const;                                  // of a class that has just one; otherwise none
   // Finds it for classes without `Instance`. The game sets it.
   static inline Value (*findObject)(const ScriptClass& type) = nullptr;
   // Whether its objects exist as long as the game. There is only one, or a data holder for each town.

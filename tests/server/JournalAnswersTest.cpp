@@ -1,3 +1,4 @@
+#include "tests/play/game/Ids.h"
 #include "tests/play/game/Start.h"
 #include "tests/server/Caller.h"
 
@@ -110,6 +111,33 @@ TEST_F(JournalAnswersTest, CountALikeForTheTownThatIsLiked)
   EXPECT_EQ(score(ben.userId), 2);  // Ben likes Birchwater, and Birchwater likes him in return
   EXPECT_GE(score(birchwater), before + 2);
   EXPECT_EQ(score(ann_.userId), 1);
+}
+
+TEST_F(JournalAnswersTest, CountWishesAndTheMoneyForSales)
+{
+  constexpr int wishes = 96080001, market = 96070001, cafe = 16020004, kind = 21, place = 1, price = 24;
+  std::map<int, int> items{{tulip, 9}};
+  for (const int wished : Ids::goodsForCafe) items[wished] = 20;
+  Caller ben(server_, "Ben", {.level = 6, .items = {{Caller::coins, 100}}});
+  server_.Begin("Ann", {.level = 6, .items = items});
+  server_.Pass(3 * issue);
+  for (int count = 0; count < 2; count++) {
+    const Json wish = ann_.Do("order.flush", {cafe, kind, 1, now()});
+    ann_.Do("order.complete", {cafe, kind, wish["orderId"], now()});
+    ann_.Do("order.getReward", {cafe, kind, now()});
+    server_.Pass(hour);
+  }
+  EXPECT_EQ(Score(wishes, ann_.userId), 2);
+
+  server_.Pass(issue);
+  ann_.Do("Transaction.upperColumn", {now(), place, tulip, 4, price});
+  ben.Do("Transaction.buyItemDefId", {ann_.userId, now(), place, tulip, 4, price});
+  server_.Pass(hour);
+  EXPECT_EQ(Score(market, ann_.userId), 0);  // she hasn't taken the money yet
+  ann_.Do("Transaction.speedMoney", {now(), place, 0});
+  server_.Pass(hour);
+  EXPECT_EQ(Score(market, ann_.userId), price);
+  EXPECT_EQ(Score(market, ben.userId), 0);
 }
 
 // Its presents count no further train.

@@ -39,7 +39,7 @@ void ActivityLevelGiftPackPanel::initView()
   const RechargeInfo pack(_payConfig);
   EventGifts::Cells cells;
   for (const auto& icon : Items) cells.push_back(icon->object()->parent());
-  const size_t count = std::min<size_t>(pack.RewardEDatas.size(), _countMax);
+  const size_t count = std::min({pack.RewardEDatas.size(), cells.size(), size_t{_countMax}});
   for (size_t i = 0; i < count; i++) {
     const float place = static_cast<float>(i) - static_cast<float>(count - 1) / 2;
     cells[i]->localPosition = {middle + place * step, height, 0};

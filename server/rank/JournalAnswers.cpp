@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <ranges>
 
+#include "config/data/missions.h"
 #include "net/records/events.h"
 #include "server/net/Answers.h"
 #include "server/rank/JournalInfo.h"
@@ -126,7 +127,9 @@ Reply GetHistory(const Call& call)
     Json names = Json::Object(), rankingsOfIssue = Json::Object();
     for (const int list : rankings.PrintedLists(number)) {
       const auto* printed = rankings.Printed(number, list);
-      if (!printed || !Find(printed->places, userId)) continue;
+      // If an update has removed the ranking, the game has no name for it.
+      const bool isKnown = call.data().Find(&Vd_rank_listConfig::listId, list) != nullptr;
+      if (!isKnown || !printed || !Find(printed->places, userId)) continue;
       names[std::to_string(names.size())] = std::to_string(list) + "_" + std::to_string(number);
       Json& places = rankingsOfIssue[std::to_string(list)] = Json::Object();
       for (size_t place = printed->places.size(); place > 0; place--)

@@ -204,6 +204,19 @@ TEST_F(JournalAnswersTest, AreKeptForThoseWhoseNameWasPrinted)
   EXPECT_EQ(ann_.Refusal("journal.historyInfo", {flowers, 2}), noRanking);
 }
 
+TEST_F(JournalAnswersTest, AreForgottenWhenAnUpdateRemovesTheirRanking)
+{
+  Begin("Ann", 6);
+  Grow(ann_, 1);
+  server_.Pass(3 * issue);
+  EXPECT_EQ(ann_.Do("journal.getHistory")["historyRankList"].size(), 1u);
+  server_.Kill();
+  EXPECT_EQ(Edit("update shared set key = '2_96110001' where key = '2_96020001' and type = 'PrintedRank'"),
+            1);
+  server_.Restart();
+  EXPECT_EQ(ann_.Do("journal.getHistory")["historyRankList"].size(), 0u);
+}
+
 // Before the update, the number of an issue decided which rankings it prints.
 TEST_F(JournalAnswersTest, KeepTheirOrderAfterAnUpdateAddsRows)
 {

@@ -57,12 +57,13 @@ class PlantMenu : public Component {
   void handleOnPut(GameDragDecorateItem* icon, Object* surface, const PutItemPtr& item);
   void tryToDropThing(GameDragDecorateItem* icon, const PutItemPtr& item, Vec2 point);
   void OfferSeed(const PutItemPtr& item, Vec2 point, const Grid& bed);
+  // Only for scripts: the number beside the dragged seed.
+  Ref<Label> countHUD() const { return dragged_ ? dragged_->HUD : Ref<Label>(); }
 
   Seeds seeds_;  // on the tab that is shown
   int landType = 0, tabIndex = 0, pageIndex = 0;
   FarmTouch finger_;
   Ref<PlantIconDisp> dragged_;
-  Ref<Label> countHUD() const { return dragged_ ? dragged_->HUD : Ref<Label>(); }
   int countAvailable = 0;  // how many of the dragged seed are left
   bool isQuckBuy = false;  // there was no seed at the start, so each bed offers to buy one
   bool isBuying_ = false;

@@ -6,7 +6,8 @@
 
 // Turns an element of a reply into a typed record, a map or a list. Members are found by their names.
 struct DataCopy {
-  // None when the source is neither JSON nor a text with JSON. Throws when a member has another type.
+  // None when the source is neither JSON, nor a text with JSON, nor a script's table. Throws when a member
+  // has another type.
   template <class T>
   static std::shared_ptr<T> CopyDataStructure(const Value& source)
   {

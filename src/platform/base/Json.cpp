@@ -3,6 +3,7 @@
 #include <cmath>
 #include <ostream>
 
+#include "platform/base/RecordJson.h"
 #include "platform/base/Text.h"
 
 namespace {
@@ -259,6 +260,7 @@ bool ValueCast<Json>::Holds(const Value& value)
 
 Json ValueCast<Json>::From(const Value& value, Json otherwise)
 {
-  const auto json = value.As<std::shared_ptr<Json>>();
-  return json ? *json : otherwise;
+  if (const auto json = value.As<std::shared_ptr<Json>>()) return *json;
+  const bool isTable = RecordJson::readTable && RecordJson::readTable(value);
+  return isTable ? RecordJson::Write(value) : otherwise;
 }

@@ -16,6 +16,7 @@ bool IsForFiles(const Token& token)
 template <class Map>
 auto FindFrom(const Map& all, std::string_view name, std::string scope)
 {
+  if (name.starts_with("::")) return all.find(name.substr(2));
   while (!scope.empty()) {
     const auto found = all.find(scope + "::" + std::string(name));
     if (found != all.end()) return found;

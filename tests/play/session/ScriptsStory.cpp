@@ -117,6 +117,7 @@ constexpr const char* reached[] = {
     "game.MissionProxy.Instance():RemoveMissionData(7) == nil",
     "game.RankListInfo.new():InitListUserInfo({{userId = 7}}) == nil",
     "game.FriendProxy.Instance():UpdateFriendData({friendsInfo = {fansInfoList = {['7'] = {}}}}) == nil",
+    "game.FriendProxy.Instance():GetFriendState(7) == game.FriendSysUI.FriendState.Fans",
     "pcall(function() local row = ConfigManager.Vd_storyConfig.Datas[1] row.costs = row.costs end)",
     "game.Vd_storyConfigExt.NotNullNorEmpty_costs(ConfigManager.Vd_storyConfig.Datas[1]) ~= nil",
     "panel:object():Add('Label').text == ''",

@@ -140,7 +140,7 @@ TEST_F(MembersTest, SaysWhatIsWrong)
       {"listen(garden, 'raked', print)", "this is no event"},
       {"(function() for i in 3 do end end)()", "this isn't a function"},  // it must end
       {"garden:Open(nil)", "attempt to call a nil value"},                // scripts can't make its argument
-      {"game.Diary.Read('/etc/passwd')", "there is no class 'Diary'"},
+      {"game.Diary.Read('/etc/passwd')", "scripts reach no class 'Diary'"},
   };
   for (const auto& [expression, problem] : cases) {
     try {

@@ -119,7 +119,7 @@ bool PushNamed(lua_State* lua, const std::string& name)
 int GetClass(lua_State* lua)
 {
   const std::string name = ReadValue(lua, 2).ToText();
-  if (!PushNamed(lua, name)) throw LuaError("there is no class '" + name + "'");
+  if (!PushNamed(lua, name)) throw LuaError("scripts reach no class '" + name + "'");
   lua_pushvalue(lua, 2);
   lua_pushvalue(lua, -2);
   lua_rawset(lua, 1);

@@ -1,6 +1,7 @@
 // Answers the calls "goods.…", about flower stands, wrappings and the cash register.
 
 #include "config/data/Prices.h"
+#include "config/data/StoreType.h"
 #include "config/data/buildings.h"
 #include "config/data/items.h"
 #include "net/records/making.h"
@@ -13,7 +14,7 @@
 namespace {
 
 constexpr int nothingToSell = 20405, alreadyCollected = 20411;
-constexpr int hurryPrices = 16990001, forStands = 2;
+constexpr int hurryPrices = 16990001;
 constexpr const char* cashRegister = "USER_INFO_TYPE_CASHIER";
 
 // The goods on the stand at the cell in the first parameter. May be none.
@@ -35,7 +36,7 @@ const Vd_item_flowersellConfig& SaleOf(const Call& call, int item)
 const Module_item_storeConfig& Offer(const Call& call, int item)
 {
   const auto* row = call.data().Find(&Module_item_storeConfig::itemDefId, item);
-  if (!row || row->storeType != forStands) throw Refused{};
+  if (!row || row->storeType != StoreType::Others) throw Refused{};
   return *row;
 }
 

@@ -12,6 +12,7 @@
 #include "catalogue/UnpaidThing.h"
 #include "config/ConfigManager.h"
 #include "config/VadiriZuz.h"
+#include "config/data/StoreType.h"
 #include "config/data/buildings.h"
 #include "core/grid/CommonItemID.h"
 #include "core/news/Messenger.h"
@@ -50,8 +51,6 @@ Ref<ManipulateUI>& ThingFactoryUI::manipulateUI = LevelUnlockTip::manipulateUI;
 
 namespace {
 
-constexpr int inMainStore = 1;
-
 // Wallpapers and floors change the flower shop and don't stand on a cell.
 bool IsPaint(const PutItem& item)
 {
@@ -74,7 +73,7 @@ bool IsOffered(const Module_item_storeConfig& row)
 {
   PutItem item;
   item.itemInfo = ItemProxy::Automatic()->GetItemInfo(row.itemDefId);
-  return row.storeType == inMainStore && item.itemInfo && (IsPaint(item) || ThingKinds::Of(item).drop);
+  return row.storeType == StoreType::Main && item.itemInfo && (IsPaint(item) || ThingKinds::Of(item).drop);
 }
 
 // Whether it was released over the map, and not over a button or a window.
@@ -96,7 +95,7 @@ std::string WithoutSmallTab()
 void ThingFactoryUI::InitRecyclables()
 {
   Recyclables.emplace();
-  for (const auto* row : ConfigManager::FindAll(&Module_item_storeConfig::storeType, inMainStore)) {
+  for (const auto* row : ConfigManager::FindAll(&Module_item_storeConfig::storeType, StoreType::Main)) {
     const auto* building = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, row->itemDefId);
     if (building && building->storable)
       (*Recyclables)[row->itemDefId] = ItemProxy::Automatic()->GetItemCount(row->itemDefId);

@@ -5,6 +5,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/TextOf.h"
+#include "config/data/StoreType.h"
 #include "config/data/buildings.h"
 #include "core/grid/CommonItemID.h"
 #include "engine/windows/UIModule.h"
@@ -42,7 +43,6 @@ namespace {
 constexpr int flowerSide = 28221, goodsSide = 28224;
 constexpr int flowers = CommonItemID::FlowerWarehouse, goods = CommonItemID::ProductWarehouse;
 constexpr int wrappings = 28222, gifts = 28223;
-constexpr int forStands = 2;  // the store type of wrappings and gifts
 
 struct TabLook {
   int warehouseId;
@@ -142,7 +142,7 @@ SelectDepotItemUI::Items FlowerStandSellUI::DefaultList()
 {
   std::unordered_set<int> offered, sold;
   for (const auto* row : ConfigManager::FindAll<Module_item_storeConfig>()) {
-    if (row->storeType == forStands) offered.insert(row->itemDefId);
+    if (row->storeType == StoreType::Others) offered.insert(row->itemDefId);
   }
   for (const auto* row : ConfigManager::FindAll<Vd_item_flowersellConfig>()) sold.insert(row->goodsId);
   auto* const items = ItemProxy::Automatic();
@@ -175,7 +175,7 @@ DepotInfoPtr FlowerStandSellUI::_GetDepotInfo(int itemDefId)
   if (itemDefId == flowerSide || itemDefId == goodsSide) return GroupOf(itemDefId).depot;
   if (itemDefId == m_DefaultPackageDefId) return GroupOf(wrappings).depot;
   const auto* row = ConfigManager::Find(&Module_item_storeConfig::itemDefId, itemDefId);
-  if (!row || row->storeType != forStands) return SelectDepotItemUI::_GetDepotInfo(itemDefId);
+  if (!row || row->storeType != StoreType::Others) return SelectDepotItemUI::_GetDepotInfo(itemDefId);
   const int subtype = ID::ItemSubType(itemDefId);
   return GroupOf(subtype == CommonItemID::GoodsPackage_SubType ? wrappings
                  : subtype == CommonItemID::GoodsGift_SubType  ? gifts

@@ -4,6 +4,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/data/Prices.h"
+#include "config/data/StoreType.h"
 #include "config/data/buildings.h"
 #include "config/data/items.h"
 #include "config/data/orders.h"
@@ -14,7 +15,7 @@
 
 namespace {
 
-constexpr int inCoins = 1, forStands = 2;
+constexpr int inCoins = 1;
 
 bool CostsCoins(const std::string& moneyType)
 {
@@ -42,7 +43,7 @@ std::map<int, double> LowestPrices()
   addAll(ConfigManager::FindAll<Vd_item_coc_goodsConfig>());
   for (const auto* row : ConfigManager::FindAll<Module_item_storeConfig>()) {
     const bool isOffered = row->priceBase > 0 && CostsCoins(row->moneyType);
-    if (isOffered && row->storeType == forStands)
+    if (isOffered && row->storeType == StoreType::Others)
       add(row->itemDefId, static_cast<double>(row->priceBase) / row->count);
     else if (isOffered)
       add(row->itemDefId, Prices::InStore(*row, 0, 0));
@@ -59,7 +60,7 @@ TEST_F(PricesStory, LetNobodyGainByBuyingAndSelling)
 
   // No wrapping, each one alone, and each one with all gifts.
   std::vector<const Module_item_storeConfig*> wrappings, gifts;
-  for (const auto* row : ConfigManager::FindAll(&Module_item_storeConfig::storeType, forStands)) {
+  for (const auto* row : ConfigManager::FindAll(&Module_item_storeConfig::storeType, StoreType::Others)) {
     const bool isGift = ID::ItemSubType(row->itemDefId) == CommonItemID::GoodsGift_SubType;
     (isGift ? gifts : wrappings).push_back(row);
   }
@@ -140,7 +141,7 @@ TEST_F(PricesStory, MakeWrappingWorthwhile)
 {
   ASSERT_TRUE(game.LogIn("Robin"));
   double before = 0;
-  for (const auto* row : ConfigManager::FindAll(&Module_item_storeConfig::storeType, forStands)) {
+  for (const auto* row : ConfigManager::FindAll(&Module_item_storeConfig::storeType, StoreType::Others)) {
     if (ID::ItemSubType(row->itemDefId) != CommonItemID::GoodsPackage_SubType) continue;
     const double gain = row->priceForSale - static_cast<double>(row->priceBase) / row->count;
     EXPECT_GT(gain, before) << row->itemDefId << " is dearer, so it must also bring more";

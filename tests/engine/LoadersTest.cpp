@@ -261,6 +261,7 @@ TEST_F(LoadersTest, ServeScripts)
   fill("BundleResources/cupboard.unity3d");
   time.Pass(60);
   lua.Run(R"(found = ''
+    assert(manager.assetCacheList['shelf.unity3d'].IsComplete)
     manager:LoadResource('shelf', 'pot', take('pot'))
     manager:LoadResource('cupboard', 'cup', take('cup')))",
           "test");

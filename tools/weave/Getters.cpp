@@ -18,35 +18,33 @@ Names Split(std::string_view text)
 
 const Names moreGetters = Split(
     "__keyForCurrentSale __maxPageNumber __maxValidPageNumber __minPageNumber __minValidPageNumber "
-    "_IsResizeCollider _talkingDeltaTime _talkingTxt AccelerateCost AccountType AchievementInfoList "
-    "Activies AdvancedUIList AirTicketConfig AirTicketCount AppVersion Asset AssetDir Available "
-    "AvailableRewordCount BonusProgress BuildingRankList Bundle BundlesPathWithoutFileProtocol "
-    "BundlesPathWithProtocol Bytes CanAddProduct CanGetRewards CanHarvestReward CanShowSlots Center "
-    "Channel CheckUI COCId COCName CollectorBtnPos "
-    "Comp CurrentCameraZoom CurrentGuide CurrentPanelName CurrentPanelPriority CurrentSprite "
+    "_IsResizeCollider _talkingDeltaTime _talkingTxt AccelerateCost AccountType AchievementInfoList Activies "
+    "AdvancedUIList AirTicketConfig AirTicketCount AppVersion Asset AssetDir Available AvailableRewordCount "
+    "BonusProgress BuildingRankList Bundle BundlesPathWithoutFileProtocol BundlesPathWithProtocol Bytes "
+    "CanAddProduct CanGetRewards CanHarvestReward CanShowSlots Center Channel CheckUI COCId COCName "
+    "CollectorBtnPos Comp CurrentCameraZoom CurrentGuide CurrentPanelName CurrentPanelPriority CurrentSprite "
     "CurrentSpriteId Data Datas Depth Desc DisableOrderUseTips DocumentResourcesPath "
-    "DocumentResourcesPathWithoutFileProtocol DoorGrids EnableTkCamera FirstTime FlipScalar FlipX "
-    "FloorGrids FlowerStatus FrameworkRoot GetCanProductSlot GetCurDownloadSize getCurJoinCount "
-    "GetDownloadSize getEndTime "
-    "getEventConfig getMaxJoinCount getOpenTime GetPackageUpdateUrl getPartyConfig getResources "
+    "DocumentResourcesPathWithoutFileProtocol DoorGrids EnableTkCamera FirstTime FlipScalar FlipX FloorGrids "
+    "FlowerStatus FrameworkRoot GetCanProductSlot GetCurDownloadSize getCurJoinCount GetDownloadSize "
+    "getEndTime getEventConfig getMaxJoinCount getOpenTime GetPackageUpdateUrl getPartyConfig getResources "
     "GetResourceState GetResourceVersion getRewardTime GetServerUrl getUnlockLv GridId GridNum GuideGroup "
     "HarvestTime HasFailCallBack HasStarted IconPath ID Imp InitSuccess InstanceAsset InviterId InviterName "
-    "IsAccountBinding IsActive IsBeenReleaseNow IsClickable IsCompleted IsDisposed IsDone IsDoorOpen "
-    "IsDraging IsEnable IsEnabled IsEnabledMapControl IsError IsFinished IsFunctionOpen IsHelp "
+    "IsAccountBinding IsActive IsBeenReleaseNow IsClickable IsComplete IsCompleted IsDisposed IsDone "
+    "IsDoorOpen IsDraging IsEnable IsEnabled IsEnabledMapControl IsError IsFinished IsFunctionOpen IsHelp "
     "IsInFriends IsInit IsInteractable IsIsAdBtnAvailable IsMarkAsRequestSent IsMostPopular IsMusic IsOk "
-    "IsPaying IsPlaying IsReadyDisposed IsRecommend IsRepeat IsRobot IsSound IsSuccess "
-    "IsTreeReviveUserValid IsUnlcok IsUnlock IsValid IsVisTrainRedPoint IsWifi Item LanguageIndex Layer "
-    "LeftWallGrids LevelGiftHasBubble LikeTotalNumConfig LoadSpeed Mat MaxFriendCount MaxProgressTime "
-    "MineCfg MissionCocList Mode NetAvailable OnClick Position Progress ProgressTime Rate ReadList "
-    "RealIndex RefCount RemainingProgressTime RequestData ResourceUrl ResultAudioClip RewardId "
-    "RightWallGrids RobotFriendUID ScreenMousePosition ScreenPosition SDKConfigDebugMode SearchResultCode "
-    "SelfFriendCode SelfID ServerConfig ServerSecond ShaderAsset ShouldBeWithinFlowerShop SignHasBubble "
-    "SinglePosition SingleX SingleY Size SLoginPanel Sprite State Status StepId StoryConfigList Target "
-    "Text TheAsset Timeout TimeScale TrackIdle TrackInitGrid Type UIRoot UpdateState Url UserExp "
-    "VersionInfo WallGrids WaylaidLogEnable WebUrl WebUrlVersion WorldMousePosition Www X Y Zero");
+    "IsPaying IsPlaying IsReadyDisposed IsRecommend IsRepeat IsRobot IsSound IsSuccess IsTreeReviveUserValid "
+    "IsUnlcok IsUnlock IsValid IsVisTrainRedPoint IsWifi Item LanguageIndex Layer LeftWallGrids "
+    "LevelGiftHasBubble LikeTotalNumConfig LoadSpeed Mat MaxFriendCount MaxProgressTime MineCfg "
+    "MissionCocList Mode NetAvailable OnClick Position Progress ProgressTime Rate ReadList RealIndex "
+    "RefCount RemainingProgressTime RequestData ResourceUrl ResultAudioClip RewardId RightWallGrids "
+    "RobotFriendUID ScreenMousePosition ScreenPosition SDKConfigDebugMode SearchResultCode SelfFriendCode "
+    "SelfID ServerConfig ServerSecond ShaderAsset ShouldBeWithinFlowerShop SignHasBubble SinglePosition "
+    "SingleX SingleY Size SLoginPanel Sprite State Status StepId StoryConfigList Target Text TheAsset "
+    "Timeout TimeScale TrackIdle TrackInitGrid Type UIRoot UpdateState Url UserExp VersionInfo WallGrids "
+    "WaylaidLogEnable WebUrl WebUrlVersion WorldMousePosition Www X Y Zero");
 const Names noGetters = Split(
     "bHint calculateNewPos check_Android check_DeviceProfiles checkTimeout formatOS internetReachability "
-    "isGuildFinished isVisitGuidaFinished logout onTime playAnim seedOrSeeding showOthers");
+    "isGuildFinished isVisitGuidaFinished logout playAnim seedOrSeeding");
 
 }  // namespace
 

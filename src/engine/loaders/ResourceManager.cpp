@@ -45,7 +45,7 @@ void ResourceManager::LoadResource(const std::string& packName, const std::strin
   const auto known = assetCacheList.find(assetPath);
   if (known != assetCacheList.end()) {
     AsssetBundleRes& res = known->second;
-    if (res.assetBundle) return callBack(GetAsset(res.assetBundle, abName));
+    if (res.IsComplete()) return callBack(GetAsset(res.assetBundle, abName));
     return res.callBackList.push_back({abName, callBack});
   }
   assetCacheList[assetPath] = {};

@@ -19,6 +19,8 @@ struct AsssetBundleBack {
 
 // An archive that scripts have asked for. It may still be opening.
 struct AsssetBundleRes {
+  bool IsComplete() const { return assetBundle != nullptr; }
+
   std::shared_ptr<Archive> assetBundle;
   std::vector<AsssetBundleBack> callBackList;
 };

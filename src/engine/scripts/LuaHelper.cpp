@@ -3,6 +3,7 @@
 #include "engine/loaders/ResourceManager.h"
 #include "engine/tools/KTool.h"
 #include "platform/base/Reflection.h"
+#include "platform/lua/ScriptClass.h"
 
 REFLECT_RECORD(Kel::LuaHelper, GetResManager, GetType)
 
@@ -11,7 +12,8 @@ Kel::ResourceManager* Kel::LuaHelper::GetResManager()
   return ResourceManager::Instance();
 }
 
-const TypeInfo* Kel::LuaHelper::GetType(const std::string& classname)
+Value Kel::LuaHelper::GetType(const std::string& classname)
 {
-  return KelEngine::KTool::FindType(classname);
+  const ScriptClass* type = ScriptClass::ByName(classname);
+  return type ? Value(type) : Value(KelEngine::KTool::FindType(classname));
 }

@@ -3,8 +3,7 @@
 #include <string>
 
 #include "platform/base/Reflected.h"
-
-struct TypeInfo;
+#include "platform/base/Value.h"
 
 namespace Kel {
 
@@ -15,8 +14,8 @@ class ResourceManager;
 struct LuaHelper {
   REFLECTED_RECORD
   static ResourceManager* GetResManager();
-  static const TypeInfo* GetType(
-      const std::string& classname);  // nil for an unknown class, while `game[name]` throws
+  // The same as `game[classname]`, but none for an unknown class.
+  static Value GetType(const std::string& classname);
 };
 
 }  // namespace Kel

@@ -133,6 +133,11 @@ void PushLuaClass(lua_State* lua, const TypeInfo& type)
   PushClass(lua, {&type, ScriptClass::ByType(type.type)});
 }
 
+void PushLuaClass(lua_State* lua, const ScriptClass& type)
+{
+  PushClass(lua, {TypeInfo::Find(type.type()), &type});
+}
+
 bool IsLuaClass(lua_State* lua, int index)
 {
   const LuaStackGuard guard(lua);

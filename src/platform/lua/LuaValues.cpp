@@ -95,6 +95,8 @@ void PushRecord(lua_State* lua, const Value& value)
     }
   } else if (const auto type = value.As<const TypeInfo*>()) {
     PushLuaClass(lua, *type);
+  } else if (const auto declared = value.As<const ScriptClass*>()) {
+    PushLuaClass(lua, *declared);
   } else {
     PushLuaHandle(lua, value);
   }

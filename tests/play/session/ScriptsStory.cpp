@@ -90,6 +90,7 @@ constexpr const char* reached[] = {
     "game.TrainOrderEvent.TrainOrderTimer(16020002) == 'NormalTrainOrderTimer'",
     "game.COCGiftUI.Close() == nil",
     "game.ServerTime.Instance().ServerSecond > 0",
+    "game['Kel.LuaHelper'].GetType('ServerTime').ServerSecond > 0",
     "game.ConfigManagerExt.GetTextByConfigId('flowerlittleshop_sale') == 'Fresh goods!'",
     "game.GlobalBubble.I:Wait(1) == nil and game.GlobalBubble.I:Continue() == nil",
     "game.StringX.ToGrid('12x7').Y == 7",

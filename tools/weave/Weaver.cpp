@@ -33,8 +33,9 @@ void Weaver::WeaveMethod(const Function& method)
 
   const bool isConstructor = method.result.empty();
   const std::string methodName = isConstructor ? "new" : method.name;
+  const std::string answer = isConstructor || method.result == "void" ? "" : " " + std::string(method.result);
   covered.push_back(WithDots(method.owner) + "." + methodName + " " + std::to_string(overload) + " (" +
-                    file_.ParametersOf(method) + ")");
+                    file_.ParametersOf(method) + ")" + answer);
   // A call of the slot needs the full classes, but the file may only have declared their names.
   classes_.FindIncludes(file_, method.begin, method.open - 1, method.owner, includes_);
   // The name differs between files, because the release build compiles several files at once.

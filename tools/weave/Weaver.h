@@ -26,7 +26,7 @@ class Weaver {
   // Returns the text with the checks. `path` is the file's name for errors and debuggers.
   std::string Weave(const std::string& path);
 
-  std::vector<std::string> covered;    // such as "OrderPanel.SelectOrder 0 (int index)"
+  std::vector<std::string> covered;    // such as "OrderPanel.FindOrder 0 (int index) OrderPtr"
   std::vector<std::string> uncovered;  // such as "OrderPanel.title answers a reference"
 
  private:

@@ -31,7 +31,7 @@
 #include "ui/tips/NoneLeft.h"
 
 REFLECT(PlantMenu, Component, toggles, colors, icons, list, LeftBtn, RightBtn, PageNum, plantTips, offvec,
-        OnTabItemClick, onLeftBtnClicked, onRightBtnClicked)
+        (OnTabItemClick, OVERLOAD(OnTabItemClick, void, int)), onLeftBtnClicked, onRightBtnClicked)
 
 void PlantMenu::Awake()
 {
@@ -93,10 +93,18 @@ void PlantMenu::FollowLesson()
 
 void PlantMenu::OnTabItemClick(int index)
 {
-  if (index < 0 || index >= static_cast<int>(colors.size())) return;
+  if (index >= 0 && index < static_cast<int>(toggles.size())) OnTabItemClick(toggles[index]->object().get());
+}
+
+void PlantMenu::OnTabItemClick(Object* button)
+{
+  const auto toggle =
+      std::ranges::find(toggles, button, [](const auto& each) { return each->object().get(); });
+  const int index = static_cast<int>(toggle - toggles.begin());
+  if (toggle == toggles.end() || index >= static_cast<int>(colors.size())) return;
   if (index != tabIndex) pageIndex = 0;
   tabIndex = index;
-  if (index < static_cast<int>(toggles.size())) toggles[static_cast<size_t>(index)]->SetValue(true);
+  (*toggle)->SetValue(true);
   scroll(tabIndex, MoveToDirection::Stationary);
 }
 

@@ -40,6 +40,7 @@ class PlantMenu : public Component {
   Seeds SeedsOf(int color) const;
   int Pages() const;
   Ref<Object> ShowPageOf(int seedId);
+  void OnTabItemClick(Object* button);
   void OnTabItemClick(int index);
   void onLeftBtnClicked() { scroll(tabIndex, MoveToDirection::ToLeft); }
   void onRightBtnClicked() { scroll(tabIndex, MoveToDirection::ToRight); }

@@ -122,6 +122,7 @@ constexpr const char* reached[] = {
     "pcall(function() local row = ConfigManager.Vd_storyConfig.Datas[1] row.costs = row.costs end)",
     "game.Vd_storyConfigExt.NotNullNorEmpty_costs(ConfigManager.Vd_storyConfig.Datas[1]) ~= nil",
     "panel:object():Add('Label').text == ''",
+    "panel:object():Add('PlantMenu'):OnTabItemClick(-1) == nil",
     "game['Vo.Order'].new({orderId = 7}).orderId == 7",
     "game.TrainOrderHandler:FlushTrainStationPanel() == nil",
     "not pcall(function() ConfigManager.Vd_storyConfig.Datas[1].costs = {{itemId = 1}, {itemid = 1}} end)",

@@ -5,18 +5,14 @@
 #include "engine/windows/UIModule.h"
 #include "engine/windows/WindowName.h"
 #include "platform/base/Reflection.h"
-#include "platform/widgets/Label.h"
+#include "ui/parts/CustomButton.h"
+#include "ui/parts/Utility.h"
 
 REFLECT(ConfirmPanel, UIBasePanel, OkBtnClick)
 
 namespace {
 
 REGISTER SessionParts::Handler(HandlerPlace::Confirm, [] { return std::make_unique<ConfirmHandler>(); });
-
-void Write(const Ref<Object>& object, const std::string& text)
-{
-  for (const auto& label : object->GetInChildren<Label>()) label->SetText(text);
-}
 
 }  // namespace
 
@@ -26,14 +22,14 @@ void ConfirmPanel::InitPanel()
   OkBtn = object()->Find("CenterAnchor/OkBtn");
   Title = object()->Find("CenterAnchor/Title");
   Content = object()->Find("CenterAnchor/Content");
-  Write(OkBtn, TextOf("common_button_ok"));
+  OkBtn->Get<CustomButton>()->SetBtnName(TextOf("common_button_ok"));
   Title->SetActive(false);
 }
 
 void ConfirmPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
-  if (!args.empty()) Write(Content, args[0].ToText());
+  if (!args.empty()) Utility::SetText(Content, "Text", args[0].ToText());
 }
 
 void ConfirmPanel::OkBtnClick(Object*)

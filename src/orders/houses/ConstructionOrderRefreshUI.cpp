@@ -17,6 +17,12 @@
 REFLECT(ConstructionOrderRefreshUI, UIBasePanel, m_GORoot, m_BtnClose, m_BtnRefresh, m_GOCostRefreshTipRoot,
         m_LBCountdown, m_LBCost, m_LBCostRefreshTip, OnRefresh)
 
+void ConstructionOrderRefreshUI::InitPanel()
+{
+  UIBasePanel::InitPanel();
+  home_ = m_GORoot->localPosition;
+}
+
 void ConstructionOrderRefreshUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
@@ -26,6 +32,7 @@ void ConstructionOrderRefreshUI::OnOpen(const Args& args)
   ShowTip(false);
   m_Info = Arg<FunctionalBuildingInfoPtr>(args, 0);
   m_SpeedupRefreshCallback = Arg<Delegate<void()>>(args, 1);
+  m_GORoot->localPosition = home_;
   if (args.size() > 2 && args[2].Is<Vec3>()) Place(Arg<Vec3>(args, 2));
   const Delegate<void(Object*)> leaves(this, [this](Object*) { Close(); });
   EventListener::Get(*m_BtnClose)->onDragStart = leaves;

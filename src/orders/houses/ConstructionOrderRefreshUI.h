@@ -11,6 +11,7 @@ class ConstructionOrderRefreshUI : public UIBasePanel {
   Ref<Object> m_GORoot, m_BtnClose, m_BtnRefresh, m_GOCostRefreshTipRoot;
   Ref<Label> m_LBCountdown, m_LBCost, m_LBCostRefreshTip;
 
+  void InitPanel() override;
   // The arguments: the house, a callback after the wait was ended, optionally a place on the screen, and
   // whether the player has already tapped a button with the price.
   void OnOpen(const Args& args) override;
@@ -31,5 +32,6 @@ class ConstructionOrderRefreshUI : public UIBasePanel {
   FunctionalBuildingInfoPtr m_Info;
   double m_CostTipHideTime = -1;
   int shownSeconds_ = -1;
+  Vec3 home_;  // of `m_GORoot` in the layout
   Delegate<void()> m_SpeedupRefreshCallback;
 };

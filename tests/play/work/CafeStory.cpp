@@ -146,6 +146,14 @@ TEST_F(CafeStory, HurriesWishesAndAsksForMoreOfThem)
   ASSERT_TRUE(game.Tap(cafe));
   Serve();
   game.TakePicture("cafe-wait");
+  // A script opened it elsewhere.
+  const auto house = FunctionalBuildingProxy::Instance()->GetFunctionalBuildingInfo(cafe);
+  KelEngine::UI::UIModule::Instance()
+      ->GetWindow("ConstructionOrderRefreshUI")
+      ->Open({house, Value(), Vec3(9, 9, 0)});
+  game.Rest(1);
+  KelEngine::UI::UIModule::Instance()->CloseWindow("ConstructionOrderRefreshUI");
+  game.Rest(1);
   const Vec2 finger = Ui::camera()->WorldToScreen(Scene::Find(hurry)->position()).xy();
   ASSERT_TRUE(game.Tap(hurry));  // the first tap on the price
   ASSERT_TRUE(game.Sees("ConstructionOrderRefreshUI"));

@@ -3,6 +3,8 @@
 #include <string>
 #include <vector>
 
+#include "platform/device/Application.h"
+
 namespace Kel {
 
 // Settings that are fixed for a build, and the addresses of its servers. The addresses come from the version
@@ -12,7 +14,7 @@ struct AppConst {
   static constexpr bool IsReaderPackager = true;
   static constexpr bool UpdateMode = true;  // look for newer content at the start
   static constexpr bool IsSmallPackage = true;
-  static constexpr const char* ApkVersion = "1.10.8";
+  static inline const std::string& ApkVersion = Application::version;
   static bool SDKConfigDebugMode();
   static constexpr int ReconnectionCount = 3;
   static inline std::string UserId, SocketAddress;

@@ -55,7 +55,7 @@ TEST_F(VersionTest, DecidesWhatTheStartHasToDo)
       {"1.10.8", "2.0.0", InUpdate, BigVersion, "2.0.0"},
       {"1.10.8", "1.9.9", UpdateEnd, SameVersion, "1.9.9"},
       {"1.10.8", "0.11.9", UpdateEnd, SameVersion, "0.11.9"},
-      {"1.10.8", "1.9.9", InUpdate, SmallVersion, AppConst::ApkVersion},
+      {"1.10.8", "1.9.9", InUpdate, SmallVersion, AppConst::ApkVersion.c_str()},
       {"1.10.8", "1.10.8", FirstInstallation, SmallVersion, "1.10.8"},
       {"1.10.8", "1.10", UpdateEnd, SmallVersion, "1.10"},
       {"", "1.10.8", UpdateEnd, BigVersion, "1.10.8"},
@@ -97,8 +97,8 @@ TEST_F(VersionTest, KeepsItsRecordFromRunToRun)
   UpdateStateManager::InitVersionState();
   UpdateStateManager::SetResourceVersion("1.10.9");
   EXPECT_EQ(Files::Read(UpdateStateManager::Path()),
-            R"({"initResourceVersion":"1.10.8","initSmallPackage":true,"curResourceVersion":"1.10.9",)"
-            R"("curUpdateState":2})");
+            R"({"initResourceVersion":")" + AppConst::ApkVersion +
+                R"(","initSmallPackage":true,"curResourceVersion":"1.10.9","curUpdateState":2})");
   EXPECT_TRUE(UpdateStateManager::CheckForceUpdate());
   UpdateStateManager::Forget();
   Files::Write(UpdateStateManager::Path(), "{damaged");

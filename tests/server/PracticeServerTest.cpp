@@ -244,12 +244,14 @@ TEST_F(PracticeServerTest, ServesThePackageAndNewerReleases)
   };
   const std::string built = version();
   EXPECT_EQ(client.Get(("/cdn/Android/" + built + "/version.txt").c_str())->status, 200);
-  Files::Write(folder_ / "releases/Android/1.10.10/version.txt", "a|b|1");
-  Files::Write(folder_ / "releases/Android/1.10.9/version.txt", "older");
-  EXPECT_EQ(version(), "1.10.10");
-  EXPECT_EQ(client.Get("/cdn/Android/1.10.10/version.txt?v=1")->body, "a|b|1");
+  const std::string program = built.substr(0, built.rfind('.')), newest = program + ".100";
+  Files::Write(folder_ / ("releases/Android/" + newest + "/version.txt"), "a|b|1");
+  Files::Write(folder_ / ("releases/Android/" + program + ".99/version.txt"), "older");
+  EXPECT_EQ(version(), newest);
+  EXPECT_EQ(client.Get("/cdn/Android/" + newest + "/version.txt?v=1")->body, "a|b|1");
+  const std::string missing = "/cdn/Android/" + newest + "/missing";
   for (const char* path : {"/cdn/../port", "/cdn/Android/../../port", "/cdn/%2e%2e/port",
-                           "/cdn//etc/hostname", "/cdn/Android/1.10.10/missing"}) {
+                           "/cdn//etc/hostname", missing.c_str()}) {
     EXPECT_NE(client.Get(path)->status, 200) << path;
   }
 }

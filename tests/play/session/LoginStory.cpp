@@ -16,6 +16,7 @@
 #include "platform/input/Input.h"
 #include "platform/widgets/InputField.h"
 #include "session/DataManager.h"
+#include "tests/LaterRelease.h"
 #include "tests/TestFolder.h"
 #include "tests/play/game/Game.h"
 
@@ -83,7 +84,7 @@ TEST_F(LoginStory, LetsNobodyInWithAnOldVersion)
 {
   Game game(server, folder / "robin");
   ASSERT_TRUE(game.Until(Game::IsLoginOpen));
-  Files::Write(folder / "towns/releases/Android/1.10.99/version.txt", "");
+  Files::Write(folder / ("towns/releases/Android/" + LaterRelease() + "/version.txt"), "");
   const auto window = KelEngine::UI::UIModule::Instance()->GetUIBase("LoginPanelNoSDK")->object();
   ASSERT_TRUE(Finger::Tap(window->path() + "/Frame/Start"));
   const Ref<Object> dialog = GlobalBubble::I->Dialog->object();

@@ -11,6 +11,7 @@
 #include "platform/base/Text.h"
 #include "platform/device/Files.h"
 #include "platform/widgets/Label.h"
+#include "tests/LaterRelease.h"
 #include "tests/TestFolder.h"
 #include "tests/play/game/Game.h"
 #include "tests/play/players/Florist.h"
@@ -47,7 +48,7 @@ void MakeRelease(const TestFolder& folder)
 {
   namespace fs = std::filesystem;
   const fs::path build = fs::read_symlink("/proc/self/exe").parent_path();
-  const std::string content = folder / "content", release = folder / "releases/Android/1.10.9";
+  const std::string content = folder / "content", release = folder / "releases/Android/" + LaterRelease();
   fs::create_directory(content);
   for (const char* part : {"layouts", "scripts"}) {
     fs::copy(build / "../../content" / part, fs::path(content) / part, fs::copy_options::recursive);

@@ -17,6 +17,7 @@
 #include "platform/device/Application.h"
 #include "platform/device/Files.h"
 #include "platform/scene/Scene.h"
+#include "tests/LaterRelease.h"
 #include "tests/OpenedFiles.h"
 #include "tests/TestFolder.h"
 #include "tests/play/game/Game.h"
@@ -100,7 +101,7 @@ class UpdateStory : public testing::Test {
   static size_t Downloaded() { return Files::List(Kel::Util::DataPath(), ".unity3d").size(); }
 
   const TestFolder folder;
-  const std::string package = folder / "package", release = folder / "releases/Android/1.10.9";
+  const std::string package = folder / "package", release = folder / "releases/Android/" + LaterRelease();
   Server server{folder / "towns", folder / "releases"};
   std::string sound;  // the changed archive without errors
   bool isTold = false, canLogIn = true;
@@ -208,10 +209,11 @@ TEST_F(UpdateStory, CanBeCheckedQuicklyByDigestsAlone)
   Files::Write(Kel::Util::DataPath() + unlisted, "old");
   Kel::ServerVersionInfo::Record record;
   record.ResourceUrl = server.address() + "/cdn";
-  record.ResourceVersion = "1.10.9";
+  record.ResourceVersion = LaterRelease();
   record.ReleaseServers = {server.address()};
   auto* manager = Kel::GameManager::Instance();
-  manager->SetVersionInfo(std::make_shared<Kel::ServerVersionInfo>(record, "1.10.8", "1.10.8"));
+  manager->SetVersionInfo(
+      std::make_shared<Kel::ServerVersionInfo>(record, Application::version, Application::version));
 
   Kel::CheckDownloadFlow check;
   check.SetFlowState(manager);
@@ -245,7 +247,8 @@ TEST_F(UpdateStory, NeedsNoSignatureForWhatIsInstalled)
 {
   const Signer makers(folder / "makers");
   SetKey(makers.Sign(release));
-  const std::string withheld = folder / "withheld", installed = folder / "releases/Android/1.10.8";
+  const std::string withheld = folder / "withheld",
+                    installed = folder / "releases/Android/" + Application::version;
   std::filesystem::rename(release, withheld);
   std::filesystem::create_directory(installed);
   std::filesystem::copy(package + "/version.txt", installed);
@@ -265,7 +268,7 @@ TEST_F(UpdateStory, RefusesAnOldSignedRelease)
   SetKey(makers.Sign(release));
   EXPECT_EQ(Start(), after);
   const std::string releases = folder / "releases/Android/";
-  const std::string newer = releases + "1.10.10", replayed = releases + "1.10.11";
+  const std::string newer = releases + LaterRelease(2), replayed = releases + LaterRelease(3);
   std::filesystem::create_directory(newer);
   Files::Write(newer + "/version.txt", Files::Read(Application::packageFolder + "/version.txt").value_or(""));
   makers.Sign(newer);

@@ -19,6 +19,7 @@ class Shrub : public Component {
   enum class Size { Small, Large };
   using Names = std::vector<std::string>;
   struct Pot {
+    Pot() = default;
     explicit Pot(int size);
     int size() const;
     int size_ = 0;

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <array>
 
+#include "Patchable.h"
+
 namespace {
 
 bool IsForFiles(const Token& token)
@@ -141,7 +143,7 @@ const Function* Classes::FindDeclaration(const Entry& owner, const Function& def
       best = method;
       overload = number;
     }
-    number++;
+    if (Obstacle(*method).empty()) number++;
   }
   return best;
 }

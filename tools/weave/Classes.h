@@ -48,7 +48,7 @@ class Classes {
   bool HandlesFiles(const std::string& name) const { return handlingFiles_.contains(name); }
 
   // Finds the declaration of a method that is defined outside of its class. `overload` becomes its number
-  // among the overloads.
+  // among the overloads that can be patched.
   static const Function* FindDeclaration(const Entry& owner, const Function& definition, int& overload);
 
  private:

@@ -42,6 +42,7 @@ bool IsReachable(const Class& type)
 std::string Obstacle(const Function& method)
 {
   if (method.isTemplate) return "is a template";
+  if (method.qualifiers.ends_with("default")) return "is left to the compiler";
   if (method.isConstant) return "is worked out while compiling";
   if (method.name.starts_with("operator")) return "is an operator";
   if (Has(method.result, "unique_ptr")) return "answers what can't be copied";

@@ -144,7 +144,8 @@ void ScriptList::AddMembers(const Classes::Entry& of, bool isMade)
   };
   for (const Function* method : of.methods) {
     if (method->isDeleted) continue;
-    const int overload = overloads[method->name]++;
+    // Those that can't be patched have no number.
+    const int overload = Obstacle(*method).empty() ? overloads[method->name]++ : -1;
     const bool makesObjects = MakesObjects(*method, of.info);
     if (makesObjects && !(isOwn && isMade)) continue;
     const bool isHidden = classes_.NameHidden(*of.file, method->begin, method->signature, of.info.name);

@@ -47,10 +47,16 @@ void ConfigManager::Fill(std::string_view file)
   configurations = std::move(tables);
 }
 
-const Table* ConfigManager::FindTable(const std::string& fullName)
+const Table* ConfigManager::Get(const std::string& fullName)
 {
   const auto found = configurations.find(fullName);
   return found == configurations.end() ? nullptr : &found->second;
+}
+
+Value ConfigManager::FindTable(const std::string& fullName)
+{
+  const Table* table = Get(fullName);
+  return table ? table->Rows() : Value();
 }
 
 Routine ConfigManager::LoadLanguage()

@@ -26,10 +26,11 @@ class ConfigManager : public SingleInstance<ConfigManager> {
   template <class T>
   static std::span<const T> FindTable()
   {
-    const Table* table = FindTable(T::StaticType().name);
+    const Table* table = Get(T::StaticType().name);
     return table ? table->As<T>() : std::span<const T>();
   }
-  static const Table* FindTable(const std::string& fullName);
+  // The rows as a list for scripts. None when the game data has no such table.
+  static Value FindTable(const std::string& fullName);
 
   // The first row whose column has this value, or all of them.
   template <class T, class V>
@@ -80,10 +81,11 @@ class ConfigManager : public SingleInstance<ConfigManager> {
   static void FillLanguage(int language, std::string_view file);
 
  private:
+  static const Table* Get(const std::string& fullName);
   template <class T, class V>
   static std::span<const void* const> With(V T::*column, const V& value)
   {
-    const Table* table = FindTable(T::StaticType().name);
+    const Table* table = Get(T::StaticType().name);
     return table ? table->With(column, value) : std::span<const void* const>();
   }
 

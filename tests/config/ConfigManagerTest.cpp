@@ -35,11 +35,11 @@ TEST(ConfigManager, FindsRows)
   EXPECT_EQ(all.size(), 2u);
   all.clear();
   EXPECT_EQ(ConfigManager::FindTable<Vd_coc_levelConfig>().size(), 3u);
-  EXPECT_EQ(ConfigManager::FindTable("Verdania.Config.Vd_coc_levelConfig")->count(), 3u);
+  EXPECT_EQ(ConfigManager::FindTable("Verdania.Config.Vd_coc_levelConfig").As<Args>().size(), 3u);
 
-  ASSERT_TRUE(ConfigManager::FindTable("Verdania.Config.Vd_coc_memberConfig"));
+  EXPECT_TRUE(ConfigManager::FindTable("Verdania.Config.Vd_coc_memberConfig").Is<Args>());
   EXPECT_FALSE(ConfigManager::Find<Vd_coc_memberConfig>());
-  EXPECT_FALSE(ConfigManager::FindTable("Verdania.Config.Vd_coc_logoConfig"));
+  EXPECT_TRUE(ConfigManager::FindTable("Verdania.Config.Vd_coc_logoConfig").isNone());
   EXPECT_TRUE(ConfigManager::FindTable<Vd_game_event_pushConfig>().empty());
 }
 

@@ -136,7 +136,7 @@ TEST(GameData, ArrivesInTheGame)
   time.Pass(1);
   EXPECT_EQ(called, 1);
   EXPECT_EQ(ConfigManager::GetLanguageTxt("hello"), "Good morning");
-  EXPECT_EQ(ConfigManager::FindTable("Verdania.Config.Vd_bgConfig")->count(), 0u);
+  EXPECT_EQ(ConfigManager::FindTable("Verdania.Config.Vd_bgConfig").kind(), Value::Kind::List);
   EXPECT_TRUE(AppSettings::GameConfigConnections::GetInstance()->ReloadAll());
   EXPECT_EQ(AppSettings::GameConfigConnections::GetInstance()->Get("speed")->Value, "9");
   Scene::Clear();

@@ -19,19 +19,19 @@ std::string Bytes(std::initializer_list<int> values)
 TEST(Tables, ArePackedToTheByte)
 {
   const std::string key = "Verdania.Config.Vd_game_system_unlockConfig";
-  EXPECT_EQ(ConfigManagerAdditional::ListToBytes(key, Table::Of<Vd_game_system_unlockConfig>(0)),
-            Bytes({8, 0, 0, 0, 0, 0, 0, 0}));
+  EXPECT_EQ(ConfigManagerAdditional::ListToBytes(key, {}), Bytes({8, 0, 0, 0, 0, 0, 0, 0}));
   const Table table = Table::Of<Vd_game_system_unlockConfig>({{17000001, 5}});
   const std::string packed =
       Bytes({0x28, 0, 0, 0, 1,    0, 0, 0, 0x0c, 0, 0, 0, 0x1c, 0,    0,    0,    2, 0, 0, 0,
              0,    0, 0, 0, 0x14, 0, 0, 0, 0x18, 0, 0, 0, 0x41, 0x66, 0x03, 0x01, 5, 0, 0, 0});
-  EXPECT_EQ(ConfigManagerAdditional::ListToBytes(key, table), packed);
+  EXPECT_EQ(ConfigManagerAdditional::ListToBytes(key, table.Rows()), packed);
   const auto read = ConfigManagerAdditional::BytesToArray(key, packed);
   EXPECT_EQ(read->As<Vd_game_system_unlockConfig>().front().sysId, 17000001);
 
-  EXPECT_EQ(ConfigManagerAdditional::ListToBytes("Verdania.Config.Vd_bgConfig", table),
+  EXPECT_EQ(ConfigManagerAdditional::ListToBytes("Verdania.Config.Vd_bgConfig", table.Rows()),
             Bytes({-1, -1, -1, -1}));
-  EXPECT_FALSE(ConfigManagerAdditional::ListToBytes("Verdania.Config.Vd_game_event_pushConfig", table));
+  EXPECT_FALSE(
+      ConfigManagerAdditional::ListToBytes("Verdania.Config.Vd_game_event_pushConfig", table.Rows()));
   EXPECT_FALSE(ConfigManagerAdditional::BytesToArray("", packed));
 }
 
@@ -42,11 +42,11 @@ TEST(Tables, OfEveryTypeComeBackAsTheyWere)
   for (const auto& [key, make] : registry) {
     const Table table = FilledTable(make, 3);
     EXPECT_EQ(key, table.row().name);
-    const auto bytes = ConfigManagerAdditional::ListToBytes(key, table);
+    const auto bytes = ConfigManagerAdditional::ListToBytes(key, table.Rows());
     const auto read = ConfigManagerAdditional::BytesToArray(key, *bytes);
     ASSERT_TRUE(read) << key;
     EXPECT_EQ(read->count(), 3u);
-    EXPECT_EQ(ConfigManagerAdditional::ListToBytes(key, read), bytes) << key;
+    EXPECT_EQ(ConfigManagerAdditional::ListToBytes(key, read->Rows()), bytes) << key;
   }
 }
 

@@ -33,9 +33,16 @@ std::optional<Table> ConfigManagerAdditional::BytesToArray(const std::string& ke
   }
 }
 
-std::optional<std::string> ConfigManagerAdditional::ListToBytes(const std::string& key,
-                                                                const std::optional<Table>& rows)
+std::optional<std::string> ConfigManagerAdditional::ListToBytes(const std::string& key, const Args& rows)
 {
-  if (!Registry().contains(key)) return std::nullopt;
-  return TableWriter::WriteTable(rows && rows->row().name == key ? rows : std::nullopt);
+  const auto* make = Registry().Get(key);
+  if (!make) return std::nullopt;
+  const Table table = (*make)(rows.size());
+  for (size_t i = 0; i < rows.size(); i++) {
+    const auto* row = rows[i].Get<Value::RecordHandle>();
+    const void* from = row ? row->As(table.row().type) : nullptr;
+    if (!from) return TableWriter::WriteTable(std::nullopt);
+    for (const Field& field : table.row().fields) field.type->assign(field.In(table[i]), field.In(from));
+  }
+  return TableWriter::WriteTable(table);
 }

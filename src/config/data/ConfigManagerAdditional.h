@@ -13,6 +13,7 @@ struct ConfigManagerAdditional {
 
   // None for an unknown key. If the bytes aren't such a table, it throws `BadTable` with the key.
   static std::optional<Table> BytesToArray(const std::string& key, std::string_view bytes);
-  // None for an unknown key. If the rows have another type, it writes the mark for "no table".
-  static std::optional<std::string> ListToBytes(const std::string& key, const std::optional<Table>& rows);
+  // Packs rows of a script. None for an unknown key. If a row has another type, it writes the mark for "no
+  // table".
+  static std::optional<std::string> ListToBytes(const std::string& key, const Args& rows);
 };

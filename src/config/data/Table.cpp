@@ -44,6 +44,14 @@ Table::Table(const TypeInfo& row, void* rows, void* owner, void (*destroy)(void*
 {
 }
 
+Args Table::Rows() const
+{
+  Args rows;
+  for (size_t i = 0; i < count_; i++)
+    rows.push_back(Value::OfRecord(std::shared_ptr<void>(rows_, (*this)[i]), row_->type));
+  return rows;
+}
+
 std::span<const void* const> Table::With(size_t offset, std::int32_t value) const
 {
   return sorted_->numbers.try_emplace(offset, *this, offset).first->second.With(value);

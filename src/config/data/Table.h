@@ -35,6 +35,8 @@ class Table {
   const TypeInfo& row() const { return *row_; }
   size_t count() const { return count_; }
   void* operator[](size_t index) const { return static_cast<char*>(rows_.get()) + index * size_; }
+  // For scripts. Each row keeps all of them alive, as the table may be loaded again.
+  Args Rows() const;
 
   // Empty when the rows have another type.
   template <class T>

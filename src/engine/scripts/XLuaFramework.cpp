@@ -14,24 +14,6 @@ REFLECT(XLuaFramework, Component, luaEnv, DoFile, GetNewEnv, LoadDataToLuaConfig
 
 Ref<XLuaFramework> XLuaFramework::instance;
 
-namespace {
-
-// The rows of a table as a list for scripts. Each row keeps the whole table alive, as the table may be loaded
-// again.
-Value RowsOf(const std::string& fullName)
-{
-  const Table* found = ConfigManager::FindTable(fullName);
-  if (!found) return {};
-  const auto table = std::make_shared<Table>(*found);
-  Args rows;
-  for (size_t i = 0; i < table->count(); i++) {
-    rows.push_back(Value::OfRecord(std::shared_ptr<void>(table, (*table)[i]), table->row().type));
-  }
-  return rows;
-}
-
-}  // namespace
-
 void XLuaFramework::Awake()
 {
   instance = this;
@@ -96,6 +78,6 @@ void XLuaFramework::LoadDataToLuaConfigMgr(const std::string& keyName, const Val
   if (xLuaConfigList.contains(keyName)) return;
   const LuaTable data = luaEnv.NewTable();
   xLuaConfigManager.Set(keyName, data);
-  data.Set("Datas", RowsOf("Verdania.Config." + keyName));
+  data.Set("Datas", ConfigManager::FindTable("Verdania.Config." + keyName));
   xLuaConfigList.insert(keyName);
 }

@@ -122,6 +122,8 @@ constexpr const char* reached[] = {
     "game.FriendProxy.Instance():GetFriendState(7) == game.FriendSysUI.FriendState.Fans",
     "pcall(function() local row = ConfigManager.Vd_storyConfig.Datas[1] row.costs = row.costs end)",
     "game.Vd_storyConfigExt.NotNullNorEmpty_costs(ConfigManager.Vd_storyConfig.Datas[1]) ~= nil",
+    "#game.ConfigManagerAdditional.ListToBytes('Verdania.Config.Vd_storyConfig', "
+    "ConfigManager.Vd_storyConfig.Datas) > 99",
     "panel:object():Add('Label').text == ''",
     "panel:object():Add('PlantMenu'):OnTabItemClick(-1) == nil",
     "game['Vo.Order'].new({orderId = 7}).orderId == 7",

@@ -84,7 +84,7 @@ class ScriptCall {
   }
 
   template <class T>
-  static constexpr bool isOptional = requires(T value)
+  static constexpr bool isOptional = requires(T& value)
   {
     value.has_value();
   };
@@ -144,30 +144,30 @@ class ScriptCall {
   static constexpr bool isPoint = std::is_same_v<T, Vec2> || std::is_same_v<T, Vec3>;
   // Records that hand out pointers to themselves.
   template <class T>
-  static constexpr bool sharesItself = std::is_default_constructible_v<T>&& requires(T record)
+  static constexpr bool sharesItself = std::is_default_constructible_v<T>&& requires(T& record)
   {
     record.weak_from_this();
   };
   template <class T>
-  static constexpr bool isOwner = requires(T owner)
+  static constexpr bool isOwner = requires(T& owner)
   {
     owner.release();
   };
   // A `shared_ptr` isn't one of these: scripts own what it points to, as with records.
   template <class T>
-  static constexpr bool pointsToThing = requires(T pointer)
+  static constexpr bool pointsToThing = requires(T& pointer)
   {
     requires isThing<std::remove_reference_t<decltype(*pointer)>>;
     requires std::is_convertible_v<decltype(&*pointer), T>;
   };
   // Whether a script's table can become such a map or list.
   template <class T>
-  static constexpr bool isMadeMap = requires(T map, typename T::key_type key)
+  static constexpr bool isMadeMap = requires(T& map)
   {
-    map[key] = typename T::mapped_type();
+    map[typename T::key_type()] = typename T::mapped_type();
   };
   template <class T>
-  static constexpr bool isMadeList = isList<T>&& requires(T list)
+  static constexpr bool isMadeList = isList<T>&& requires(T& list)
   {
     list.push_back(*list.begin());
   };

@@ -1,3 +1,4 @@
+#include "engine/windows/UIModule.h"
 #include "gallery/Finger.h"
 #include "net/records/orders.h"
 #include "orders/houses/FunctionalBuildingProxy.h"

@@ -30,8 +30,9 @@ def described(event, row):
 
 
 def each_time(event, row):
-    begins = moment(row["begins"])
-    for number, start in enumerate(range(begins, int(LAST.timestamp()), seconds(row["every"])), 1):
+    begins, every = moment(row["begins"]), seconds(row["every"])
+    starts = range(begins, int(LAST.timestamp()), every) if every else [begins]
+    for number, start in enumerate(starts, 1):
         yield {
             **described(event, row), "indexId": event * TIMES + number,
             "preview": start - seconds(row["notice"]),
@@ -41,10 +42,11 @@ def each_time(event, row):
 
 
 def events():
+    """The game shows the first fair in the table that isn't over, so they are in the order of their times."""
     rows = []
     for event, row in things("events").items():
         rows += each_time(event, row) if row["begins"] else [described(event, row)]
-    return rows
+    return sorted(rows, key=lambda row: row.get("starting", 0))
 
 
 def daily_presents():

@@ -7,6 +7,7 @@
 #include "net/records/town.h"
 #include "server/building/Construction.h"
 #include "server/collection/Collections.h"
+#include "server/core/Removed.h"
 #include "server/net/Answers.h"
 
 namespace {
@@ -92,5 +93,12 @@ REGISTER Answers{{"plant.putSoil", PutSoil},
                  {"plant.harvest", Harvest},
                  {"plant.payForSpeedUp", SpeedUp},
                  {"plant.freeSpeedUp", RipenForFree}};
+
+REGISTER OnArrival{[](World& world, Town& town) {
+  auto& plants = town.state.plantList;
+  for (const auto& [bed, plant] :
+       Removed(world.data, plants, &Vo::Plant::seedId, &Vd_plant_cropConfig::seedId))
+    plants.erase(bed);
+}};
 
 }  // namespace

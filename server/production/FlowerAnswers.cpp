@@ -5,6 +5,7 @@
 #include "config/data/items.h"
 #include "net/records/making.h"
 #include "net/records/town.h"
+#include "server/core/Removed.h"
 #include "server/net/Answers.h"
 #include "server/production/Slots.h"
 
@@ -143,6 +144,15 @@ REGISTER Answers{{"flower.make", Make},
                  {"flower.payForSpeedUp", SpeedUpBouquet},
                  {"flower.unlockQueue", UnlockSlot},
                  {"flower.finish", Finish}};
+
+REGISTER OnArrival{[](World& world, Town& town) {
+  auto& bouquets = town.state.flowerProduceList;
+  for (const auto& [id, bouquet] : Removed(world.data, bouquets, &Vo::FlowerProduceInfo::flowerArrangementId,
+                                           &Vd_flower_arrangementConfig::flowerArrangementId)) {
+    bouquets.erase(id);
+    for (const auto& [table, queue] : town.state.flowerQueueList) queue->produceArray.erase(id);
+  }
+}};
 
 // The game needs to know the number of slots for each table.
 REGISTER OnArrival{[](World& world, Town& town) {

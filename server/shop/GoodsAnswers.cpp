@@ -8,6 +8,7 @@
 #include "net/records/town.h"
 #include "platform/base/Text.h"
 #include "server/collection/Collections.h"
+#include "server/core/Removed.h"
 #include "server/items/Amounts.h"
 #include "server/net/Answers.h"
 
@@ -109,6 +110,13 @@ int Held(Town& town)
 REGISTER OnArrival([](World&, Town& town) {
   const int left = std::exchange(town.Private<Tips>().coins, 0);
   if (left > 0) town.Info(cashRegister) = std::to_string(Held(town) + left);
+});
+
+REGISTER OnArrival([](World& world, Town& town) {
+  auto& list = town.state.goodsList;
+  for (const auto& [stand, goods] :
+       Removed(world.data, list, &Vo::Goods::itemDefId, &Vd_item_flowersellConfig::goodsId))
+    list.erase(stand);
 });
 
 Reply GetExp(const Call& call)

@@ -12,6 +12,7 @@
 #include "platform/device/Files.h"
 #include "platform/widgets/Label.h"
 #include "tests/LaterRelease.h"
+#include "tests/OpenPackage.h"
 #include "tests/TestFolder.h"
 #include "tests/play/game/Game.h"
 #include "tests/play/players/Florist.h"
@@ -207,8 +208,10 @@ TEST(ScriptsStory, MendsAndExtendsTheGameByARelease)
 {
   const TestFolder folder;
   MakeRelease(folder);
+  Application::Start({"--data", folder / "robin"});
+  MakeOpenPackage(folder / "package");
   const Server server(folder / "towns", folder / "releases");
-  Game game(server, folder / "robin");
+  Game game(server, folder / "robin", {"--content", folder / "package"});
   ASSERT_TRUE(game.LogIn("Robin"));
   EXPECT_TRUE(KelFramework::LuaModule::Instance()->IsInited);
   EXPECT_EQ(Kel::FileManager::KBConversionMB(12 << 20), "12MB");

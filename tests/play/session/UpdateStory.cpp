@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
-#include <regex>
 #include <set>
 
 #include "boot/CheckDownloadFlow.h"
+#include "config/EngineConfigs.h"
 #include "config/UpdateStateManager.h"
 #include "config/VadiriZuz.h"
 #include "core/basics/Util.h"
@@ -18,6 +18,7 @@
 #include "platform/device/Files.h"
 #include "platform/scene/Scene.h"
 #include "tests/LaterRelease.h"
+#include "tests/OpenPackage.h"
 #include "tests/OpenedFiles.h"
 #include "tests/TestFolder.h"
 #include "tests/play/game/Game.h"
@@ -38,8 +39,9 @@ class UpdateStory : public testing::Test {
   {
     Play::End();
     Application::Start({"--data", folder / "robin"});
-    MakePackage();
+    MakeOpenPackage(package);
     Application::Start({"--data", folder / "robin", "--content", package});
+    KelEngine::EngineConfigs::Preload(true);
     MakeRelease(12);
   }
   void MakeRelease(int newFiles)
@@ -60,26 +62,9 @@ class UpdateStory : public testing::Test {
     ASSERT_TRUE(Files::Write(release + "/version.txt", list));
     sound = Files::Read(release + "/" + settings).value_or("");
   }
-  // Makes a package that isn't signed and asks for no key, whatever the build's own one does.
-  void MakePackage()
-  {
-    const std::string built = Application::packageFolder + "/";
-    std::filesystem::create_directory(package);
-    for (const char* part : {"BundleResources", "BundleLua"}) {
-      std::filesystem::create_symlink(built + part, package + "/" + part);
-    }
-    std::filesystem::copy(built + "Resources", package + "/Resources");
-    std::filesystem::copy(built + "version.txt", package);
-    Change(package + "/version.txt", "signing\\|.*\n", "");
-    SetKey("");
-  }
   void SetKey(const std::string& key) const
   {
-    Change(package + "/Resources/AppConfigs.txt", "VersionKey =.*", "VersionKey = " + key);
-  }
-  static void Change(const std::string& file, const std::string& what, const std::string& with)
-  {
-    Files::Write(file, std::regex_replace(Files::Read(file).value_or(""), std::regex(what), with));
+    ChangeFile(package + "/Resources/AppConfigs.txt", "VersionKey =.*", "VersionKey = " + key);
   }
 
   // Starts the game and returns the setting, or none if the login doesn't open. If the update fails, the

@@ -1,9 +1,13 @@
 // The practice server, which replaces the real game server. It answers the game's calls and has its content.
 // It accepts connections only from this machine, and saves all towns in its data folder.
 
+#include <signal.h>
+
 #include <cstdio>
+#include <cstdlib>
 #include <map>
 #include <mutex>
+#include <thread>
 
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
@@ -112,6 +116,24 @@ class PracticeServer {
     if (release != Application::version) std::fprintf(stderr, offer, release.c_str(), folder.c_str());
   }
 
+  // On SIGINT, ends the program and leaves all towns in one file. The signal comes by Ctrl-C, and from
+  // `./play` when the game has ended. Call this before other threads begin. They then block the signal too,
+  // so only the thread that waits for it gets it.
+  void EndWhenAsked()
+  {
+    sigset_t ask;
+    sigemptyset(&ask);
+    sigaddset(&ask, SIGINT);
+    pthread_sigmask(SIG_BLOCK, &ask, nullptr);
+    std::thread([this, ask] {
+      int signal = 0;
+      sigwait(&ask, &signal);
+      const std::lock_guard lock(oneByOne_);  // wait for the end of a request
+      world_.store.Close();
+      std::_Exit(0);
+    }).detach();
+  }
+
  private:
   static constexpr size_t largestForm = 8 << 20;
 
@@ -155,6 +177,7 @@ try {
   PracticeServer practice(*options, "http://127.0.0.1:" + std::to_string(port));
   practice.Open(server);
   practice.TellRelease((*options)["--releases"]);
+  practice.EndWhenAsked();
   server.set_exception_handler([](const auto&, auto& response, std::exception_ptr failure) {
     response.status = 500;
     try {

@@ -106,9 +106,10 @@ Store::Store(const std::string& file)
   }
 }
 
-Store::~Store()
+void Store::Close()
 {
   sqlite3_close(database_);
+  database_ = nullptr;
 }
 
 void Store::Begin()

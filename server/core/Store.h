@@ -18,8 +18,11 @@ class Store {
   };
 
   explicit Store(const std::string& file);
-  ~Store();
+  ~Store() { Close(); }
   Store(const Store&) = delete;
+  // The newest changes are in a second file until this moves them into the first. Call nothing else
+  // afterwards.
+  void Close();
 
   void Begin();
   void Commit();

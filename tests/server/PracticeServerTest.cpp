@@ -57,6 +57,18 @@ TEST_F(PracticeServerTest, KeepsTownsWhenItIsKilled)
   EXPECT_NE(Caller(server_, "Ben").userId, ann.userId);
 }
 
+// Many people copy only the file that looks like the town.
+TEST_F(PracticeServerTest, LeavesTheTownsInOneFile)
+{
+  const int ann = Caller(server_, "Ann").userId;
+  server_.End();
+  const TestFolder copy;
+  std::filesystem::copy(folder_ / "practice.db", copy.path());
+  const Server other(copy.path());
+  EXPECT_EQ(Caller(other, "Ben").userId, ann + 1);
+  EXPECT_EQ(Caller(other, "Ann").userId, ann);
+}
+
 TEST_F(PracticeServerTest, BooksABatchThatComesAgainOnlyOnce)
 {
   Caller ann(server_, "Ann");

@@ -86,9 +86,19 @@ void Server::Start() const
 
 void Server::Kill()
 {
+  End(SIGKILL);
+}
+
+void Server::End()
+{
+  End(SIGINT);
+}
+
+void Server::End(int signal)
+{
   endedAt_ = time_;
   if (process_ <= 0) return;
-  kill(process_, SIGKILL);
+  kill(process_, signal);
   waitpid(process_, nullptr, 0);
   process_ = 0;
 }

@@ -29,6 +29,7 @@ class Server {
   std::string address() const { return "http://127.0.0.1:" + std::to_string(port_); }
 
   void Kill();                   // ends it at once, whatever it is doing
+  void End();                    // asks it to end, as when the game is closed
   void Restart();                // with the same port and towns, and without errors
   void SetBack(double seconds);  // restarts it after the clock of its machine was set back
   void CloseTestEndpoints();     // restarts it as for real players, with the machine's time
@@ -74,6 +75,7 @@ class Server {
  private:
   void ReservePort();
   void Start() const;
+  void End(int signal);
   bool IsRunning() const;
   void BringBack() const;
   void WriteTime() const;

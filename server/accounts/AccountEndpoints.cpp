@@ -3,6 +3,7 @@
 #include <httplib.h>
 
 #include "platform/base/Log.h"
+#include "server/accounts/PlayerNames.h"
 #include "server/accounts/Purchases.h"
 #include "server/accounts/ServiceAccounts.h"
 #include "server/net/Refused.h"
@@ -24,6 +25,7 @@ Json AccountEndpoints::Answer(const std::string& endpoint, const Json& question)
       {"friends", ServiceAccounts::FindFriends},
       {"pay", Purchases::Pay},
       {"orders", Purchases::Tell},
+      {"last", PlayerNames::TellLast},
   };
   constexpr int failed = 1;
   Json answer;

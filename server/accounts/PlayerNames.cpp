@@ -58,3 +58,10 @@ std::optional<int> PlayerNames::Find(World& world, const std::string& typed)
   // The game fills in this name at its next start. By then the town may have another one.
   return world.Shared<OtherName>(typed).userId = found[0];
 }
+
+Json PlayerNames::TellLast(World& world, const Json&)
+{
+  const auto player = world.store.LastPlayer();
+  const std::string name = player ? world.store.NameOf(*player) : "";
+  return Json::Object({{"name", ServiceAccounts::IsReserved(name) ? "" : name}});
+}

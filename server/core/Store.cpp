@@ -173,6 +173,12 @@ std::vector<int> Store::Players() const
   return players;
 }
 
+std::optional<int> Store::LastPlayer() const
+{
+  Query query(database_, "SELECT userId FROM sessions ORDER BY rowid DESC");
+  return query.Next() ? std::optional(query.Number(0)) : std::nullopt;
+}
+
 void Store::AddSession(const std::string& token, int userId)
 {
   // Keep one old session, so that its game learns that somebody else has logged in. Delete the older ones.

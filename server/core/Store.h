@@ -44,6 +44,7 @@ class Store {
   Account FindOrAddAccount(const std::string& name);
   std::string NameOf(int userId) const;  // of the account, not of the town
   std::vector<int> Players() const;
+  std::optional<int> LastPlayer() const;  // who has logged in last
 
   // A login with the answer to its last batch. Only digests of the tokens are saved, so nobody can log in
   // with the data of this file.

@@ -11,6 +11,7 @@
 #include "platform/base/Text.h"
 #include "platform/device/Device.h"
 #include "platform/device/Preferences.h"
+#include "sdk/PracticeServer.h"
 #include "session/DataManager.h"
 #include "session/GameLoginReq.h"
 #include "session/LoginSteps.h"
@@ -38,6 +39,13 @@ void LoginPanelNoSDK::Awake()
   UserNameInput->defaultText = FriendlyName();
   UserNameInput->SetText(Preferences::GetText(lastName));
   PasswordInput->SetText("1");
+  if (!UserNameInput->text().empty() || PracticeServer::address.empty()) return;
+  // The settings may be lost, but not the town.
+  const Delegate<void(const Json&)> answered(this, [this](const Json& answer) {
+    const Json& name = answer["name"];
+    if (name.isText() && UserNameInput->text().empty()) UserNameInput->SetText(name.text());
+  });
+  PracticeServer::Ask("last", Json::Object(), answered);
 }
 
 void LoginPanelNoSDK::OnOpen(const Args& args)

@@ -11,11 +11,13 @@
 #include "gallery/Finger.h"
 #include "hud/UserInfoMainUI.h"
 #include "items/town/UserDataManager.h"
+#include "net/AppData.h"
 #include "platform/device/Application.h"
 #include "platform/device/Files.h"
 #include "platform/input/Input.h"
 #include "platform/widgets/InputField.h"
 #include "session/DataManager.h"
+#include "session/LoginPanelNoSDK.h"
 #include "tests/LaterRelease.h"
 #include "tests/TestFolder.h"
 #include "tests/play/game/Game.h"
@@ -116,6 +118,25 @@ TEST_F(LoginStory, TellsThatTheServerIsSilentAtTheLogin)
   ASSERT_TRUE(game.Until([&] { return Finger::Tap(dialog->path() + "/Box/Confirm"); }));
   ASSERT_TRUE(game.Until([&] { return !dialog->activeInScene() && Game::IsLoginOpen(); }));
   EXPECT_TRUE(game.LogIn("Robin"));
+}
+
+TEST_F(LoginStory, FindsTheTownAgainWithoutItsSettings)
+{
+  const auto name = [] { return Scene::FindComponent<LoginPanelNoSDK>()->UserNameInput->text(); };
+  int player = 0;
+  {
+    Game game(server, folder / "robin");
+    ASSERT_TRUE(game.Until(Game::IsLoginOpen));
+    game.Rest(1);
+    EXPECT_EQ(name(), "");
+    ASSERT_TRUE(game.LogIn(""));
+    player = AppData::USER_ID;
+  }
+  Game game(server, folder / "new");
+  ASSERT_TRUE(game.Until(Game::IsLoginOpen));
+  ASSERT_TRUE(game.Until([&] { return !name().empty(); }));
+  ASSERT_TRUE(game.LogIn(name()));
+  EXPECT_EQ(AppData::USER_ID, player);
 }
 
 // This must work even with very slow frames.

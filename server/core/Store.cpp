@@ -83,10 +83,19 @@ Store::Store(const std::string& file)
   if (sqlite3_db_readonly(database_, "main") == 1) throw Failure(file + " can't be written");
   // Wait if another program is using the file. For the first statement SQLite doesn't wait by itself when two
   // servers begin a new file at the same time.
+  const auto run = [&](const char* text) { return sqlite3_exec(database_, text, nullptr, nullptr, nullptr); };
+  const char* begin = "PRAGMA journal_mode = WAL; SELECT 1 FROM sqlite_master";
   int result = SQLITE_BUSY;
   for (int i = 0; i < 500 && result == SQLITE_BUSY; i++) {
     if (i > 0) sqlite3_sleep(10);
-    result = sqlite3_exec(database_, "PRAGMA journal_mode = WAL", nullptr, nullptr, nullptr);
+    result = run(begin);
+  }
+  if (result == SQLITE_IOERR) {
+    // On some network disks programs can't share memory. There only one at a time can use the file.
+    sqlite3_close(database_);
+    sqlite3_open(file.c_str(), &database_);
+    run("PRAGMA locking_mode = EXCLUSIVE");
+    result = run(begin);
   }
   if (result != SQLITE_OK) throw Failure(Reason(database_));
   sqlite3_busy_timeout(database_, 5000);

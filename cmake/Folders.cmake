@@ -31,8 +31,9 @@ function(add_woven_folders list path)
     file(GLOB headers CONFIGURE_DEPENDS ${base}/${name}/*.h)
     file(GLOB sources CONFIGURE_DEPENDS ${base}/${name}/*.cpp)
     list(APPEND read ${sources})
-    list(TRANSFORM headers REPLACE ${base} ${copies})
-    list(TRANSFORM sources REPLACE ${base} ${copies})
+    # Not by `list`, which would read a folder's name like "game (1)" as a pattern.
+    string(REPLACE "${base}/" "${copies}/" headers "${headers}")
+    string(REPLACE "${base}/" "${copies}/" sources "${sources}")
     if(headers)
       list(APPEND sources ${copies}/${name}/InlineMethods.cpp)
       # tools/weave writes a file with lists of members for every eight headers.

@@ -80,22 +80,30 @@ void PushVector(lua_State* lua, const Vec4& vector)
   lua_setmetatable(lua, -2);
 }
 
+// The record, if it has just this type. `Value::As` would also search all bases of its class.
+template <class T>
+const T* Exactly(const Value& value)
+{
+  const auto* handle = value.Get<Value::RecordHandle>();
+  return handle && handle->type == typeid(T) ? static_cast<const T*>(handle->record) : nullptr;
+}
+
 void PushRecord(lua_State* lua, const Value& value)
 {
-  if (const auto json = value.As<const Json*>()) {
+  if (const auto* json = Exactly<Json>(value)) {
     PushJson(lua, *json);
-  } else if (const auto table = value.As<const LuaTable*>()) {
+  } else if (const auto* table = Exactly<LuaTable>(value)) {
     table->ref().Push(lua);
-  } else if (const auto entries = value.As<const ValueMap*>()) {
+  } else if (const auto* entries = Exactly<ValueMap>(value)) {
     lua_createtable(lua, 0, static_cast<int>(entries->size()));
     for (const auto& [key, element] : *entries) {
       PushValue(lua, key);
       PushValue(lua, element);
       lua_rawset(lua, -3);
     }
-  } else if (const auto type = value.As<const TypeInfo*>()) {
+  } else if (const auto* type = Exactly<TypeInfo>(value)) {
     PushLuaClass(lua, *type);
-  } else if (const auto declared = value.As<const ScriptClass*>()) {
+  } else if (const auto* declared = Exactly<ScriptClass>(value)) {
     PushLuaClass(lua, *declared);
   } else {
     PushLuaHandle(lua, value);

@@ -89,8 +89,10 @@ TEST_F(MembersTest, FindsTheOnlyComponentOfItsClass)
   lua.Run("game.Gardener.plants = game.Gardener.plants + 1", "test");
   EXPECT_EQ(gardener->plants, 4);
   EXPECT_EQ(Eval("game.Gardener.gameObject.name"), "gardener");
-  Object::New("another")->Add<Gardener>();
+  const auto another = Object::New("another")->Add<Gardener>();
   EXPECT_THROW(Eval("game.Gardener.plants"), LuaError);
+  another->object()->Destroy();  // at the end of this frame
+  EXPECT_EQ(Eval("game.Gardener.plants"), "4");
 }
 
 TEST_F(MembersTest, SeesObjectsAsWhatTheyAre)

@@ -24,14 +24,15 @@ struct KnownClass {
   KnownClass(const TypeInfo* listed, const ScriptClass* declared) : listed(listed), declared(declared) {}
 
   std::string name() const { return listed ? listed->name : std::string(declared->name()); }
-  std::string Inside(const std::string& other) const
-  {
-    const ScriptClass* found = declared ? declared->Inside(other) : nullptr;
-    return found ? std::string(found->name()) : name() + "." + other;
-  }
   ScriptClass::Found Find(std::string_view member) const
   {
     return declared ? declared->Find(member) : ScriptClass::Found();
+  }
+  [[noreturn]] void Refuse(const std::string& member) const
+  {
+    if (Find(member).member)
+      throw LuaError("'" + member + "' needs an object, as there isn't just one " + name());
+    throw LuaError(name() + " has no '" + member + "'");
   }
 };
 
@@ -55,8 +56,8 @@ int GetStatic(lua_State* lua)
   const auto found = type.Find(name);
   const bool isOfObject =
       found.member ? found.member->kind == ScriptMember::Kind::Field : name == "gameObject";
-  if (const Value only = isOfObject && type.declared ? type.declared->OnlyObject() : Value();
-      !only.isNone()) {
+  const Value only = isOfObject && type.declared ? type.declared->OnlyObject() : Value();
+  if (!only.isNone()) {
     PushValue(lua, only);
     lua_replace(lua, 1);
     LuaMembers(only).Push(lua, name);
@@ -67,8 +68,10 @@ int GetStatic(lua_State* lua)
   } else if (name == "new" && type.listed && type.listed->makeRecord) {
     lua_pushlightuserdata(lua, const_cast<TypeInfo*>(type.listed));
     lua_pushcclosure(lua, ForLua<MakeRecord>, 1);
-  } else if (!PushNamed(lua, type.Inside(name))) {
-    throw LuaError(type.name() + " has no '" + name + "'");
+  } else if (const ScriptClass* inside = type.declared ? type.declared->Inside(name) : nullptr) {
+    PushLuaClass(lua, *inside);
+  } else if (!PushNamed(lua, type.name() + "." + name)) {
+    type.Refuse(name);
   }
   return 1;
 }
@@ -81,7 +84,7 @@ int SetStatic(lua_State* lua)
   const Value value = ReadValue(lua, 3);
   if (type.declared && SetDeclared({type.declared}, name, value, use)) return 0;
   const Value only = type.declared ? type.declared->OnlyObject() : Value();
-  if (only.isNone()) throw LuaError(type.name() + " has no static field '" + name + "'");
+  if (only.isNone()) type.Refuse(name);
   const LuaMembers members(only);
   use == ScriptCall::Use::Write ? members.Set(name, value)
                                 : members.Listen(name, value, use == ScriptCall::Use::Listen);

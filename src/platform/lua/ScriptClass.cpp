@@ -3,6 +3,7 @@
 #include <unordered_map>
 
 #include "platform/lua/ScriptCall.h"
+#include "platform/scene/Object.h"
 #include "platform/scene/Scene.h"
 
 namespace {
@@ -90,7 +91,7 @@ Value ScriptClass::OnlyObject() const
   if (!actual_) return {};  // it can't be a component
   Ref<Component> only;
   for (const Ref<Component>& component : Scene::FindComponents<Component>()) {
-    if (typeid(*component) != type_) continue;
+    if (typeid(*component) != type_ || component->object()->isLeaving()) continue;
     if (only) return {};
     only = component;
   }

@@ -9,6 +9,5 @@ struct TypeInfo;
 void PushLuaClass(lua_State* lua, const TypeInfo& type);
 void PushLuaClass(lua_State* lua, const ScriptClass& type);
 bool IsLuaClass(lua_State* lua, int index);
-// Adds `game`, a table with all classes by their names, and `builtin`, which calls the original method of a
-// patch.
+// Adds `game`, a table with all classes by their names.
 void AddLuaClasses(lua_State* lua);

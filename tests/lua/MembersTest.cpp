@@ -91,8 +91,11 @@ TEST_F(MembersTest, FindsTheOnlyComponentOfItsClass)
   EXPECT_EQ(Eval("game.Gardener.gameObject.name"), "gardener");
   const auto another = Object::New("another")->Add<Gardener>();
   EXPECT_THROW(Eval("game.Gardener.plants"), LuaError);
+  lua.global().Set("another", another);
   another->object()->Destroy();  // at the end of this frame
   EXPECT_EQ(Eval("game.Gardener.plants"), "4");
+  another->object()->DestroyNow();
+  EXPECT_THROW(Eval("game.Gardener.Pick(another)"), LuaError);  // not by the other one
 }
 
 TEST_F(MembersTest, SeesObjectsAsWhatTheyAre)

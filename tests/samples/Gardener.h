@@ -5,4 +5,5 @@
 class Gardener : public Component {
  public:
   int plants = 3;
+  void Pick() { plants--; }
 };

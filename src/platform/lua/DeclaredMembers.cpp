@@ -33,8 +33,9 @@ int CallMethod(lua_State* lua)
   const auto readObject = [&] { return LuaMembers(ReadLuaHandle(lua, 1)).As(*type); };
   void* object = isOfClass && method->isStatic() ? nullptr : readObject();
   if (!object && !method->isStatic()) {
-    // The class stands for its only object.
-    const Value only = isOfClass ? type->OnlyObject() : Value();
+    // The class stands for its only object, unless the script has given another one that is gone.
+    const bool isGone = lua_isuserdata(lua, 1) && ReadLuaHandle(lua, 1).isNone();
+    const Value only = isOfClass && !isGone ? type->OnlyObject() : Value();
     if (!only.isNone()) {
       PushValue(lua, only);
       lua_insert(lua, 1);

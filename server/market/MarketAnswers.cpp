@@ -2,6 +2,7 @@
 
 #include "config/data/player.h"
 #include "server/collection/Collections.h"
+#include "server/core/Removed.h"
 #include "server/market/Buyers.h"
 #include "server/market/Market.h"
 #include "server/net/Answers.h"
@@ -195,7 +196,18 @@ REGISTER AnswerPart{"game.bubble", [](const Call& call) {
 
 // The shop shows other players the owner's present name, face and level.
 REGISTER OnArrival{[](World& world, Town& town) {
-  if (Market(world).Find(town.userId())) Market(world).Own(town.Card());
+  if (!Market(world).Find(town.userId())) return;
+  auto& shop = Market(world).Own(town.Card());
+  for (const auto& [place, goods] :
+       Removed(world.data, shop.columnList, &Market::Slot::itemDefId, &Vd_item_tradeConfig::itemDefId)) {
+    if (goods->state == Market::Sold) {
+      town.Add(Town::coins, goods->price);
+    } else {
+      town.Add(goods->itemDefId, goods->count);  // they may exist, but not on the market
+    }
+    shop.columnList.erase(place);
+    Buyers::CallOff(world, town.userId(), Town::ItemOf(place));
+  }
 }};
 
 }  // namespace

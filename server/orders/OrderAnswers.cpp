@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "config/data/buildings.h"
+#include "config/data/items.h"
 #include "config/data/orders.h"
 #include "net/records/orders.h"
 #include "platform/base/Random.h"
@@ -293,6 +294,21 @@ REGISTER OnArrival([](World& world, Town& town) {
   }
   RaiseFriendships(world.data, town);
   Tell(town, town.Today<WishesToday>(world.now()));
+});
+
+// A release may have removed an order or what it asks for. The game doesn't show that, so another order
+// comes.
+REGISTER OnArrival([](World& world, Town& town) {
+  const auto exists = [&](const auto& goods) {
+    return world.data.Find(&Module_item_defConfig::itemDefId, Town::ItemOf(goods.first));
+  };
+  for (const auto& [key, order] : town.state.orderList) {
+    if (!world.data.Find(&Vd_orderConfig::orderId, order->orderId) ||
+        !std::ranges::all_of(order->target, exists))
+      RunLogged("the order for place " + key, [&, place = order->position] {
+        Orders(world.data, town).PutNext(place);  // refused if no orders for this place are left
+      });
+  }
 });
 
 }  // namespace

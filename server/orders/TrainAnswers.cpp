@@ -6,6 +6,7 @@
 #include "config/data/orders.h"
 #include "net/records/orders.h"
 #include "net/records/people.h"
+#include "server/core/Removed.h"
 #include "server/core/TownSheet.h"
 #include "server/net/Answers.h"
 #include "server/orders/Orders.h"
@@ -225,7 +226,20 @@ REGISTER TownPart([](const GameData& data, Town& town, const TownSheet& sheet, i
   if (const int wagon = sheet.Count("train")) Trains(data, town).CallForHelp(wagon, now);
 });
 
-REGISTER OnArrival{[](World& world, Town& town) { LetFriendsHelp(world, town); }};
+REGISTER OnArrival{[](World& world, Town& town) {
+  for (const auto& [type, train] : Removed(world.data, town.state.orderTrainList, &Vo::OrderTrain::orderId,
+                                           &Vd_order_trainConfig::orderId)) {
+    RunLogged("the next train of type " + type, [&, last = train] {
+      Trains(world.data, town).Call(last->orderType, world.now());  // refused if no orders for it are left
+      if (!IsFull(*last)) return;
+      // The player has paid for what it brings back.
+      for (const auto& [cabin, reward] : last->rewardCabin) {
+        if (!last->claimedReward.Get(cabin)) town.Gain(reward);
+      }
+    });
+  }
+  LetFriendsHelp(world, town);
+}};
 
 REGISTER Answers{{"order.getTrainOrderVo", GetTrains},       {"order.commitTrainOrder", Commit},
                  {"order.helpCommitTrainOrder", HelpCommit}, {"order.setNeedHelpOrder", AskForHelp},

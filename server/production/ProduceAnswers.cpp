@@ -4,6 +4,7 @@
 #include "net/records/making.h"
 #include "net/records/town.h"
 #include "platform/base/Random.h"
+#include "server/core/Removed.h"
 #include "server/items/Amounts.h"
 #include "server/net/Answers.h"
 #include "server/production/Slots.h"
@@ -142,6 +143,15 @@ REGISTER Answers{{"building.produce", Produce},
                  {"building.produceUpSpeed", SpeedUp},
                  {"building.queueUnlock", UnlockQueue},
                  {"building.acceptProduce", Accept}};
+
+REGISTER OnArrival{[](World& world, Town& town) {
+  auto& products = town.state.produceInfoList;
+  for (const auto& [id, product] : Removed(world.data, products, &Vo::BuildingProduceInfo::produceId,
+                                           &Vd_building_produceConfig::produceId)) {
+    products.erase(id);
+    for (const auto& [workshop, queue] : town.state.produceArrList) queue->prodIdArr.erase(id);
+  }
+}};
 
 // The game needs to know the number of slots for each workshop.
 REGISTER OnArrival{[](World& world, Town& town) {

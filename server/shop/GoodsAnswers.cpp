@@ -41,11 +41,15 @@ const Module_item_storeConfig& Offer(const Call& call, int item)
   return *row;
 }
 
+// A wrapping or gift that a release has removed brings nothing, as in the game.
 int Income(const Call& call, const Vo::Goods& goods)
 {
-  std::vector<int> added;
-  if (goods.wrapperId != -1) added.push_back(Offer(call, goods.wrapperId).priceForSale);
-  for (const auto& [key, gift] : goods.gifts) added.push_back(Offer(call, gift).priceForSale);
+  std::vector<int> wrapping{goods.wrapperId}, added;
+  for (const auto& [key, gift] : goods.gifts) wrapping.push_back(gift);
+  for (const int item : wrapping) {
+    const auto* row = call.data().Find(&Module_item_storeConfig::itemDefId, item);
+    if (row) added.push_back(row->priceForSale);
+  }
   return goods.count * Prices::OnStand(SaleOf(call, goods.itemDefId), added);
 }
 

@@ -360,6 +360,18 @@ TEST_F(PatchTest, LendsARecordForTheTimeOfTheCall)
   EXPECT_EQ(lua.global().Get("count").As<int>(), 2);
 }
 
+// For example the arguments of a window, which opens later.
+TEST_F(PatchTest, CopiesALentRecordIntoAListThatTheGameKeeps)
+{
+  Args kept;
+  lua.global().Set("keep", Delegate<void(Args)>([&](const Args& list) { kept = list; }));
+  Run("patch('Shrub', 'Water', function(self, seed) keep({seed}) end)");
+  Seed seed{"oak", 1};
+  plant->Water(seed);
+  seed.kind = "another";
+  EXPECT_EQ(Arg<Seed*>(kept, 0)->kind, "oak");
+}
+
 TEST_F(PatchTest, RunsTheMethodLaterWithTheRecordThatWasLent)
 {
   Run("patch('Garden', 'Receive', function(self, visit) later = function() coins = builtin(self, visit) end "

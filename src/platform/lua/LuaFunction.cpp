@@ -17,15 +17,6 @@ bool MayEnd(const Value& lent)
   return !type || !type->hasLastingObjects();
 }
 
-// None if it can't be copied.
-Value CopyOf(const Value& lent)
-{
-  const Value actual = ScriptClass::Resolve(lent);
-  const auto* record = actual.Get<Value::RecordHandle>();
-  const ScriptClass* type = ScriptClass::ByType(record->type);
-  return type ? type->Copy(record->record) : Value();
-}
-
 // Records that exist only during the call. Their handles stay on the stack until then.
 class Loans {
  public:
@@ -34,7 +25,7 @@ class Loans {
   {
     for (size_t i = 0; lent >> i; i++) {
       if (!(lent >> i & 1)) continue;
-      kept_.push_back(copied >> i & 1 ? CopyOf(arguments[i]) : Value());
+      kept_.push_back(copied >> i & 1 ? CopyRecord(arguments[i]) : Value());
       PushLuaLoan(lua, arguments[i]);
     }
   }

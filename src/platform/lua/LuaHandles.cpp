@@ -177,6 +177,18 @@ Value ReadLuaHandle(lua_State* lua, int index)
   return IsAlive(lua, index) ? *HandleAt(lua, index) : Value();
 }
 
+Value ReadListedHandle(lua_State* lua, int index)
+{
+  const Value value = ReadLuaHandle(lua, index);
+  if (value.isNone()) return value;
+  lua_getiuservalue(lua, index, 1);
+  const Value* second = HandleAt(lua, -1);
+  const bool isLent = second && AreSame(*second, value);  // see `PushLuaLoan`
+  lua_pop(lua, 1);
+  const Value copy = isLent ? CopyRecord(value) : Value();
+  return copy.isNone() ? value : copy;
+}
+
 Value LuaReceiver(lua_State* lua, std::string_view member)
 {
   const std::string name = "'" + std::string(member) + "'";
@@ -203,6 +215,14 @@ void PushLuaPart(lua_State* lua, const Value& part)
   if (!isPart) lua_pushvalue(lua, 1);
   lua_setiuservalue(lua, made, 1);
   lua_settop(lua, made);
+}
+
+Value CopyRecord(const Value& record)
+{
+  const Value actual = ScriptClass::Resolve(record);
+  const auto* handle = actual.Get<Value::RecordHandle>();
+  const ScriptClass* type = handle ? ScriptClass::ByType(handle->type) : nullptr;
+  return type ? type->Copy(handle->record) : Value();
 }
 
 // The parts of the record exist as long as the second handle, see `PushLuaPart`.

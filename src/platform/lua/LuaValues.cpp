@@ -224,7 +224,7 @@ Value Read(lua_State* lua, int index, int depth)
       lua_pushvalue(lua, index);
       return RunCoroutine(std::make_shared<LuaRef>(lua));
     case LUA_TUSERDATA:
-      return ReadLuaHandle(lua, index);
+      return depth > 0 ? ReadListedHandle(lua, index) : ReadLuaHandle(lua, index);
     default:
       return Value();
   }

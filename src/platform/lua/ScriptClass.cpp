@@ -18,6 +18,19 @@ const bool isKnown = [] {
   return true;
 }();
 
+// Finds all components of just this class, also hidden ones, but none that will be destroyed in this frame.
+void FindThings(const std::vector<Object*>& objects, std::type_index type, std::vector<Component*>& found)
+{
+  for (const Object* object : objects) {
+    if (object->isLeaving()) continue;
+    for (const auto& component : object->components()) {
+      const Component& seen = *component;
+      if (typeid(seen) == type) found.push_back(component.get());
+    }
+    FindThings(object->children(), type, found);
+  }
+}
+
 }  // namespace
 
 ScriptClass::ScriptClass(const char* name, const std::type_info& type, List list, Use use,
@@ -88,14 +101,9 @@ Value ScriptClass::OnlyObject() const
   }
   if (const Value found = findObject ? findObject(*this) : Value(); !found.isNone()) return found;
   // A thing in the town or a window, if there are no others of its class.
-  if (!actual_) return {};  // it can't be a component
-  Ref<Component> only;
-  for (const Ref<Component>& component : Scene::FindComponents<Component>()) {
-    if (typeid(*component) != type_ || component->object()->isLeaving()) continue;
-    if (only) return {};
-    only = component;
-  }
-  return only;
+  std::vector<Component*> things;
+  if (actual_) FindThings(Scene::roots(), type_, things);  // other classes can't be components
+  return things.size() == 1 ? Value(things[0]) : Value();
 }
 
 void* ScriptClass::Cast(void* object, std::type_index to) const

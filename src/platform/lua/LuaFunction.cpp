@@ -17,7 +17,8 @@ bool MayEnd(const Value& lent)
   return !type || !type->hasLastingObjects();
 }
 
-// Records that exist only during the call. Their handles stay on the stack until then.
+// Records that exist only during the call. Their handles stay on the stack until then. Afterwards they refer
+// to copies, or to nothing.
 class Loans {
  public:
   Loans(lua_State* lua, const Args& arguments, unsigned lent, unsigned copied)

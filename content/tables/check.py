@@ -3,9 +3,11 @@ placeholders."""
 import re
 import sys
 from collections import Counter
+from datetime import datetime, timezone
 from fnmatch import fnmatch
 
 import worth
+from events import TIMES
 from goals import ACHIEVEMENT, FAIR, GUILD, TRAVEL, mission_type
 from production import bouquets, goods
 from shops import is_tool
@@ -13,6 +15,7 @@ from source import CONTENT, GAIN, ITEMS, MODULES, amounts, cell, entity, kind, r
 from things import WRAPPERS, collected, depots, levels, wrapping
 
 NOTHING = ("", "-1")
+FAIR_EVENT = "3"  # the type in events.tsv
 NEW_FLOWERS = 4  # as many as the window for the new flowers of a level shows
 REWARDS = {TRAVEL: 5, FAIR: 2, GUILD: 3, ACHIEVEMENT: 2}  # as many as the windows for missions show
 
@@ -155,10 +158,24 @@ def crowded():
             yield f"flowers.tsv: level {level} has {count} flowers, but its window shows only {NEW_FLOWERS}"
 
 
+def hidden_fairs(tables):
+    """Only one fair is open at a time. The next one in the table waits until it ends. A longer one may replace later
+    times of a fair that comes again, but not its first time."""
+    before = None
+    for fair in (row for row in tables["Vd_game_eventConfig"] if row["type"] == FAIR_EVENT):
+        if "ending" not in fair:
+            yield f"events.tsv: fair {fair['indexId']} would never open, because it has no day in \"begins\""
+        elif not before or fair["ending"] > before["ending"]:
+            before = fair
+        elif fair["indexId"] % TIMES == 1:
+            day = datetime.fromtimestamp(fair["starting"], timezone.utc).date()
+            yield f"events.tsv: the fair of {day} would never open, because the one before ends later"
+
+
 def check(tables, languages):
     texts = next(iter(languages.values()))
     faults = [*dangling(tables, texts), *bad_texts(languages), *misworded(languages), *misnamed(texts),
               *misnamed_land(texts), *unpriced_land(tables), *free_money(),
-              *without_seeds(tables), *crowded()]
+              *without_seeds(tables), *crowded(), *hidden_fairs(tables)]
     if faults:
         sys.exit("\n".join(faults))

@@ -69,15 +69,14 @@ void LikeProxy::OtherLikeMe()
   sum_total++;
 }
 
-bool LikeProxy::CanILikeOther(int friendId)
+bool LikeProxy::CanILikeOther(int friendId) const
 {
   return DateTimeExtend::IsNewDay(last_like_time) ||
          (sum_day < LikeTotalNumConfig() && CanILikeThisFriend(friendId));
 }
 
-bool LikeProxy::CanILikeThisFriend(int friendId)
+bool LikeProxy::CanILikeThisFriend(int friendId) const
 {
-  std::erase_if(likeFriendsId, [](char letter) { return letter == '[' || letter == ']'; });
   return DateTimeExtend::IsNewDay(last_like_time) ||
          std::ranges::count(StringFormat::ToIntList(likeFriendsId), friendId) == 0;
 }

@@ -32,8 +32,8 @@ class LikeProxy : public Proxy<LikeProxy>, public IProxy {
 
   void MeLikeOther(int friendId);
   void OtherLikeMe();
-  bool CanILikeOther(int friendId);       // false after a certain number of likes a day
-  bool CanILikeThisFriend(int friendId);  // false when the player has liked this town today
+  bool CanILikeOther(int friendId) const;       // false after a certain number of likes a day
+  bool CanILikeThisFriend(int friendId) const;  // false when the player has liked this town today
   bool canChangeGift() const { return currGiftItemId < 1; }
   int LevelForGift() const;  // 0 if the player's level is high enough for the gift, or if there is none
   static int LikeTotalNumConfig();

@@ -49,7 +49,6 @@ void RankJournalTemplateUI::RefreshUI(const RankJournalInfoPtr& rankJournalInfo,
   m_MinPageNumber = minPageNumber;
   m_IsNextNotice = isNextNotice;
   canAsk_ = needSyncRankListInfo;
-  hasNone_ = false;
   if (basePanelDepth != -1 && m_PanelNextNotice) m_PanelNextNotice->depth = basePanelDepth + 1;
   Show(m_RankRoot, false);
   Show(m_NextNoticeRoot, false);
@@ -77,7 +76,7 @@ void RankJournalTemplateUI::__RefreshTailTitle(bool isShowBtnMore)
   if (m_LBMore) m_LBMore->SetText(TextOf("rank_more_button"));
 }
 
-// Whether the server hasn't told this ranking yet.
+// Whether the server hasn't told this ranking yet, but will.
 bool RankJournalTemplateUI::IsMissing() const
 {
   return canAsk_ && m_RankJournalInfo && m_RankListInfo && m_RankListInfo->config() &&
@@ -110,7 +109,7 @@ void RankJournalTemplateUI::__SyncRankListInfo(const Delegate<void()>& callback,
                                if (!failure.handle) return;
                                Store(*list, -1, {}, nullptr);  // ask again the next time
                                if (!isStillWanted()) return;
-                               hasNone_ = true;
+                               canAsk_ = false;
                                callback();
                              }});
 }
@@ -127,7 +126,7 @@ void RankJournalTemplateUI::__OnReceivedGetRankList(const RankJournalInfoPtr& is
 // A ranking that hasn't come yet isn't called empty, and can't be opened.
 void RankJournalTemplateUI::ShowWhetherThere()
 {
-  const bool isComing = IsMissing() && !hasNone_;
+  const bool isComing = IsMissing();
   const bool isEmpty = m_IsNextNotice
                            ? !m_RankJournalInfo || m_RankJournalInfo->listArrays(true).empty()
                            : !isComing && (!m_RankListInfo || m_RankListInfo->listUserInfo().empty());

@@ -51,8 +51,7 @@ class RankJournalTemplateUI : public Component {
   RankListInfoPtr m_RankListInfo;
   int m_PageNumber = -1, m_MinPageNumber = -1;
   bool m_IsNextNotice = false;
-  bool canAsk_ = false;                  // the server may be asked for the ranking
-  bool hasNone_ = false;                 // the server has answered that nobody has a place
+  bool canAsk_ = false;                  // the server may still tell the ranking
   int m_BeginRank = 1, m_EndRank = 100;  // the places that are fetched
   // The issue and ranking that the server is being asked for.
   int m_CurrJournalId = -1, m_CurrSyncRankId = -1;

@@ -171,6 +171,9 @@ class MapCtrller : public Component {
   void Settle(const Ref<Object>& thing, const PutItem& item);
   static void ReportDuplicate(const PutItem& item);
   static void AddToDepth(ThingCtrller& thing, bool sortDepth);
+  // Only for scripts: the highlighted cell.
+  int validX() const { return curGrid ? curGrid->X() : 0; }
+  int validY() const { return curGrid ? curGrid->Y() : 0; }
 
   Ref<Object> mapRoot;
   Ref<TouchCamera> mtc;
@@ -178,8 +181,6 @@ class MapCtrller : public Component {
   std::vector<Ref<Object>> strays_;  // things without a record; they are removed with the others
   PutItemPtr predict;
   std::optional<Grid> curGrid;  // the highlighted cell
-  int validX() const { return curGrid ? curGrid->X() : 0; }
-  int validY() const { return curGrid ? curGrid->Y() : 0; }
   double downTime = 0;
   bool isForWindow_ = false;     // the touch is the second click on a window that has closed since
   float m_DragMoveSpeed = 0.3f;  // speed of the camera at the screen's edge, in units a frame

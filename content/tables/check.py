@@ -168,8 +168,9 @@ def hidden_fairs(tables):
         elif not before or fair["ending"] > before["ending"]:
             before = fair
         elif fair["indexId"] % TIMES == 1:
-            day = datetime.fromtimestamp(fair["starting"], timezone.utc).date()
-            yield f"events.tsv: the fair of {day} would never open, because the one before ends later"
+            begins, ends = (datetime.fromtimestamp(at, timezone.utc).date()
+                            for at in (fair["starting"], before["ending"]))
+            yield f"events.tsv: the fair of {begins} would never open, because another one is open until {ends}"
 
 
 def check(tables, languages):

@@ -1,5 +1,6 @@
 """The tables of events and daily presents. An event that comes again has a row with another id for each time."""
 import json
+import sys
 from datetime import datetime, timezone
 
 from source import GEMS, amounts, gains, seconds, things, whole
@@ -11,7 +12,10 @@ NORMAL, LARGE = 1, 2  # how large a present is shown
 
 
 def moment(day):
-    return int(datetime.fromisoformat(day).replace(tzinfo=timezone.utc).timestamp())
+    try:
+        return int(datetime.fromisoformat(day).replace(tzinfo=timezone.utc).timestamp())
+    except ValueError:
+        sys.exit(f"events.tsv: {day} is no date such as 2027-02-11")
 
 
 def described(event, row):

@@ -1,7 +1,10 @@
 #include "tests/config/GameData.h"
 
+#include <filesystem>
+
 #include "config/ConfigManager.h"
 #include "config/data/TableWriter.h"
+#include "platform/assets/Archive.h"
 
 GameData& GameData::Add(const Table& table)
 {
@@ -12,4 +15,12 @@ GameData& GameData::Add(const Table& table)
 void GameData::Use() const
 {
   ConfigManager::Fill(TableWriter::WriteFile(tables_));
+}
+
+void GameData::UseReal()
+{
+  const std::string build = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+  const auto data =
+      Archive::Open(build + "/package/BundleResources/bundlesettinginfo/configuration/data.unity3d");
+  ConfigManager::Fill(data->Read("configuration.txt").value());
 }

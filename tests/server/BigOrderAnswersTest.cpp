@@ -2,7 +2,10 @@
 #include <map>
 #include <set>
 
+#include "config/ConfigManager.h"
+#include "config/data/items.h"
 #include "server/guild/GuildStatus.h"
+#include "tests/config/GameData.h"
 #include "tests/server/Caller.h"
 
 namespace {
@@ -12,12 +15,11 @@ using namespace GuildStatus;
 enum Phase { Advance = 1, HandIn, Bonus };
 constexpr int tulip = 40010001, honey = 42020001, bouquet = 43010002, bread = 42010002, tea = 42030001;
 constexpr int earlyBird = 1007, hour = 3600, day = 86400;
-// The rows of the guild's orders: the thing, how many are needed, the points for each, and the request.
+// The rows of the guild's orders: the thing, how many are needed, and the request.
 struct Request {
-  int thing, count, points, id;
+  int thing, count, id;
 };
-constexpr Request hospital[] = {
-    {tulip, 120, 1, 82010001}, {honey, 40, 7, 82010002}, {bouquet, 20, 9, 82010003}};
+constexpr Request hospital[] = {{tulip, 120, 82010001}, {honey, 40, 82010002}, {bouquet, 20, 82010003}};
 
 class BigOrderAnswersTest : public AnswersTest {
  protected:
@@ -30,6 +32,11 @@ class BigOrderAnswersTest : public AnswersTest {
   int Submit(Caller& caller, int request, int count)
   {
     return caller.Status("coc.bigOrderSubmit", {request, count});
+  }
+  // The points for one piece.
+  static int Points(int thing)
+  {
+    return ConfigManager::Find(&Module_item_defConfig::itemDefId, thing)->point;
   }
   static Json Member(Caller& caller)
   {
@@ -59,6 +66,7 @@ class BigOrderAnswersTest : public AnswersTest {
   Caller ben_{server_, "Ben", Rich()};
   void SetUp() override
   {
+    GameData::UseReal();
     server_.Begin("Ann", Rich());
     ben_.Do("coc.request", {ann_.CreateGuild("Ferns")});
   }
@@ -109,10 +117,10 @@ TEST_F(BigOrderAnswersTest, CountsWhatIsHandedIn)
   }
   EXPECT_EQ(Submit(ben_, 82010002, 10), Done);
   const Json seen = ben_.Do("coc.bigOrder");
-  EXPECT_EQ(seen["cocInfo"]["points"], 170);
+  EXPECT_EQ(seen["cocInfo"]["points"], 100 * Points(tulip) + 10 * Points(honey));
   EXPECT_EQ(seen["cocInfo"]["bigOrderList"], R"([{"82010001":20},{"82010002":30},{"82010003":20}])");
-  EXPECT_EQ(Member(ann_)["points"], 100);
-  EXPECT_EQ(Member(ben_)["points"], 70);
+  EXPECT_EQ(Member(ann_)["points"], 100 * Points(tulip));
+  EXPECT_EQ(Member(ben_)["points"], 10 * Points(honey));
   EXPECT_EQ(ann_.Owned(tulip), tulips - 100);
   Caller cleo(server_, "Cleo", Rich()), dan(server_, "Dan", {.level = 9});
   EXPECT_EQ(Submit(cleo, 82010001, 1), InNone);
@@ -128,18 +136,19 @@ TEST_F(BigOrderAnswersTest, GivesTheNextOrderWhenOneIsComplete)
   int points = 0;
   for (const Request& request : hospital) {
     EXPECT_EQ(Submit(ann_, request.id, request.count - 1), Done);
-    points += (request.count - 1) * request.points;
+    points += (request.count - 1) * Points(request.thing);
   }
   EXPECT_EQ(Member(ann_)["points"], points);
   const int tulips = ben_.Owned(tulip);
   EXPECT_EQ(Submit(ann_, 82010001, 1), Done);
   EXPECT_EQ(Submit(ben_, 82010001, 1), TooManyGoods);
   EXPECT_EQ(ben_.Owned(tulip), tulips);
-  EXPECT_EQ(ann_.Do("coc.bigOrder")["cocInfo"]["points"], points + 1 + 60);
+  points += Points(tulip) + 60;
+  EXPECT_EQ(ann_.Do("coc.bigOrder")["cocInfo"]["points"], points);
   EXPECT_EQ(Submit(ben_, 82010002, 1), Done);
   EXPECT_EQ(Submit(ben_, 82010003, 1), Done);
   const Json guild = ann_.Do("coc.bigOrder")["cocInfo"];
-  EXPECT_EQ(guild["points"], 120 + 60 + 280 + 100 + 180 + 90 + 300);
+  EXPECT_EQ(guild["points"], points + Points(honey) + 100 + Points(bouquet) + 90 + 300);
   EXPECT_EQ(guild["exp"], experience + 120);
   EXPECT_EQ(guild["bigOrderId"], 82000002);
   EXPECT_EQ(guild["bigOrderList"], R"([{"82010004":40},{"82010005":40},{"82010002":40}])");
@@ -151,24 +160,25 @@ TEST_F(BigOrderAnswersTest, PaysForOwnPointsOnce)
   const auto take = [](Caller& caller, int row) {
     return caller.Status("coc.bigOrderReceiveAchievementAward", {row});
   };
-  Await(HandIn);
+  AwaitOrder(82000001);
   const int coins = ann_.Owned(Caller::coins);
-  Submit(ann_, 82010002, 4);
-  EXPECT_EQ(take(ann_, 1), NotReached);
-  Submit(ann_, 82010002, 25);
+  Submit(ann_, 82010002, 29 / Points(honey));
+  EXPECT_EQ(take(ann_, 1), NotReached) << "30 points are needed";
+  Submit(ann_, 82010002, 1);
   EXPECT_EQ(take(ann_, 1), Done);
   EXPECT_EQ(take(ann_, 1), TakenAlready);
   EXPECT_EQ(ann_.Owned(Caller::coins), coins + 200);
   EXPECT_EQ(Member(ann_)["pointsAchievementList"], Json::Object({{"0", 0}}));
   // Ben takes it, is removed from the guild, and joins it again.
-  Submit(ben_, 82010002, 5);
+  Submit(ben_, 82010001, 30);
   EXPECT_EQ(take(ben_, 1), Done);
   ann_.Do("coc.remove", {ben_.userId});
   EXPECT_EQ(take(ben_, 1), InNone);
   ben_.Do("coc.request", {ann_.Do("coc.bigOrder")["cocInfo"]["cocId"]});
-  Submit(ben_, 82010002, 5);
+  Submit(ben_, 82010001, 30);
   EXPECT_EQ(take(ben_, 1), TakenAlready);
 
+  for (const int request : {82010002, 82010003}) Submit(ann_, request, 20);  // more than 200 points
   Await(Bonus);
   const int gems = ann_.Owned(Caller::gems);
   EXPECT_EQ(take(ann_, 3), Done);
@@ -187,9 +197,9 @@ TEST_F(BigOrderAnswersTest, RunsAlsoWhileNobodyPlays)
   server_.Pass(day + hour);
   const Json after = ann_.Do("coc.bigOrder");
   EXPECT_EQ(after["cocBigOrder"]["bigOrderCdType"], int(Bonus));
-  EXPECT_GE(after["cocInfo"]["points"].whole(), 70);
+  EXPECT_GE(after["cocInfo"]["points"].whole(), 10 * Points(honey));
   server_.Restart();
-  EXPECT_GE(ann_.Do("coc.bigOrder")["cocInfo"]["points"].whole(), 70);
+  EXPECT_GE(ann_.Do("coc.bigOrder")["cocInfo"]["points"].whole(), 10 * Points(honey));
   server_.Pass(3 * (36 + 1) * hour);
   const Json later = ann_.Do("coc.bigOrder");
   EXPECT_EQ(later["cocBigOrder"]["cycleId"], after["cocBigOrder"]["cycleId"].whole() + 3);

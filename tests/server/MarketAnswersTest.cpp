@@ -2,6 +2,9 @@
 #include <map>
 #include <set>
 
+#include "config/ConfigManager.h"
+#include "config/data/items.h"
+#include "tests/config/GameData.h"
 #include "tests/server/Caller.h"
 
 namespace {
@@ -123,25 +126,27 @@ TEST_F(MarketAnswersTest, TakesGemsForWhatSparesTime)
   EXPECT_LT(gems(), before);
 }
 
-// A pearl gives as much experience as 58 tulips. The last sale of a day may go over the limit.
+// A pearl gives much experience. The last sale of a day may go over the limit.
 TEST_F(MarketAnswersTest, RaisesTheShopByWhatIsSoldInADay)
 {
-  constexpr int limit = 300, each = 58;
+  GameData::UseReal();
+  constexpr int limit = 300, nextLevel = 400;
+  const int each = ConfigManager::Find(&Vd_item_tradeConfig::itemDefId, pearl)->tradeExp;
   const auto sell = [&] {
     robin_.Do("Transaction.upperColumn", {now(), 1, pearl, 1, 20});
     ben_.Do("Transaction.buyItemDefId", {robin_.userId, now(), 1, pearl, 1, 20});
     robin_.Do("Transaction.speedMoney", {now(), 1, counting});
     return Shop(robin_, robin_.userId)["shopExp"].whole();
   };
-  for (int sold = 1; sold <= 6; sold++) EXPECT_EQ(sell(), sold * each);
-  EXPECT_GT(6 * each, limit);
-  EXPECT_EQ(sell(), 6 * each);
+  int experience = 0;
+  while (experience < limit) ASSERT_EQ(sell(), experience += each);
+  EXPECT_EQ(sell(), experience);
   EXPECT_EQ(Shop(robin_, robin_.userId)["shopLevel"], Json(1));
   EXPECT_EQ(Json::Parse(robin_.Town()["profileInfoList"]["77"]["info"].text()).value()["exp"],
-            Json(6 * each));
+            Json(experience));
   server_.Pass(day);
-  EXPECT_EQ(sell(), 7 * each);
-  EXPECT_EQ(Shop(robin_, robin_.userId)["shopLevel"], Json(2)) << "from 400 on";
+  while (experience < nextLevel) ASSERT_EQ(sell(), experience += each);
+  EXPECT_EQ(Shop(robin_, robin_.userId)["shopLevel"], Json(2));
 }
 
 TEST_F(MarketAnswersTest, AdvertisesForAnHourAndRests)

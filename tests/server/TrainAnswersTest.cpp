@@ -29,9 +29,13 @@ TEST_F(TrainAnswersTest, PaysForWagonsAndAgainWhenTheyAreBack)
   Begin();
   EXPECT_EQ(Next()["orderId"], order);
   EXPECT_EQ(Next()["arriveTime"], now());  // the same train, as the player hasn't sent it off
-  const int coins = ann_.Owned(Caller::coins);
-  for (const int cabin : {1, 2, 3}) EXPECT_EQ(Load(cabin), 0);
-  EXPECT_EQ(ann_.Owned(Caller::coins), coins + 50 + 58 + 54);
+  int coins = ann_.Owned(Caller::coins);
+  const Json wagons = Next()["cabin"];
+  for (const int cabin : {1, 2, 3}) {
+    EXPECT_EQ(Load(cabin), 0);
+    coins += static_cast<int>(wagons[std::to_string(cabin)]["reward"].members().begin()->second.whole());
+    EXPECT_EQ(ann_.Owned(Caller::coins), coins);
+  }
   EXPECT_EQ(ann_.Owned(sunflower), 12);
   EXPECT_EQ(ann_.Do("order.commitTrainOrder", {slow, order, 1, 0, now()})["state"], "2");
   EXPECT_EQ(ann_.Owned(sunflower), 12);

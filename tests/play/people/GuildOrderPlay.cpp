@@ -1,5 +1,7 @@
 #include "tests/play/people/GuildOrderPlay.h"
 
+#include "config/ConfigManager.h"
+#include "config/data/items.h"
 #include "guild/members/COCHelper.h"
 #include "guild/members/COCInfo.h"
 #include "net/AppData.h"
@@ -39,6 +41,11 @@ void GuildOrderPlay::AwaitOrder()
 int GuildOrderPlay::Submit(int request, int count)
 {
   return ben.Status("coc.bigOrderSubmit", {request, count});
+}
+
+int GuildOrderPlay::Points(int thing)
+{
+  return ConfigManager::Find(&Module_item_defConfig::itemDefId, thing)->point;
 }
 
 Ref<Object> GuildOrderPlay::Row(size_t place)

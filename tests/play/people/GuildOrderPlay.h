@@ -22,6 +22,7 @@ class GuildOrderPlay : public Play {
   void AwaitOrder();  // until members can hand in tulips, honey and bouquets for the first order of a round
   int SecondsLeft();  // of the phase
   int Submit(int request, int count);  // Ben hands in; returns the status
+  static int Points(int thing);        // for one piece
 
   static Ref<Object> Row(size_t place);                   // a wanted thing in the order's window
   static Player::Result HandIn(size_t place, int count);  // Robin chooses the number and hands in

@@ -38,15 +38,15 @@ TEST_F(GuildOrderStory, HandsInAndTakesRewards)
   const float before = truck->localPosition.x;
   const int honeys = Owned(honey), money = Coins();
   server.Delay(2, {.call = "coc.bigOrderSubmit"});
-  ASSERT_TRUE(HandIn(1, 5));
+  ASSERT_TRUE(HandIn(1, 6));
   game.Tap(picker + "Select");
   ASSERT_TRUE(game.Misses("SelectItemCountUI"));
-  EXPECT_EQ(Owned(honey), honeys - 5);
+  EXPECT_EQ(Owned(honey), honeys - 6);
   game.Rest(0.3);
   EXPECT_GT(truck->localPosition.x, before + 5);
   EXPECT_TRUE(game.TakePicture("guild-order-drives"));
   game.Rest(2);
-  EXPECT_EQ(game.Read(order + "Points/Value"), "35");
+  EXPECT_EQ(game.Read(order + "Points/Value"), std::to_string(6 * Points(honey)));
   CompareOrder();
 
   ASSERT_TRUE(game.Tap(order + "Rewards"));

@@ -2,9 +2,12 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "config/TextOf.h"
 #include "engine/messages/GlobalBubble.h"
 #include "gallery/Finger.h"
+#include "items/goods/ID.h"
 #include "items/town/UserDataManager.h"
 #include "market/TradingSystemBuildingCtrller.h"
 #include "market/TradingSystemRequests.h"
@@ -296,8 +299,10 @@ TEST_F(MarketStory, RaisesTheShop)
 {
   constexpr int pearl = 42170002, day = 86400;
   {
-    Caller robin(server, "Robin", {.level = 20, .items = {{gems, 1000}, {tulip, 90}, {pearl, 6}}});
-    Caller ben(server, "Ben", {.level = 20, .items = {{gems, 1000}, {coins, 1000}}});
+    Caller robin(server, "Robin", {.level = 20, .items = {{gems, 1000}, {tulip, 110}, {pearl, 6}}});
+    server.Begin("Ben", {.level = 20, .items = {{gems, 1000}, {coins, 1000}}});
+    Caller::EnlargeCellar(server, "Ben");
+    Caller ben(server, "Ben");
     const auto sell = [&](int item, int count, int price) {
       robin.Do("Transaction.upperColumn", {now(), 1, item, count, price});
       ben.Do("Transaction.buyItemDefId", {robin.userId, now(), 1, item, count, price});
@@ -305,7 +310,9 @@ TEST_F(MarketStory, RaisesTheShop)
     };
     for (int i = 0; i < 6; i++) sell(pearl, 1, 14);
     server.Pass(day);
-    for (const int count : {10, 10, 10, 10, 7}) sell(tulip, count, 4 * count);
+    const Json shop = robin.Do("Transaction.visitShop", {robin.userId, now()});
+    for (int left = 395 - static_cast<int>(shop["shopExp"].whole()); left > 0; left -= 10)
+      sell(tulip, std::min(left, 10), 4 * std::min(left, 10));
   }
   ASSERT_TRUE(game.LogIn("Robin"));
   ASSERT_TRUE(OpenMarket());
@@ -499,7 +506,7 @@ TEST_F(MarketStory, AsksBeforeMostOfTheCoinsAreSpent)
   ASSERT_TRUE(game.Tap(Shelves::Place(1)));
   ASSERT_TRUE(game.Until([] { return Coins() == 24; })) << "a quarter is paid at once";
   game.Rest(1);
-  EXPECT_EQ(game.AskWhy(Shelves::Place(2)), "Tulip: tap again to buy.");
+  EXPECT_EQ(game.AskWhy(Shelves::Place(2)), ID::ItemName(tulip) + ": tap again to buy.");
   game.Rest(1);
   game.TakePicture("market-asks");
   EXPECT_EQ(Coins(), 24);

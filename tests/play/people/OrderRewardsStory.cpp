@@ -24,9 +24,10 @@ class OrderRewardsStory : public GuildOrderPlay {
   void AwaitRewards()
   {
     CreateGuild({.level = 9, .items = {{bouquet, 20}, {gems, 50}}},
-                {.level = 9, .items = {{coins, 2000}, {honey, 50}, {tulip, 20}}});
+                {.level = 9, .items = {{coins, 2000}, {honey, 50}, {tulip, 100}}});
     AwaitOrder();
     ASSERT_EQ(Submit(wantsHoney, 40), GuildStatus::Done);
+    ASSERT_EQ(Submit(wantsTulips, 100), GuildStatus::Done);
     ASSERT_EQ(Caller(server, "Robin").Status("coc.bigOrderSubmit", {wantsBouquets, 20}), GuildStatus::Done);
     Await(Phase::Bonus);
     ASSERT_TRUE(game.LogIn("Robin"));
@@ -192,7 +193,8 @@ TEST_F(OrderRewardsStory, EndARoundThatTwoHavePlayed)
   EXPECT_NE(Submit(wantsHoney, 1), GuildStatus::Done);
   EXPECT_EQ(ben.Owned(honey), 20);
   CompareOrder();
-  EXPECT_EQ(COCHelper::Instance()->myCOCInfo()->bigOrderScore(), 10 * 7 + 20 * 9 + 90);
+  EXPECT_EQ(COCHelper::Instance()->myCOCInfo()->bigOrderScore(),
+            10 * Points(honey) + 20 * Points(bouquet) + 90);
 
   EXPECT_TRUE(game.TakePicture("order-has-rewards"));
   const int coinsBefore = Coins();

@@ -31,7 +31,6 @@ constexpr int birchwater = 1003;
 constexpr int bread = 42010002;
 constexpr int normalBoard = OrderBoardType::normal_train_board_id;
 constexpr int hour = 3600, day = 24 * hour;
-constexpr int firstPay = 50 + 58 + 54;  // for all wagons
 const std::string window = "UI Root/TrainStationPanel/CenterAnchor/Normal/",
                   tip = "UI Root/ItemInfoTipHelper/";
 
@@ -58,6 +57,14 @@ class TrainStory : public Play {
   bool Is(TrainState state)
   {
     return game.Until([=] { return Train()->trainState() == state && !Train()->IsMove; });
+  }
+
+  // The coins for loading all wagons.
+  static int Pay()
+  {
+    int coins = 0;
+    for (const auto& cabin : Train()->carbinInfo()) coins += cabin->rewardEntity[0].count;
+    return coins;
   }
 
   // Logs in with everything that the first train needs. The train is at the station.
@@ -136,7 +143,7 @@ TEST_F(TrainStory, LoadsATrainAndGetsWhatItBringsBack)
   for (const int wagon : {2, 3}) ASSERT_TRUE(Load(wagon));
   game.Rest(3);
   EXPECT_TRUE(game.TakePicture("train leaves"));
-  EXPECT_EQ(Coins(), before + firstPay);
+  EXPECT_EQ(Coins(), before + Pay());
   ASSERT_TRUE(Is(TrainState::ArrivingWaitingReward));
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("train away"));
@@ -389,7 +396,7 @@ TEST_F(TrainStory, IsPaidOnceWhateverTheLineDoes)
     EXPECT_FALSE(game.Tap(Wagon(1, "Open/Sprite")));
     ASSERT_TRUE(Is(TrainState::ArrivingWaitingReward));
     game.Rest(60);
-    EXPECT_EQ(Coins(), before + firstPay);
+    EXPECT_EQ(Coins(), before + Pay());
     game.Pass(hour);
     ASSERT_TRUE(Is(TrainState::Reward));
     for (const int wagon : {1, 2, 3}) ASSERT_TRUE(Claim(wagon));

@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "building/StorageFullTip.h"
+#include "config/ConfigManager.h"
+#include "config/data/buildings.h"
 #include "core/news/Messenger.h"
 #include "engine/windows/UIModule.h"
 #include "gallery/Finger.h"
@@ -120,7 +122,8 @@ TEST_F(WorkshopStory, BakesAndIsPaidInCookies)
   game.Rest(0.4);
   EXPECT_TRUE(game.TakePicture("workshop-collected"));
   EXPECT_EQ(Owned(biscuit), 1);
-  EXPECT_EQ(UserDataManager::Instance()->UserExp(), experience + 4);
+  const auto* recipe = ConfigManager::Find(&Vd_building_produceConfig::produceId, biscuit);
+  EXPECT_EQ(UserDataManager::Instance()->UserExp(), experience + recipe->exp);
   game.Rest(2);
 }
 

@@ -3,6 +3,7 @@
 #include "guild/gifts/COCSelectDepotItemUI.h"
 #include "guild/members/COCHelper.h"
 #include "guild/members/COCNetHelper.h"
+#include "items/goods/ID.h"
 #include "items/goods/ItemProxy.h"
 #include "items/town/SentText.h"
 #include "items/town/UserDataManager.h"
@@ -119,7 +120,7 @@ TEST_F(GiftStory, AsksForGiftsAndTakesThem)
   game.Tap(house);  // the answer may have come already
   ASSERT_TRUE(game.Until([] { return !Game::Read(dialog + "Box").empty(); }));
   EXPECT_TRUE(game.TakePicture("gifts-thanks"));
-  EXPECT_NE(game.Read(dialog + "Box").find("Wood"), std::string::npos);
+  EXPECT_NE(game.Read(dialog + "Box").find(ID::ItemName(wood)), std::string::npos);
   EXPECT_NE(game.Read(dialog + "Box").find(SentText::Quote("[ff0000]Ben")), std::string::npos);
   ASSERT_TRUE(game.Tap(dialog + "Mask"));
   game.Rest(3);

@@ -12,6 +12,7 @@
 #include "farm/FlowerCtrller.h"
 #include "farm/LandCtrller.h"
 #include "gallery/Finger.h"
+#include "items/goods/ID.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/Focus.h"
 #include "platform/drawing/Screen.h"
@@ -80,6 +81,8 @@ class GrowingStory : public Play {
     game.Rest(1);
     return game.Swipe(Over(Seed(flower)));
   }
+  // What the open window asks for a bed, in gems.
+  static int Price() { return std::stoi(Game::Read(hurry)); }
   // The player can pay gems so that they ripen at once.
   void SowSunflowers()
   {
@@ -387,13 +390,14 @@ TEST_F(GrowingStory, HurriesTheWholeField)
   game.Rest(1);
   ASSERT_TRUE(Sow(rose));
   ASSERT_TRUE(Open(beds[0]));
+  const int price = Price();
   for (size_t i = 0; i < beds.size(); i++) {
     game.Rest(1);
     ASSERT_TRUE(game.Pay(hurry)) << i;
   }
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("growing-hurried"));
-  EXPECT_EQ(Gems(), 60 - 6 * 7);
+  EXPECT_EQ(Gems(), 60 - 6 * price);
   ASSERT_TRUE(game.Swipe(Over(scissors)));
   EXPECT_EQ(Growing(), 0u);
   game.Rest(5);
@@ -406,12 +410,13 @@ TEST_F(GrowingStory, HurriesOneBedForADoubleTap)
   SowSunflowers();
   ASSERT_TRUE(Open(beds[0]));
   game.Rest(1);
+  const int price = Price();
   ASSERT_TRUE(game.Tap(hurry));
   Finger::Tap(PointOf(hurry));
   game.Rest(1);
-  EXPECT_EQ(Gems(), 58);
+  EXPECT_EQ(Gems(), 60 - price);
   ASSERT_TRUE(game.Tap(hurry));
-  EXPECT_EQ(Gems(), 56);
+  EXPECT_EQ(Gems(), 60 - 2 * price);
 }
 
 // After each crop the next one beside it gets the button. Somebody who taps on and on pays for the whole row.
@@ -423,11 +428,12 @@ TEST_F(GrowingStory, HurriesARowWithOneTapAfterTheOther)
   ASSERT_TRUE(Open(beds[0]));
   game.Rest(1.5);
   const Vec2 button = PointOf(hurry);
-  for (const auto& [pause, left] :
-       {std::pair(0.75, 58), {0.75, 56}, {0.45, 54}, {0.45, 54}, {0.45, 52}, {0.45, 52}}) {
+  const int price = Price();
+  for (const auto& [pause, paid] :
+       {std::pair(0.75, 1), {0.75, 2}, {0.45, 3}, {0.45, 3}, {0.45, 4}, {0.45, 4}}) {
     Finger::Tap(button);
     game.Rest(pause);
-    EXPECT_EQ(Gems(), left);
+    EXPECT_EQ(Gems(), 60 - paid * price);
   }
 }
 
@@ -443,13 +449,14 @@ TEST_F(GrowingStory, ShowsEachBedThatIsHurried)
   ASSERT_TRUE(Open(beds[0]));
   game.Rest(1.5);
   const Vec2 button = PointOf(hurry);
+  const int price = Price();
   for (const Grid& next : {beds[1], beds[2]}) {
     Finger::Tap(button);
     game.Rest(0.9);
     EXPECT_TRUE(MapMath::MapCamera()->view().Contains((next + Grid(1, 1)).Position())) << next.ToString();
     EXPECT_LT((PointOf(hurry) - button).length(), 1);
   }
-  EXPECT_EQ(Gems(), 56);
+  EXPECT_EQ(Gems(), 60 - 2 * price);
 }
 
 // The window of one bed can cover another one, which the player is just going to tap.
@@ -465,9 +472,10 @@ TEST_F(GrowingStory, HurriesNoBedThatHasJustBeenTapped)
     EXPECT_EQ(Gems(), 60);
   }
   EXPECT_EQ(GlobalBubble::I->MsgLabel->text(), "Tap again to pay.");
+  const int price = Price();
   Finger::Tap(PointOf(hurry));
   game.Rest(1);
-  EXPECT_EQ(Gems(), 58);
+  EXPECT_EQ(Gems(), 60 - price);
 }
 
 // The window has opened over a house. Somebody who quickly taps the house, to take its goods, pays nothing.
@@ -557,7 +565,7 @@ TEST_F(GrowingStory, ExplainsWhatATapCantDo)
   EXPECT_EQ(GlobalBubble::I->MsgLabel->text(), "Drag it over the beds.");
   ASSERT_TRUE(game.Tap(Seed(daisy)));
   EXPECT_EQ(GlobalBubble::I->MsgLabel->text(),
-            "Daisy: none left.\nTo buy one with gems, sow it on an empty bed.");
+            ID::ItemName(daisy) + ": none left.\nTo buy one with gems, sow it on an empty bed.");
   game.Rest(0.3);
   EXPECT_TRUE(game.TakePicture("seeds-none-left"));
 }

@@ -6,6 +6,7 @@
 #include "engine/windows/JumpCenter.h"
 #include "engine/windows/UIModule.h"
 #include "farm/ScissorUIItem.h"
+#include "items/goods/ID.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
 #include "platform/drawing/Screen.h"
@@ -68,7 +69,7 @@ TEST_F(JumpStory, ShowsTheWantedSeed)
   GoFor(lavender, toBeds);
   ASSERT_TRUE(game.Sees("PlantUI"));
   EXPECT_TRUE(game.TakePicture("jump-seed"));
-  EXPECT_EQ(game.Read(menu + "Tip"), "Lavender");
+  EXPECT_EQ(game.Read(menu + "Tip"), ID::ItemName(lavender));
   ASSERT_TRUE(game.Tap(menu + "Tab1"));
   EXPECT_FALSE(Scene::Find(menu + "Tip")->activeSelf()) << "lavender isn't on this tab";
 }
@@ -104,7 +105,7 @@ TEST_F(JumpStory, ShowsWhereToBuyAFlowerThatIsGone)
   EXPECT_TRUE(game.TakePicture("jump-none-left"));
   EXPECT_TRUE(Sight::Picture("UI Root/PlantUI/Menu/Frame/List", lavender));
   EXPECT_EQ(GlobalBubble::I->MsgLabel->text(),
-            "Lavender: none left.\nTo buy one with gems, sow it on an empty bed.");
+            ID::ItemName(lavender) + ": none left.\nTo buy one with gems, sow it on an empty bed.");
 }
 
 // The window of a tulip would tell the player nothing about lavender.
@@ -118,7 +119,7 @@ TEST_F(JumpStory, TellsWhereToBuyAFlowerWhenAllBedsAreFull)
   game.Rest(2);
   EXPECT_TRUE(game.Misses("PlantUI"));
   EXPECT_EQ(game.Read("UI Root/GlobalBubble"),
-            "Lavender: none left.\nTo buy one with gems, sow it on an empty bed.");
+            ID::ItemName(lavender) + ": none left.\nTo buy one with gems, sow it on an empty bed.");
 }
 
 // Water lilies only grow in a pond bed, and that only on the lake. The player must buy both first.
@@ -167,7 +168,7 @@ TEST_F(JumpStory, SaysWhereElseAFlowerMayBe)
   const struct {
     int level;
     std::string answer;
-  } cases[] = {{4, "Lavender: none left.\nFrom level 6 on"}, {8, "Lavender: none left.\nThe market or"}};
+  } cases[] = {{4, ": none left.\nFrom level 6 on"}, {8, ": none left.\nThe market or"}};
   for (const auto& [level, answer] : cases) {
     ASSERT_TRUE(game.LogIn("Robin", {.level = level, .items = {{tulip, 3}, {lavender, 0}}}));
     BuyMaterial().OpenBuyMaterialWindow({lavender, 1}, 0);
@@ -175,7 +176,7 @@ TEST_F(JumpStory, SaysWhereElseAFlowerMayBe)
     ASSERT_TRUE(ItemInfoGoTipUI::Go(lavender));
     game.Rest(1);
     EXPECT_TRUE(game.TakePicture("jump-missing-" + std::to_string(level)));
-    EXPECT_TRUE(game.Answer(answer));
+    EXPECT_TRUE(game.Answer(ID::ItemName(lavender) + answer));
     ASSERT_TRUE(game.Leave());
   }
 }

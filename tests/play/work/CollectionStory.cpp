@@ -6,6 +6,7 @@
 #include "engine/messages/GlobalBubble.h"
 #include "engine/windows/UIModule.h"
 #include "gallery/Finger.h"
+#include "items/goods/ID.h"
 #include "items/town/BuildingProxy.h"
 #include "items/town/UserDataManager.h"
 #include "platform/input/Input.h"
@@ -139,7 +140,7 @@ TEST_F(CollectionStory, HandsInAFewAtATime)
   EXPECT_EQ(Owned(rose), 2);
   ASSERT_TRUE(game.Tap(details + "Open/HandIn"));
   ASSERT_TRUE(game.Until([] { return Owned(rose) == 0; }));
-  EXPECT_NE(game.AskWhy(details + "Open/HandIn").find("Rose"), std::string::npos);
+  EXPECT_NE(game.AskWhy(details + "Open/HandIn").find(ID::ItemName(rose)), std::string::npos);
 }
 
 // A message about a lost connection contains the reason, in the player's language.
@@ -312,8 +313,10 @@ TEST_F(CollectionStory, AnnouncesNewFlowersOnce)
   ASSERT_TRUE(game.Tap("UI Root/UserLevelUpRewardUI/Root/Frame/Ok"));
   ASSERT_TRUE(game.Sees("TheNewFlowerPanel"));
   game.Rest(1);
-  EXPECT_EQ(game.Read("UI Root/TheNewFlowerPanel/Frame/Flowers/Flower1/NameTxt"), "Lily");
-  EXPECT_EQ(game.Read("UI Root/TheNewFlowerPanel/Frame/Flowers/Flower2/NameTxt"), "Hydrangea");
+  constexpr int lily = 40010007, hydrangea = 40010008;
+  const std::string flowers = "UI Root/TheNewFlowerPanel/Frame/Flowers/";
+  EXPECT_EQ(game.Read(flowers + "Flower1/NameTxt"), ID::ItemName(lily));
+  EXPECT_EQ(game.Read(flowers + "Flower2/NameTxt"), ID::ItemName(hydrangea));
   EXPECT_TRUE(game.TakePicture("new flowers"));
   ASSERT_TRUE(game.Tap("UI Root/TheNewFlowerPanel/Frame/Ok"));
   game.Rest(0.5);

@@ -8,6 +8,7 @@
 #include "engine/windows/JumpCenter.h"
 #include "engine/windows/UIModule.h"
 #include "gallery/Finger.h"
+#include "items/goods/ID.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"
@@ -205,7 +206,7 @@ TEST_F(MineStory, ShowsItsToolsWhereverItStands)
   ASSERT_TRUE(game.Tap(tools + "1"));
   game.Rest(0.2);
   EXPECT_EQ(GlobalBubble::I->MsgLabel->text(),
-            "Still missing: Pickaxe. From new levels, later from the carpenter.");
+            "Still missing: " + ID::ItemName(pickaxe) + ". From new levels, later from the carpenter.");
 }
 
 TEST_F(MineStory, PutsItsToolsAwayWhenThePlayerTurnsElsewhere)

@@ -350,6 +350,7 @@ TEST_F(OrderRewardsTest, OffersOtherThingsForGems)
 TEST_F(OrderRewardsTest, SendsWhatWasNotTaken)
 {
   EXPECT_EQ(ben_.Status("coc.bigOrderReceiveAchievementAward", {1}), Done);
+  ben_.Status("coc.bigOrderReceiveAchievementAward", {3});  // he reaches it if a bouquet brings 10 points
   const Lists stages = ForStages(ben_), place = ForPlace(ben_);
   ben_.Do("coc.exit");
   std::map<int, int> owed{{42070001, 2}};  // for 80 own points

@@ -101,6 +101,13 @@ Json Caller::Call(const std::string& name, const Parameters& parameters)
   return Json::List({name, Json::List(parameters)});
 }
 
+void AnswersTest::GrowTulip(Caller& caller, const std::string& bed) const
+{
+  constexpr int tulip = 40010001;
+  const Json plant = caller.Do("plant.plant", {bed, tulip, now()})["plant"];
+  server_.Pass(static_cast<double>(plant["harvestTime"].whole()) - server_.time());
+}
+
 int AnswersTest::Edit(const std::string& statement) const
 {
   sqlite3* database = nullptr;

@@ -54,6 +54,8 @@ class Caller {
 class AnswersTest : public testing::Test {
  protected:
   int now() const { return static_cast<int>(server_.time()); }
+  // Sows a tulip in an empty bed, and waits until it is ripe.
+  void GrowTulip(Caller& caller, const std::string& bed) const;
   // Changes the saved world with an SQL statement, as if it was damaged or older. Returns how many rows have
   // changed.
   int Edit(const std::string& statement) const;

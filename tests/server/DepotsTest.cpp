@@ -19,8 +19,7 @@ class DepotsTest : public AnswersTest {
   // Sows a tulip and cuts three. Returns false when there is no room for them.
   bool Grow()
   {
-    ann_.Do("plant.plant", {cell, tulip, now()});
-    server_.Pass(20);
+    GrowTulip(ann_, cell);
     return ann_.Refusal("plant.harvest", {cell, now()}) == 0;
   }
 };

@@ -25,8 +25,7 @@ class JournalAnswersTest : public AnswersTest {
   void Grow(Caller& caller, int times)
   {
     for (int i = 0; i < times; i++) {
-      caller.Do("plant.plant", {cell, tulip, now()});
-      server_.Pass(20);
+      GrowTulip(caller, cell);
       caller.Do("plant.harvest", {cell, now()});
     }
   }

@@ -1,3 +1,6 @@
+#include "config/ConfigManager.h"
+#include "config/data/ground.h"
+#include "tests/config/GameData.h"
 #include "tests/play/game/Start.h"
 #include "tests/server/Caller.h"
 
@@ -10,6 +13,8 @@ class PlantAnswersTest : public AnswersTest {
  protected:
   void Begin(int tulips, int daisies = 6)
   {
+    GameData::UseReal();
+    grows_ = ConfigManager::Find(&Vd_plant_cropConfig::seedId, tulip)->growth;
     server_.Begin("Ann", {.items = {{tulip, tulips}, {daisy, daisies}, {waterLily, 1}, {Caller::gems, 9}},
                           .things = {{bed, {72, 64}}}});
     experience_ = static_cast<int>(ann_.Town()["profile"]["exp"].whole());
@@ -18,6 +23,7 @@ class PlantAnswersTest : public AnswersTest {
   int Sow(int time) { return ann_.Do("plant.plant", {cell, tulip, time})["plant"]["harvestTime"].whole(); }
 
   int experience_ = 0;
+  int grows_ = 0;  // the seconds that a tulip needs
 };
 
 }  // namespace
@@ -26,11 +32,11 @@ TEST_F(PlantAnswersTest, SowsAndHarvestsInTime)
 {
   Begin(5);
   const Json plant = ann_.Do("plant.plant", {cell, tulip, now()})["plant"];
-  EXPECT_EQ(plant["harvestTime"], now() + 20);
+  EXPECT_EQ(plant["harvestTime"], now() + grows_);
   EXPECT_EQ(ann_.Owned(tulip), 4);
   // The bed has a plant already.
   EXPECT_EQ(ann_.Refusal("plant.plant", {cell, tulip, now()}), Caller::notPossible);
-  server_.Pass(19);
+  server_.Pass(grows_ - 1);
   EXPECT_EQ(ann_.Refusal("plant.harvest", {cell, now()}), Caller::notPossible);
   server_.Pass(1);
   ann_.Do("plant.harvest", {cell, now()});
@@ -70,8 +76,8 @@ TEST_F(PlantAnswersTest, GoesByTheTimeOfTheTap)
 {
   Begin(5);
   ann_.Do("plant.plant", {cell, tulip, now()});
-  const int tapped = now() + 1;
-  server_.Pass(30);
+  const int tapped = now() + grows_ - 19;
+  server_.Pass(grows_ + 10);
   ann_.Do("plant.payForSpeedUp", {cell, 1, tapped});
   EXPECT_EQ(ann_.Owned(Caller::gems), 9);  // less than 20 seconds are free
   ann_.Do("plant.harvest", {cell, tapped});
@@ -83,8 +89,7 @@ TEST_F(PlantAnswersTest, OverfillsADepotOnlyOnce)
 {
   Begin(53);  // with 6 daisies and a water lily the cellar is full
   const auto grow = [&] {
-    ann_.Do("plant.plant", {cell, tulip, now()});
-    server_.Pass(20);
+    GrowTulip(ann_, cell);
     return ann_.Refusal("plant.harvest", {cell, now()});
   };
   EXPECT_EQ(grow(), 0);
@@ -112,9 +117,9 @@ TEST_F(PlantAnswersTest, GoesByTheTimeOfTheTapAfterASleep)
   Begin(5);
   const int tapped = now() + 10;
   server_.Pass(7200);
-  EXPECT_EQ(Sow(tapped), tapped + 20);
+  EXPECT_EQ(Sow(tapped), tapped + grows_);
   ann_.Do("plant.harvest", {cell, tapped});
-  EXPECT_GE(Sow(tapped), tapped + 35) << "it was sown after the harvest";
+  EXPECT_GE(Sow(tapped), tapped + 2 * grows_ - 5) << "it was sown after the harvest";
 }
 
 TEST_F(PlantAnswersTest, BelievesNoTimeBeforeTheLastCalls)
@@ -128,14 +133,14 @@ TEST_F(PlantAnswersTest, BelievesNoTimeBeforeTheLastCalls)
   }
   int harvests = 0;
   do {
-    EXPECT_GE(Sow(old), now() - longestWay + 20);
+    EXPECT_GE(Sow(old), now() - longestWay + grows_);
   } while (ann_.Refusal("plant.harvest", {cell, old}) == 0 && ++harvests < 99);
-  EXPECT_LE(harvests, longestWay / 15) << "hardly more than can grow in this time";
+  EXPECT_LE(harvests, longestWay / (grows_ - 5)) << "hardly more than can grow in this time";
 
   // After a new login there are no calls from before it.
   server_.Pass(7200);
   Caller again(server_, "Ann");
   again.Do("plant.harvest", {cell, now()});
   const Json plant = again.Do("plant.plant", {cell, tulip, old})["plant"];
-  EXPECT_EQ(plant["harvestTime"], now() - longestWay + 20);
+  EXPECT_EQ(plant["harvestTime"], now() - longestWay + grows_);
 }

@@ -35,8 +35,7 @@ TEST_F(StoryAnswersTest, CountsWhatIsCutAndRewardsItOnce)
                         .things = {{bed, {72, 64}}},
                         .records = Json::Object({{"missionList", Mission(cutting, cut, 298)}})});
   EXPECT_EQ(ann_.Refusal("story.finishAchievement", {cutting, now()}), Caller::notPossible);
-  ann_.Do("plant.plant", {cell, tulip, now()});
-  server_.Pass(20);
+  GrowTulip(ann_, cell);
   ann_.Do("plant.harvest", {cell, now()});
   EXPECT_EQ(Progress(cutting, cut), 300);  // never more than the mission needs
   EXPECT_EQ(ann_.Do("story.finishAchievement", {cutting, now()})["missionId"], cutting);

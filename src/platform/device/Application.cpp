@@ -17,7 +17,7 @@
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Movie.h"
 
-const std::string Application::version = "1.10.8";  // see "Releasing" in content/README.md
+const std::string Application::version = "1.10.8";  // see "Releasing new content" in content/README.md
 const std::string Application::platform = SDL_GetPlatform();
 std::string Application::packageFolder;
 std::string Application::userFolder;

@@ -23,6 +23,7 @@ void ConfirmPanel::InitPanel()
   Title = object()->Find("CenterAnchor/Title");
   Content = object()->Find("CenterAnchor/Content");
   OkBtn->Get<CustomButton>()->SetBtnName(TextOf("common_button_ok"));
+  Utility::SetText(OkBtn, "Text", TextOf("common_button_ok"));  // what the button of an older release shows
   Title->SetActive(false);
 }
 

@@ -37,12 +37,12 @@ REFLECT(BeginnerGuidance, Component, ScalingAnimator, AlphaAnimator,
         NotFlower, HasEmptyField, NotEmptyField, attachTriggersOnAllFlowers,
         attachTriggersOnFieldsWithoutFlowers, doesGatherNeedBackTrack, doesSowingNeedBackTrack,
         deferredDialogOrPopupAnim, accelarateUnmature, closeBuildingWorkmenIfPossible, ifTraysAreFullGoOn,
-        ifWorkshopIsUsedGoOn, ifHouseIsThereGoOn, ifLetterIsSentGoOn, sayWhenHouseIsBuilt,
-        ifThereIsNoBlankFieldJumpTo7_1, followFakeNPCUntilPurchased, playCarEntranceAnimation,
-        attachTriggersOnCar, ifPayIsTakenGoOn, playTrainEntranceAnimation, findFirstEmptyTrainOrderSlot,
-        updateChildFindingWithRobotName, ifThereIsHoneyCombSkipGroup10, ifThereIsNoFlowerStandSkipGroup12,
-        thingFactoryUILocateTo, ifMarketIsUsedSkipGroup11, waitTradingShopUIOpenedAndIfNoEmptySlotJumpTo11_10,
-        ifAdIsDownJumpTo11_9, OnPositionChanged)
+        ifStandIsSellingGoOn, ifWorkshopIsUsedGoOn, ifHouseIsThereGoOn, ifLetterIsSentGoOn,
+        sayWhenHouseIsBuilt, ifThereIsNoBlankFieldJumpTo7_1, followFakeNPCUntilPurchased,
+        playCarEntranceAnimation, attachTriggersOnCar, ifPayIsTakenGoOn, playTrainEntranceAnimation,
+        findFirstEmptyTrainOrderSlot, updateChildFindingWithRobotName, ifThereIsHoneyCombSkipGroup10,
+        ifThereIsNoFlowerStandSkipGroup12, thingFactoryUILocateTo, ifMarketIsUsedSkipGroup11,
+        waitTradingShopUIOpenedAndIfNoEmptySlotJumpTo11_10, ifAdIsDownJumpTo11_9, OnPositionChanged)
 
 using KelEngine::UI::UIModule;
 

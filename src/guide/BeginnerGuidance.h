@@ -214,6 +214,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   void closeBuildingWorkmenIfPossible(const Row& guide);
   void ifTraysAreFullGoOn(const Row& guide);
   Routine WatchTrays(Row guide);
+  void ifStandIsSellingGoOn(const Row& guide);
   void ifWorkshopIsUsedGoOn(const Row& guide);
   void ifHouseIsThereGoOn(const Row& guide);
   void sayWhenHouseIsBuilt(const Row& guide);

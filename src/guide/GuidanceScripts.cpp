@@ -45,6 +45,7 @@
 #include "production/making/BuildingWorkmenInfo.h"
 #include "production/making/BuildingWorkmenProxy.h"
 #include "shop/FlowerReadyBuyData.h"
+#include "shop/FlowerStandProxy.h"
 #include "ui/tips/UIAnimationHelper.h"
 
 using KelEngine::UI::UIModule;
@@ -311,6 +312,15 @@ Routine BeginnerGuidance::WatchTrays(Row guide)
   const Ref<TownStay> stay = TownStay::Now();
   while (stay && IsShown(guide) && !AreTraysFull(guide->parentLevel)) co_await Seconds(pause);
   if (stay && IsShown(guide)) End(guide);
+}
+
+// The player may have filled it before June asks for that. Then there is no place until all is sold.
+void BeginnerGuidance::ifStandIsSellingGoOn(const Row& guide)
+{
+  const auto& all = FlowerStandProxy::Instance()->floweGoodsList;
+  const bool isSelling =
+      std::ranges::any_of(all, [](const auto& goods) { return ServerTime::Until(goods->harvestTime) > 0; });
+  if (isSelling) Jump(guide, "ifStandIsSellingGoOn");
 }
 
 // The player may have made something there while June waited.

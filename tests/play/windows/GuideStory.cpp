@@ -545,6 +545,26 @@ TEST_F(GuideStory, AcceptsWhatThePlayerChooses)
   EXPECT_TRUE(game.Until([&] { return isDone(6, 3); }));
 }
 
+// The player has tried out the stand before June speaks of it. There is no place on it until all is sold.
+TEST_F(GuideStory, AcceptsFlowersThatAreOnTheStand)
+{
+  ASSERT_TRUE(game.LogIn("Robin"));
+  ASSERT_TRUE(Reaches("1/1"));
+  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Reaches("1/2"));
+  ASSERT_TRUE(game.Tap(stand));
+  ASSERT_TRUE(game.Tap(shelves + "Flowers/List/View/Grid/0"));
+  ASSERT_TRUE(game.Tap(shelves + "Choice/Place"));
+  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(Reaches("1/3"));
+  ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
+  ASSERT_TRUE(Reaches("1/4"));
+  ASSERT_TRUE(game.Tap(bed));
+  ASSERT_TRUE(Reaches("1/5"));
+  ASSERT_TRUE(game.Drag(OverTheBeds(firstSeed)));
+  EXPECT_TRUE(Reaches("2/5"));
+}
+
 // The player has reached levels 4 and 5 in another town. At home the player sees the new flower before June
 // speaks.
 TEST_F(GuideStory, WaitsForTheCelebrationAtHome)

@@ -139,6 +139,9 @@ void OrderPanel::UpdateBtns()
   // As long as the truck has coins on board, the button takes these.
   const bool hasPay = OrderProxy::Instance()->HasRewardOnTruck();
   Show(pay_, hasPay);
+  const auto label = TrackTimer ? TrackTimer->Get<Label>() : Ref<Label>();
+  if (label && !TimerWrap::Instance()->HaveTimer(OrderEvent::TrackTimerName))
+    label->SetText(TextOf(hasPay ? "order_button_pay" : "order_button_delivery"));
   if (CompleteBtn && order)
     MaterialRows::SetColor(*CompleteBtn->object(), hasPay ? EntityList() : order->needMaterialEntitys);
   if (completeAnim_) {
@@ -152,18 +155,14 @@ void OrderPanel::UpdateBtns()
   }
 }
 
-// The button shows when the truck will be back, or otherwise what the button does.
+// While the truck is away, the button shows when it will be back, and otherwise what a tap does.
 void OrderPanel::UpdateTrackTimer()
 {
   const auto order = mOrderData();
   Show(TrackTimer, order && !order->isCoolDown());
-  const auto label = TrackTimer ? TrackTimer->Get<Label>() : Ref<Label>();
-  if (TimerWrap::Instance()->HaveTimer(OrderEvent::TrackTimerName)) {
+  if (TimerWrap::Instance()->HaveTimer(OrderEvent::TrackTimerName))
     TimerWrap::Instance()->ListenToTimer(OrderEvent::TrackTimerName, {this, &OrderPanel::UpdateTimer},
                                          {this, &OrderPanel::EndTimer}, OrderEvent::TrackTime);
-  } else if (label) {
-    label->SetText(TextOf("order_button_delivery"));
-  }
 }
 
 void OrderPanel::SuccessFinishOrder()

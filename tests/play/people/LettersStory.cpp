@@ -387,7 +387,7 @@ TEST_F(LettersStory, TellsInANewWindowWhenTheTruckIsBack)
   game.Rest(1);
   EXPECT_TRUE(game.Read(deliver + "/TrackTimer").ends_with("s"));
   game.Rest(30);
-  EXPECT_EQ(game.Read(deliver + "/TrackTimer"), "Send");
+  EXPECT_EQ(game.Read(deliver + "/TrackTimer"), "Take pay");
 }
 
 // The answer that brings the pay is late. The next tap after it sends the letter.

@@ -18,8 +18,8 @@ SECONDS = {"s": 1, "min": 60, "h": 3600, "d": 86400}
 
 def read(path):
     """The rows of a file, each as a dictionary of texts. Cells may have quotes around them, as spreadsheet
-    programs write them."""
-    with open(path, encoding="utf-8", newline="") as file:
+    programs write them, and the file may begin with a mark of its encoding."""
+    with open(path, encoding="utf-8-sig", newline="") as file:
         rows = [row for row in csv.reader(file, delimiter="\t") if any(row)]
     columns = rows[0]
     for number, row in enumerate(rows, 1):

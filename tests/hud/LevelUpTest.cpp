@@ -17,7 +17,7 @@ class LevelUpTest : public testing::Test {
     row.level = 8;
     row.unlockResources = {"12000001", "x", "-1", "13000001"};
     row.counts = {1, 2, 3, 4};
-    row.isNews = {1, 0, 1, 0, 1};
+    row.isNews = {0, 0, 0, 1, 1};
     row.rewards = {{"000000010000001", 5}, {"000000011000001", 6}, {"", 7}, {"000000011000001", 8}};
     town.tables.Add<Module_profile_levelup_bonusConfig>({row});
     town.ack.profile->level = 4;
@@ -34,9 +34,9 @@ TEST_F(LevelUpTest, TellsWhatIsUnlockedAndGiven)
   EXPECT_EQ(info->maxExp(), 800);
   ASSERT_EQ(info->listUnlcok().size(), 2u);
   EXPECT_EQ(info->listUnlcok()[0].itemDefId, 12000001);
-  EXPECT_TRUE(info->listUnlcok()[0].isNew);
+  EXPECT_FALSE(info->listUnlcok()[0].isNew);
   EXPECT_EQ(info->listUnlcok()[1].count, 4);
-  EXPECT_FALSE(info->listUnlcok()[1].isNew);
+  EXPECT_TRUE(info->listUnlcok()[1].isNew);
   // In `isNews` the rewards come after all unlocked things. An empty reward ends the list.
   ASSERT_EQ(info->listRewards().size(), 2u);
   EXPECT_TRUE(info->listRewards()[0].isNew);

@@ -1,5 +1,6 @@
 #include "platform/base/Log.h"
 #include "platform/input/HitTest.h"
+#include "platform/widgets/ButtonScale.h"
 #include "platform/widgets/Cover.h"
 #include "tests/widgets/WidgetTest.h"
 
@@ -360,6 +361,24 @@ TEST_F(TouchesTest, PassThroughAHole)
   heard.clear();
   Tap({60, 0});
   EXPECT_EQ(heard, "mask down, mask up, mask click, ");
+}
+
+// A pressed button shrinks and leaves the finger, which hasn't moved.
+TEST_F(TouchesTest, ClickAButtonAtItsEdge)
+{
+  Listen(AddBox("window", root, {}, 600, 400));
+  const auto button = AddBox("button", root, {100, 0}, 240, 64, 5);
+  button->Add<ButtonScale>()->seconds = 0;
+  Listen(button);
+  for (const Vec2 edge : {Vec2(-18, 0), Vec2(218, 30), Vec2(100, -31)}) {
+    heard.clear();
+    Tap(edge);
+    EXPECT_EQ(heard, "button down, button up, button click, ") << edge.x;
+    Look();
+  }
+  heard.clear();
+  Tap({-22, 0});
+  EXPECT_EQ(heard, "window down, window up, window click, ");
 }
 
 TEST_F(TouchesTest, TellADragFromATap)

@@ -205,10 +205,21 @@ void Move(Hold& hold, const Touch& touch)
   MoveUnder(hold, touch);
 }
 
+// A pressed button shrinks, but a finger at its edge is still meant for it.
+bool IsAtEdge(const Ref<Object>& pressed, Vec2 point)
+{
+  const auto button = pressed ? pressed->Get<ButtonScale>() : Ref<ButtonScale>();
+  const auto camera = Ui::camera();
+  if (!button || !button->isOn() || !camera) return false;
+  const Vec2 middle = camera->WorldToScreen(pressed->position()).xy();
+  return ObjectAt(middle + (point - middle) * button->pressed) == pressed;
+}
+
 void End(const Hold& hold, const Touch& touch)
 {
-  const Ref<Object> pressed = hold.pressed, under = ObjectAt(touch.position);
   const bool isTap = !hold.isDragging && !touch.isDrag, isForGray = hold.gray && isTap;
+  const Ref<Object> pressed = hold.pressed;
+  const Ref<Object> under = isTap && IsAtEdge(pressed, touch.position) ? pressed : ObjectAt(touch.position);
   if (hold.view) hold.view->Press(false);
   if (pressed) {
     Ui::hovered = under;

@@ -363,21 +363,24 @@ TEST_F(TouchesTest, PassThroughAHole)
   EXPECT_EQ(heard, "mask down, mask up, mask click, ");
 }
 
-// A pressed button shrinks and leaves the finger, which hasn't moved.
+// A pressed button shrinks, and each finger trembles. So at the end of the tap the finger is beside the
+// button.
 TEST_F(TouchesTest, ClickAButtonAtItsEdge)
 {
   Listen(AddBox("window", root, {}, 600, 400));
   const auto button = AddBox("button", root, {100, 0}, 240, 64, 5);
   button->Add<ButtonScale>()->seconds = 0;
   Listen(button);
-  for (const Vec2 edge : {Vec2(-18, 0), Vec2(218, 30), Vec2(100, -31)}) {
+  const Vec2 left(-18, 0), corner(218, 30), low(100, -31);
+  for (const auto& [from, to] :
+       {std::pair(left, left), {left, {-24, 0}}, {corner, corner}, {corner, {222, 34}}, {low, {100, -37}}}) {
     heard.clear();
-    Tap(edge);
-    EXPECT_EQ(heard, "button down, button up, button click, ") << edge.x;
+    Drag(from, to, 2);
+    EXPECT_EQ(heard, "button down, button up, button click, ") << to.x << ", " << to.y;
     Look();
   }
   heard.clear();
-  Tap({-22, 0});
+  Drag({-22, 0}, {-16, 0}, 2);
   EXPECT_EQ(heard, "window down, window up, window click, ");
 }
 

@@ -218,8 +218,11 @@ bool IsAtEdge(const Ref<Object>& pressed, Vec2 point)
 void End(const Hold& hold, const Touch& touch)
 {
   const bool isTap = !hold.isDragging && !touch.isDrag, isForGray = hold.gray && isTap;
+  // A tap is meant for the place where the finger came down. Since then it may have trembled.
+  const Vec2 place = isTap ? touch.start : touch.position;
+  Ui::lastEventPosition = place;
   const Ref<Object> pressed = hold.pressed;
-  const Ref<Object> under = isTap && IsAtEdge(pressed, touch.position) ? pressed : ObjectAt(touch.position);
+  const Ref<Object> under = isTap && IsAtEdge(pressed, place) ? pressed : ObjectAt(place);
   if (hold.view) hold.view->Press(false);
   if (pressed) {
     Ui::hovered = under;
@@ -241,7 +244,7 @@ void End(const Hold& hold, const Touch& touch)
   // A button answers each tap, also one that it doesn't take yet.
   const bool isIgnored = isTap && hold.isTooEarly && pressed && under == pressed;
   if (isIgnored && pressed->Get<ButtonScale>()) Ui::onGrayTap(pressed.get());
-  if (isTap && !hold.isTooEarly) lastTap = {Clock::time, touch.position, under};
+  if (isTap && !hold.isTooEarly) lastTap = {Clock::time, place, under};
   if (isTap) lastTap.time = Clock::time;  // whoever taps on and on hasn't looked at what has come
   const bool isMouse = touch.id < 0;
   const bool isHeld = told && Ui::IsHeld(*told);  // by another finger

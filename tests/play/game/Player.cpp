@@ -248,8 +248,12 @@ Player::Result Player::Tap(const Target& target)
   Vec2 point;
   Show({target});
   if (const Result result = Reach(target, point); !result) return result;
-  Finger::Tap(point);
-  for (int i = 0; i < 4; i++) Scene::Step();
+  // People hold the finger down for a moment, and it trembles.
+  Input::Put(1, point);
+  for (int i = 0; i < 2; i++) Scene::Step();
+  Input::Put(1, point + Vec2(2, -2));
+  Input::Put(1, {});
+  for (int i = 0; i < 3; i++) Scene::Step();
   return testing::AssertionSuccess();
 }
 

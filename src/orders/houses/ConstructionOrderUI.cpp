@@ -190,8 +190,9 @@ void ConstructionOrderUI::ShowCountdown(const char* tip, std::int64_t end)
   const int left = static_cast<int>(std::max<std::int64_t>(end - ServerTime::Now(), 0));
   m_LBOrderCooldownTip->SetText(TextOf(tip));
   m_LBOrderCooldown->SetText(TimeStringFormat::FormatCDTime(left));
-  m_BtnSpeedUp->SetActive(m_IsUpdateCooldown && m_Info->gemSpeedupConfig() != nullptr);
-  m_LBCostSpeedUp->SetText(std::to_string(m_Info->GetGemSpeedUpCost(left)));
+  const int price = m_Info->GetGemSpeedUpCost(left);
+  m_BtnSpeedUp->SetActive(m_IsUpdateCooldown && price > 0);  // the last seconds aren't worth a second tap
+  m_LBCostSpeedUp->SetText(std::to_string(price));
 }
 
 void ConstructionOrderUI::__RefreshResetOrder()

@@ -208,7 +208,11 @@ TEST_F(CafeStory, TearsAWish)
   ASSERT_TRUE(game.Answer("Throw this wish away?"));
   game.Rest(2);
   game.TakePicture("cafe-torn");
-  game.Pass(601);
+  EXPECT_TRUE(Scene::Find(hurry)->activeInScene());
+  game.Pass(585);
+  game.Rest(1);
+  EXPECT_FALSE(Scene::Find(hurry)->activeInScene()) << "it asks to pay nothing";
+  game.Pass(16);
   game.Rest(1);
   game.TakePicture("cafe-other-wish");
   EXPECT_NE(Game::Read(panel + "Wish/Title"), title);

@@ -53,9 +53,9 @@ TEST_F(TapsTest, AreShortOnWhatCanBeLifted)
   const auto barn = thing->Add<ThingCtrller>();
   barn->uiItem = TouchItems::pressed;
   barn->SetItem(town.Put(TestMap::barn, {10, 10}));
-  Press(0.33);
+  Press(0.45);
   EXPECT_EQ(std::vector({clicks, releases, groundTaps}), std::vector({2, 2, 0}));
-  Press(0.4);
+  Press(0.6);
   EXPECT_EQ(std::vector({clicks, releases, groundTaps}), std::vector({2, 3, 1}));
 
   TouchItems::pressed = {};

@@ -96,7 +96,7 @@ float Zoom()
 bool IsTap(double pressTime)
 {
   if (std::ranges::any_of(Input::lifted, &Touch::isDrag)) return false;
-  constexpr double quick = 0.19, longest = 0.35, aWhile = 2;
+  constexpr double quick = 0.19, longest = 0.5, aWhile = 2;  // after 0.48 seconds a thing is lifted
   // The finger was lifted at some time since the last frame. On a slow machine that may be long ago, so this
   // frame's time is left out.
   const double time = Clock::realTime - Clock::delta - pressTime;

@@ -191,17 +191,16 @@ bool ThingCtrller::HasFingerStrayed() const
   return way.x * way.x + way.y * way.y > MoveDelta * Input::DpiFactor();
 }
 
-// Tells the player what to do after a press that was too long for a tap and too short to lift the thing.
+// Tells the player why a thing isn't lifted, after a press that was too long for a tap.
 void ThingCtrller::ExplainLongPress()
 {
-  if (!put || !Session::Available()) return;
-  const bool canLift = CanMove() || CanRotate() || CanRecycle();
-  if (!canLift) PlayScale();
+  if (!put || !Session::Available() || CanMove() || CanRotate() || CanRecycle()) return;
+  PlayScale();
   const auto isCropHere = [this](const ThingOnMap& thing) {
     return thing.Type == ThingType::Flower && thing.Start == put->startGrid();
   };
   const bool hasCrop = MapCtrller::I && MapCtrller::I->GetThingOnMap(isCropHere);
-  Tell::Message(canLift ? "thing_hint_holdLonger" : hasCrop ? "thing_hint_harvest" : "thing_hint_stays");
+  Tell::Message(hasCrop ? "thing_hint_harvest" : "thing_hint_stays");
 }
 
 void ThingCtrller::CheckButtonUp()

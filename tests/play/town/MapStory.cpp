@@ -64,11 +64,11 @@ class MapStory : public Play {
     Input::Put(1, {});
     game.Rest(1);
   }
-  // Whether this answers a press that is too long for a tap and too short to lift anything.
+  // Whether this answers a press that is too long for a tap.
   testing::AssertionResult Explains(const Target& pressed, const std::string& answer)
   {
     if (const auto press = game.Press(pressed); !press) return press;
-    game.Rest(0.37);
+    game.Rest(0.6);
     game.TakePicture("map-press " + answer);
     game.Lift();
     game.TakePicture("map-pressed " + answer);
@@ -222,19 +222,17 @@ TEST_F(MapStory, TakesADoubleTapForOneTap)
   EXPECT_EQ(chosen(), Grid(48, 56));
 }
 
-TEST_F(MapStory, ExplainsAPressThatIsTooShortToLift)
+TEST_F(MapStory, ExplainsWhatCannotBeLifted)
 {
   const std::pair<Ref<ThingCtrller>, std::string> cases[] = {
-      {LandCtrller::At({63, 64}), "thing_hint_holdLonger"},
-      {thing, "thing_hint_stays"},
-      {FlowerCtrller::At({48, 54}), "thing_hint_harvest"}};
+      {thing, "thing_hint_stays"}, {FlowerCtrller::At({48, 54}), "thing_hint_harvest"}};
   for (const auto& [pressed, answer] : cases) EXPECT_TRUE(Explains(pressed, answer)) << answer;
 }
 
 TEST_F(MapStory, OpensABedAfterACalmTap)
 {
   ASSERT_TRUE(game.Press(LandCtrller::At({48, 56})));
-  game.Rest(0.3);
+  game.Rest(0.4);
   game.Lift();
   EXPECT_TRUE(game.Sees("PlantUI"));
 }

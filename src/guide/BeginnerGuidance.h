@@ -219,6 +219,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   void ifHouseIsThereGoOn(const Row& guide);
   void sayWhenHouseIsBuilt(const Row& guide);
   Routine WatchHouse(Row guide);
+  static bool HasMaterials(const Row& guide);
   void ifThereIsNoBlankFieldJumpTo7_1(const Row& guide);
   void followFakeNPCUntilPurchased(const Row& guide);
   void ifLetterIsSentGoOn(const Row& guide);

@@ -329,6 +329,19 @@ void BeginnerGuidance::ifWorkshopIsUsedGoOn(const Row& guide)
   if (IsUsed(FindWorkshop(guide->parentLevel))) End(guide);
 }
 
+// Whether the player has enough flowers for any letter or product, if the step asks for one.
+bool BeginnerGuidance::HasMaterials(const Row& guide)
+{
+  if (guide->endUIPanel == WindowName::OrderPanel) {
+    const auto board = OrderProxy::Instance()->GetBoardById(OrderProxy::letterBoard, false);
+    return !board || OrderProxy::Instance()->HasSomethingToDo(*board);
+  }
+  const auto workshop = FindWorkshop(guide->parentLevel);
+  return !workshop || std::ranges::any_of(workshop->produces, [](const BuildingProducePtr& product) {
+    return product->isUnlock() && std::ranges::all_of(product->needMaterial, &EntityData::bOk);
+  });
+}
+
 // The player has left the game after placing the house. Or a new level has interrupted the lesson, and the
 // player has learned to use the house without help.
 void BeginnerGuidance::ifHouseIsThereGoOn(const Row& guide)

@@ -1240,6 +1240,28 @@ TEST_F(GuideStory, LetsThePlayerSeeWhatIsMissing)
   EXPECT_TRUE(Reaches("4/7"));
 }
 
+// The player has seen what is missing, and grows it. Only then June leads the player back.
+TEST_F(GuideStory, LeavesThePlayerAtTheBedsUntilThereAreEnoughFlowers)
+{
+  Json records;
+  records["profileInfoList"]["210"]["info"] = R"(["2_6"])";
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 2, .items = {{tulip, 1}, {daisy, 1}}, .records = records}));
+  const Pupil pupil(game);
+  while (Step() != "3/4") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+  ASSERT_TRUE(game.Tap(letters + "Close"));
+  game.Rest(15);
+  EXPECT_EQ(Step(), "3/4") << "she shows the truck again";
+  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
+  EXPECT_TRUE(Reaches("3/3"));
+  ASSERT_TRUE(game.Leave());
+
+  ASSERT_NO_FATAL_FAILURE(LearnToBake(daisy, 0));
+  ASSERT_TRUE(game.Tap(workshop + "Frame/Close"));
+  game.Rest(15);
+  EXPECT_EQ(Step(), "4/5") << "she shows the bakery again";
+}
+
 // The biscuit would take the last daisies. June doesn't speak of an empty tray.
 TEST_F(GuideStory, AsksAgainWhenTheDaisiesAreKept)
 {

@@ -19,8 +19,10 @@
 #include "map/ground/PlayerActivity.h"
 #include "map/ground/PlayerView.h"
 #include "map/things/ConstructionManager.h"
+#include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 #include "platform/drawing/Screen.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Camera.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/EventListener.h"
@@ -55,6 +57,7 @@ void InstructorGuidance::Detonate(const Row& guide, const Ref<Object>& unambiguo
 {
   current = guide;
   looksLater_ = false;
+  returns_ = 0;
   sticky_unambiguous = unambiguous;
   object()->SetActive(true);
   if (guide->step == 1) UIModule::Instance()->CloseAllWindows(false);
@@ -109,7 +112,7 @@ void InstructorGuidance::LateUpdate()
   Arrow->localScale = {unit, unit, 1};
   // The player may do something else first. June waits until its window is closed. A window is also hidden
   // while the player drags a thing out of it, and then June could cover the place for the thing.
-  Light->isPaused = PlayerActivity::IsAtWork();
+  Light->isPaused = PlayerActivity::IsAtWork() || IsUnwanted();
   if (PlayerActivity::IsFree() && std::exchange(looksLater_, false)) LookAtThing();
   WelcomeBack();
   Spot->parent()->SetActive(!Light->isPaused);
@@ -184,9 +187,19 @@ void InstructorGuidance::LookAt(Vec3 place, Vec2 offset)
 // June points at, as everything else is dark.
 void InstructorGuidance::WelcomeBack()
 {
-  if (Light->isPaused) wasAway_ = true;
+  wasAway_ |= Light->isPaused;
   const bool isStill = Focus::I && !Focus::I->isMoving();
-  if (isStill && PlayerActivity::IsFree() && std::exchange(wasAway_, false)) LeadBack();
+  if (Light->isPaused || !isStill || !PlayerActivity::IsFree() || !std::exchange(wasAway_, false)) return;
+  returns_++;
+  LeadBack();
+}
+
+// Whoever goes on with something else is called back a few times, and then only after a rest.
+bool InstructorGuidance::IsUnwanted() const
+{
+  constexpr int often = 3;
+  constexpr double aWhile = 4;
+  return wasAway_ && returns_ >= often && Clock::realTime < Input::lastTouch + aWhile;
 }
 
 bool InstructorGuidance::LeadBack()

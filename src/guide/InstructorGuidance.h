@@ -66,6 +66,7 @@ class InstructorGuidance : public SkeletonAnimationContainer, public Listener {
   void ShowArrow();
   void LookAtThing();
   void WelcomeBack();
+  bool IsUnwanted() const;
   void LightUp(const Ref<Object>& thing);
   void LightKind();
   void ShowText();
@@ -77,6 +78,7 @@ class InstructorGuidance : public SkeletonAnimationContainer, public Listener {
   bool isLeft_ = false;  // her cell is to the left of the thing
   bool looksLater_ = false;
   bool wasAway_ = false;  // the player has used a window
+  int returns_ = 0;       // from windows, in this step
   int litKind_ = 0;       // of things, in a step whose words stand in a window
   int widest_ = 0;        // width of a text line in the layout
 };

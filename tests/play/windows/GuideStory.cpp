@@ -1103,6 +1103,27 @@ TEST_F(GuideStory, LeadsBackWhoIsLost)
   EXPECT_FALSE(tip->Speech->activeInScene());
 }
 
+// The player goes on at the beds. June doesn't always move the town to the truck then.
+TEST_F(GuideStory, CallsNobodyBackAgainAndAgain)
+{
+  ASSERT_TRUE(IsBack(2, R"(["2_6"])"));
+  ASSERT_TRUE(Reaches("3/1"));
+  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Reaches("3/3"));
+  for (int i = 0; i < 6; i++) {
+    ASSERT_TRUE(game.Tap(Grid(48, 56)));
+    ASSERT_TRUE(game.Tap("UI Root/PlantUI/Menu/Frame/Close"));
+    game.Rest(2);
+    if (i == 0) {
+      EXPECT_TRUE(Speaks());
+    }
+  }
+  EXPECT_FALSE(Speaks()) << "she calls the player each time";
+  game.Rest(4);
+  EXPECT_TRUE(Speaks());
+  EXPECT_TRUE(PointsWell());
+}
+
 // The player does everything else first.
 TEST_F(GuideStory, BearsWithWhoDoesntListen)
 {

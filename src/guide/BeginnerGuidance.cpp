@@ -294,6 +294,10 @@ void BeginnerGuidance::HandleLevelUp()
   if (LessonOffers::IsOffered(currentGuide)) return EndLesson();  // it may not be true any more
   // If June still waits with the last level's lesson, that comes first, as it wouldn't come again.
   if (IsDialogOrPopupAnimDeferred) return;
+  // It also comes after a scene that goes on, for example the first sale.
+  if (currentGuide && currentGuide->guideType == static_cast<int>(GuideType::SpecialTreat) &&
+      !IsCompleted(currentGuide))
+    return;
   const Row shown = TakeATry(true);
   CleanTriggers(shown ? shown : TakeATry(false));  // without a new lesson the last one goes on
 }

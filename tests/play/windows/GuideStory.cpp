@@ -1786,6 +1786,25 @@ TEST_F(GuideStory, GoesOnAfterANewLevel)
   }
 }
 
+// The ripe tulips bring level 2 before the player has sold anything. The town isn't open yet when the player
+// is at the stand.
+TEST_F(GuideStory, SellsTheFirstFlowersAfterANewLevel)
+{
+  Json records;
+  records["profileInfoList"]["210"]["info"] = R"(["1_6"])";
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 1, .almostLevel = 2, .records = records}));
+  ASSERT_TRUE(Reaches("2/1"));
+  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
+  ASSERT_TRUE(game.Tap("UI Root/UserLevelUpRewardUI/Root/Frame/Ok"));
+  ASSERT_TRUE(game.Tap("UI Root/TheNewFlowerPanel/Frame/Ok"));
+  ASSERT_TRUE(game.Tap(stand));
+  ASSERT_TRUE(game.Tap(shelves + "Flowers/List/View/Grid/0"));
+  game.Rest(10);
+  ASSERT_TRUE(game.Tap(shelves + "Choice/Place"));
+  EXPECT_TRUE(Reaches("2/5")) << "the lesson of the new level comes first";
+}
+
 // The land of a new level is shown before the lessons go on. Meanwhile the player takes a bed out of the
 // shop.
 TEST_F(GuideStory, WaitsWhileThePlayerBuildsAfterANewLevel)

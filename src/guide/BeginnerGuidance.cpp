@@ -342,7 +342,7 @@ void BeginnerGuidance::GoBackTrack(const std::vector<int>& position)
 }
 
 // If the player doesn't do the step after an animation for some time, the animation is shown once more. It
-// doesn't interrupt a player who is doing something else.
+// doesn't interrupt a player who is doing something else or who has to save coins for it.
 void BeginnerGuidance::SetRepeatStep(const Row& animation, float seconds)
 {
   const auto repeat = [this, animation] {
@@ -354,7 +354,9 @@ void BeginnerGuidance::SetRepeatStep(const Row& animation, float seconds)
     } else if (IsEnabled() && repeatStepCount == 0) {
       constexpr float later = 5;
       const bool isBusy = Clock::realTime - Input::lastTouch < later;
-      if (isBusy || !PlayerActivity::IsFree(currentGuide->endUIPanel)) return SetRepeatStep(animation, later);
+      if (isBusy || !PlayerActivity::IsFree(currentGuide->endUIPanel) ||
+          !LessonOffers::IsPossible(*currentGuide))
+        return SetRepeatStep(animation, later);
       repeatStepCount++;
       OpenGuidance(animation, static_cast<GuideType>(animation->guideType), true);
     }

@@ -23,6 +23,7 @@ class LessonOffers : public SingleInstance<LessonOffers>, public Listener {
 
   void Reset();                            // call it when a player logs in
   static bool IsOffered(const Row& step);  // whether the step belongs to such a lesson
+  static bool IsPossible(const Vd_game_guideConfig& step) { return SenseOf(step) == Sense::Now; }
   // Whether the player has rested for some time. Whoever closes a window and opens the next one is still busy
   // between them.
   bool HasTime() const;

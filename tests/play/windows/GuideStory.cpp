@@ -2047,6 +2047,20 @@ TEST_F(GuideStory, DoesntDemonstrateBetweenTwoTaps)
   EXPECT_EQ(Step(), "4/2");
 }
 
+// The player has spent the coins for the bakery, and must earn them first.
+TEST_F(GuideStory, DoesntDemonstrateAgainWhatIsTooDear)
+{
+  Json records;
+  records["profileInfoList"]["210"]["info"] = R"(["3_7"])";
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 3, .items = {{coins, 20}}, .records = records}));
+  ASSERT_TRUE(Reaches("4/1"));
+  ASSERT_TRUE(Pupil(game).Obeys());
+  ASSERT_TRUE(game.Sees("ThingFactoryUI"));
+  ASSERT_TRUE(game.Tap(closeShop));
+  game.Rest(90);
+  EXPECT_TRUE(game.Misses("Guidance"));
+}
+
 // The first pay is on its way or waits for the player, who does something else. June speaks of it at last.
 TEST_F(GuideStory, SpeaksOfThePayAtLast)
 {

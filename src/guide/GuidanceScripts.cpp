@@ -23,6 +23,7 @@
 #include "guide/GuideTrigger.h"
 #include "guide/InstructorGuidance.h"
 #include "guide/LessonOffers.h"
+#include "items/goods/ID.h"
 #include "items/goods/ItemProxy.h"
 #include "items/town/BuildingProxy.h"
 #include "items/town/FriendProxy.h"
@@ -409,7 +410,10 @@ void BeginnerGuidance::thingFactoryUILocateTo(const Row& guide)
   if (guide->parentLevel == 0) return;
   if (BuildingProxy::Instance()->HasAll(guide->parentLevel)) {
     UIModule::Instance()->CloseWindow(WindowName::ThingFactoryUI);
-    return End(guide);
+    // The player may be putting it down just now. The step ends when it stands there.
+    const auto stands = [](const ThingOnMapPtr& thing) { return bool(thing->Trans); };
+    if (std::ranges::any_of(ThingsOf(ID::ItemSubType(guide->parentLevel)), stands)) End(guide);
+    return;
   }
   // June only points at the shop's button, or a button like "Go" shows something in the shop.
   if (!isPointingTheWay_ && !PlayerActivity::IsLed()) deferredAndLocating(guide->parentLevel);

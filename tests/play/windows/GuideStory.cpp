@@ -1823,6 +1823,33 @@ TEST_F(GuideStory, WaitsWhileThePlayerBuildsAfterANewLevel)
   EXPECT_GT(UIDragDropRoot::root->childCount(), 0);
 }
 
+// The town isn't open yet at the new level when the player puts the bakery down. The second time, June is
+// there at once.
+TEST_F(GuideStory, GoesOnWhenTheBakeryComesAfterANewLevel)
+{
+  Json records;
+  records["profileInfoList"]["210"]["info"] = R"(["3_7"])";
+  for (int i = 0; i < 2; i++) {
+    ASSERT_TRUE(
+        game.LogIn("Robin", {.level = 3, .almostLevel = 4, .items = {{coins, 5000}}, .records = records}));
+    const Pupil pupil(game);
+    while (Step() != "4/2") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+    ASSERT_TRUE(game.Tap(closeShop));
+    ASSERT_TRUE(game.Tap(tulip));
+    ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
+    ASSERT_TRUE(game.Tap("UI Root/UserLevelUpRewardUI/Root/Frame/Ok"));
+    ASSERT_TRUE(game.Tap("UI Root/TheNewFlowerPanel/Frame/Ok"));
+    ASSERT_TRUE(game.Tap(buildButton));
+    game.Rest(8);
+    ASSERT_TRUE(game.Drag({shopOf + "25010001/Icon", Vec2(800, 300), Grid(64, 64), Grid(64, 64)}, 0));
+    ASSERT_TRUE(Reaches("4/3"));
+    game.Pass(60);
+    ASSERT_TRUE(game.Tap(bakery));
+    EXPECT_TRUE(game.Until([] { return Step() != "4/3"; })) << "the box is open";
+    ASSERT_TRUE(game.Leave());
+  }
+}
+
 // At level 2, the lesson about letters follows the one about selling, which ends with a window.
 TEST_F(GuideStory, WaitsUntilTheWindowOfTheLastLessonIsClosed)
 {

@@ -13,6 +13,7 @@
 #include "items/town/MissionReports.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/MapStatus.h"
+#include "platform/widgets/Ui.h"
 #include "shop/FlowerStandController.h"
 #include "shop/FlowerStandProxy.h"
 #include "shop/FlowerStandSellUI.h"
@@ -88,7 +89,11 @@ void FlowerStandController::__OnGoodsOnStandClicked()
 
 void FlowerStandController::__OnGoodsOnSellClicked()
 {
-  if (ms_CurrShowCDFS == this) return __HideCountdown(true);
+  if (ms_CurrShowCDFS == this) {
+    const auto card = UIModule::Instance()->GetUIBase(WindowName::SpeedUpWindowUI);
+    if (!card || Ui::SeenFor(card->object()) > Ui::timeToSee) __HideCountdown(true);
+    return;
+  }
   ms_CurrShowCDFS = {};
   ShowCountDown();
 }

@@ -1,6 +1,8 @@
 // The guild's big order, with two members on the same server.
 
 #include "engine/windows/UIModule.h"
+#include "gallery/Finger.h"
+#include "map/ground/Focus.h"
 #include "net/AppData.h"
 #include "platform/scene/Scene.h"
 #include "tests/play/people/GuildOrderPlay.h"
@@ -59,6 +61,22 @@ TEST_F(GuildOrderStory, HandsInAndTakesRewards)
   EXPECT_EQ(Coins(), money + 200);
   EXPECT_FALSE(TakeButton(0)->activeInScene());
   EXPECT_TRUE(game.TakePicture("guild-order-own-rewards"));
+}
+
+// The second click comes while the window is being loaded.
+TEST_F(GuildOrderStory, OpensWithADoubleClick)
+{
+  KelEngine::UI::UIModule::Instance()->DestroyWindow("COCBigOrderUI");
+  const Ref<Object> shown = Target(house).object();
+  Focus::I->SetPosition(shown->position());
+  game.Rest(0.5);
+  const auto spot = Finger::Find(*shown).point;
+  ASSERT_TRUE(spot);
+  for (int i = 0; i < 2; i++) {
+    Finger::Tap(*spot);
+    game.Rest(0.2);
+  }
+  EXPECT_TRUE(game.Sees("COCBigOrderUI"));
 }
 
 // Ben hands in the last pieces while Robin is still choosing. She keeps hers, and then sees the new order.

@@ -431,8 +431,9 @@ TEST_F(StandStory, SellsAsManyAsBeforeInOtherWrapping)
   for (const auto& way : {std::vector{plain}, {rare}, {firstFlower, plain}, {firstFlower, rare}}) {
     ASSERT_TRUE(game.Tap(window + "Choice/Number/Minus"));
     const std::string wanted = number();
-    ASSERT_TRUE(game.Tap(rare));
-    EXPECT_EQ(number(), "x 1");
+    for (int i = 0; i < 2; i++) ASSERT_TRUE(game.Tap(rare));
+    EXPECT_EQ(number(), "x 1") << "a double tap must not take the paper off again";
+    game.Rest(1);
     for (const std::string& cell : way) ASSERT_TRUE(game.Tap(cell));
     EXPECT_EQ(number(), wanted) << way.size();
   }

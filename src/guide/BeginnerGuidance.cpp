@@ -292,12 +292,12 @@ void BeginnerGuidance::HandleLevelUp()
   if (isFinished()) return;
   if (UIModule::Instance()->IsOpen("GMUI")) UIModule::Instance()->CloseWindow("GMUI");
   if (LessonOffers::IsOffered(currentGuide)) return EndLesson();  // it may not be true any more
-  // If June still waits with the last level's lesson, that comes first, as it wouldn't come again.
-  if (IsDialogOrPopupAnimDeferred) return;
-  // It also comes after a scene that goes on, for example the first sale.
-  if (currentGuide && currentGuide->guideType == static_cast<int>(GuideType::SpecialTreat) &&
-      !IsCompleted(currentGuide))
-    return;
+  // If June still waits with the last level's lesson, that comes first, as it wouldn't come again. A scene
+  // also goes on, for example the first sale.
+  const bool isInScene = currentGuide &&
+                         currentGuide->guideType == static_cast<int>(GuideType::SpecialTreat) &&
+                         !IsCompleted(currentGuide);
+  if (IsDialogOrPopupAnimDeferred || isInScene) return;
   const Row shown = TakeATry(true);
   CleanTriggers(shown ? shown : TakeATry(false));  // without a new lesson the last one goes on
 }

@@ -111,8 +111,11 @@ void InstructorGuidance::LateUpdate()
   const float unit = town->view().height / Screen::uiHeight() * 100;
   Arrow->localScale = {unit, unit, 1};
   // The player may do something else first. June waits until its window is closed. A window is also hidden
-  // while the player drags a thing out of it, and then June could cover the place for the thing.
-  Light->isPaused = PlayerActivity::IsAtWork() || IsUnwanted();
+  // while the player drags a thing out of it, and then June could cover the place for the thing. After the
+  // second window, she also waits until the player has rested for a second, and each time for a second more.
+  constexpr int longest = 4;
+  const bool isBusy = wasAway_ && Clock::realTime < Input::lastTouch + std::min(returns_, longest);
+  Light->isPaused = PlayerActivity::IsAtWork() || isBusy;
   if (PlayerActivity::IsFree() && std::exchange(looksLater_, false)) LookAtThing();
   WelcomeBack();
   Spot->parent()->SetActive(!Light->isPaused);
@@ -192,14 +195,6 @@ void InstructorGuidance::WelcomeBack()
   if (Light->isPaused || !isStill || !PlayerActivity::IsFree() || !std::exchange(wasAway_, false)) return;
   returns_++;
   LeadBack();
-}
-
-// Whoever goes on with something else is called back a few times, and then only after a rest.
-bool InstructorGuidance::IsUnwanted() const
-{
-  constexpr int often = 3;
-  constexpr double aWhile = 4;
-  return wasAway_ && returns_ >= often && Clock::realTime < Input::lastTouch + aWhile;
 }
 
 bool InstructorGuidance::LeadBack()

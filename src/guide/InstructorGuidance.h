@@ -66,7 +66,6 @@ class InstructorGuidance : public SkeletonAnimationContainer, public Listener {
   void ShowArrow();
   void LookAtThing();
   void WelcomeBack();
-  bool IsUnwanted() const;
   void LightUp(const Ref<Object>& thing);
   void LightKind();
   void ShowText();

@@ -31,10 +31,11 @@ Ref<tk2dUIItemWrapper> Pressed()
   return item ? item->object()->Get<tk2dUIItemWrapper>() : Ref<tk2dUIItemWrapper>();
 }
 
-// The last thing that was tapped, and where the camera was.
+// The last thing that was tapped, where the camera was, and whether the tap has closed a window.
 struct {
   Ref<TouchItem> item;
   Vec3 camera;
+  bool closedWindow = false;
 } lastTap;
 
 // Whether this touch belongs to a double tap whose first tap has moved the camera. Then another thing lies
@@ -142,9 +143,12 @@ void MapCtrller::OnMapUp(Vec3 clickPosition)
   if (isForWindow_ || (!status->IsClickable() && !status->IsDraging())) return status->OnMapRelease();
   const bool isTap = IsTap(downTime);
   const auto pressed = Pressed();
-  // A tap that closes a window must not also offer land, unless it gives the place for a thing.
-  const bool closesWindow = OpenPanelManager::Instance()->HasOpenWindow() && !ClickBlockCallback;
-  if (isTap && tkCam) lastTap = {status->lastDownItem, tkCam->object()->position()};
+  // A tap that closes a window must not also offer land, unless it gives the place for a thing. Nor must the
+  // second half of a double tap.
+  const bool wasClosed = Ui::IsDoubleTap() && lastTap.closedWindow;
+  const bool closesWindow =
+      (OpenPanelManager::Instance()->HasOpenWindow() || wasClosed) && !ClickBlockCallback;
+  if (isTap && tkCam) lastTap = {status->lastDownItem, tkCam->object()->position(), closesWindow};
   if (isTap && pressed && !(closesWindow && IsOnClosedLand(status->lastDownItem))) {
     pressed->Ontk2dClick();
   } else {

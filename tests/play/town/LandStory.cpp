@@ -185,10 +185,10 @@ TEST_F(LandStory, OffersNothingToAFlick)
   Input::Put(1, {});
   game.Rest(1);
   EXPECT_FALSE(KelEngine::UI::UIModule::Instance()->IsOpen("LevelUnlockUI"));
-  // A tap that closes a window does nothing else.
+  // A tap that closes a window does nothing else, also if it is a double tap.
   KelEngine::UI::UIModule::Instance()->GetWindow("PlantUI")->Open({});
   ASSERT_TRUE(game.Sees("PlantUI"));
-  ASSERT_TRUE(game.Tap(middle + Grid(3, 0)));
+  for (int i = 0; i < 2; i++) ASSERT_TRUE(game.Tap(middle + Grid(3, 0)));
   EXPECT_TRUE(game.Misses("PlantUI"));
   game.Rest(1);
   EXPECT_FALSE(KelEngine::UI::UIModule::Instance()->IsOpen("LevelUnlockUI"));

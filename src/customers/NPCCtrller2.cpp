@@ -12,6 +12,7 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Random.h"
 #include "platform/base/Reflection.h"
+#include "platform/input/Input.h"
 #include "platform/widgets/Ui.h"
 #include "render/ThingDepth.h"
 #include "render/ThingDepthManager.h"
@@ -52,7 +53,8 @@ void NPCCtrller2::Update()
 {
   m_StateCtrller.Update();
   // Else a tap is for what is behind the customer, but not the second half of a double tap.
-  if (m_Btn) m_Btn->SetActive(StopsAtTap() || (m_IsWalkingPause && Ui::IsDoubleTap()));
+  const bool mayBeSecond = m_IsWalkingPause && (Input::Released() || Ui::IsDoubleTap());
+  if (m_Btn) m_Btn->SetActive(StopsAtTap() || mayBeSecond);
 }
 
 void NPCCtrller2::OnEnable()

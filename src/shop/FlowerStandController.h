@@ -46,6 +46,7 @@ class FlowerStandController : public ShopThingCtrller {
   int accountDefId() const { return CommonItemID::MoneyCheckAccount; }  // the cash register
   void SellNotiMoneyReceive(int sellMoney);                             // adds coins to it
 
+  void ButtonDown() override;
   void OnClicked() override;
   void ReDepth(const Grid& grid) override;
   bool CanRotate() override;
@@ -114,6 +115,7 @@ class FlowerStandController : public ShopThingCtrller {
   std::optional<Vo::IntMap> m_RewardToGet;
   int m_FlowerStandGridLayer = 3, m_SpeedUpId = 16990001;
   bool m_BtnSpeedUpClicked = false;  // true while the server is asked
+  bool hadCard_ = false;             // at the last press
   Ref<MapBubbleTipUI> m_Bubble;
 
   static inline Ref<FlowerStandController> ms_CurrShowCDFS;  // the stand whose countdown is open

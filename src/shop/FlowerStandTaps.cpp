@@ -22,6 +22,13 @@
 
 using KelEngine::UI::UIModule;
 
+// If the finger rests on the stand, the ring for lifting it appears and closes the card.
+void FlowerStandController::ButtonDown()
+{
+  hadCard_ = ms_CurrShowCDFS == this;
+  ShopThingCtrller::ButtonDown();
+}
+
 void FlowerStandController::OnClicked()
 {
   ShopThingCtrller::OnClicked();
@@ -89,11 +96,8 @@ void FlowerStandController::__OnGoodsOnStandClicked()
 
 void FlowerStandController::__OnGoodsOnSellClicked()
 {
-  if (ms_CurrShowCDFS == this) {
-    const auto card = UIModule::Instance()->GetUIBase(WindowName::SpeedUpWindowUI);
-    if (!card || Ui::SeenFor(card->object()) > Ui::timeToSee) __HideCountdown(true);
-    return;
-  }
+  if (Ui::IsDoubleTap()) return;  // the first half has opened or closed the card
+  if (std::exchange(hadCard_, false) || ms_CurrShowCDFS == this) return __HideCountdown(true);
   ms_CurrShowCDFS = {};
   ShowCountDown();
 }

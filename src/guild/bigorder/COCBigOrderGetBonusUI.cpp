@@ -22,6 +22,7 @@
 #include "platform/scene/Show.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Toggle.h"
+#include "platform/widgets/Ui.h"
 #include "ui/parts/Utility.h"
 #include "ui/tips/GameObjectExtends.h"
 
@@ -151,6 +152,7 @@ void COCBigOrderGetBonusUI::ShowOffers(const Ref<Object>& row, int place,
     toggle->group = firstToggleGroup + place;
     toggle->SetValue(choice == bonus->selectedBonusIdx());
     EventListener::Get(*cell)->onClick = Delegate<void(Object*)>(this, [=, this](Object*) {
+      if (Ui::IsDoubleTap()) return;
       if (choice == bonus->selectedBonusIdx()) {
         bonus->UnselectBonus();
       } else {

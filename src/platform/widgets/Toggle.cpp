@@ -45,7 +45,8 @@ void Toggle::SetValue(bool value, bool notify)
 
 void Toggle::OnClick()
 {
-  if (enabled()) SetValue(!isOnValue_);
+  // The second half of a double tap doesn't take a choice back.
+  if (enabled() && !(canBeNone && Ui::IsDoubleTap())) SetValue(!isOnValue_);
 }
 
 void Toggle::ShowParts(bool isOnValue)

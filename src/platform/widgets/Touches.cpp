@@ -34,12 +34,14 @@ struct Hold {
   Ref<Object> gray;         // a gray object that was touched instead
   Ref<ScrollView> view;     // the list that moves with the finger
   bool isTooEarly = false;  // the tap was meant for something else, see `Ui::TakesTap`
+  bool isSecond = false;    // of a double tap on this object
 };
 std::vector<Hold> holds;
 size_t current = 0;  // the one that is being handled
 
 Ref<Object> lastClicked;
 bool wasSecondClick = false;
+bool isSecondTap = false;  // the value of `Hold::isSecond` for the touch that has ended last
 double lastClickTime = -1;
 double restingSince = 0;
 Ref<Object> tipped;
@@ -167,7 +169,8 @@ void Begin(const Touch& touch)
   const bool onlyStops = view && view->isGliding();
   if (onlyStops) object = view->object();
   holds.push_back({touch.id, object, object, false, onlyStops ? Ref<Object>() : GrayAt(touch.position), view,
-                   !onlyStops && !Ui::TakesTap(touch.position)});
+                   !onlyStops && !Ui::TakesTap(touch.position),
+                   object == lastTap.object && IsDoubleTapAt(touch.position)});
   current = holds.size() - 1;
   if (view) view->Press(true);
   Ui::Select(object);
@@ -301,6 +304,7 @@ void Ui::ProcessTouches()
     const Hold ended = *hold;
     holds.erase(hold);
     current = holds.size();
+    isSecondTap = ended.isSecond;
     End(ended, touch);
   }
   // So that `TakeTouch` in the rest of this frame uses a touch that still exists.
@@ -352,7 +356,7 @@ void Ui::ShowsNew(Object& object, double pause)
 
 bool Ui::IsDoubleTap()
 {
-  return IsDoubleTapAt(lastEventPosition);
+  return Input::Released() ? isSecondTap : IsDoubleTapAt(lastEventPosition);
 }
 
 bool Ui::IsHeld(const Object& object)

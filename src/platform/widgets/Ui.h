@@ -49,7 +49,8 @@ struct Ui {
   // For how many seconds the player has seen what this object shows now, at most `longSeen`.
   static double SeenFor(const Ref<Object>& object);
   static constexpr double longSeen = 5;
-  // During a touch: whether it came so soon after a tap at the same place that it may belong to a double tap.
+  // Whether a touch that begins now comes so soon after a tap at the same place that it may be the second
+  // half of a double tap. When a touch ends: whether it was such a half, on the same object as the first one.
   static bool IsDoubleTap();
   static bool controllerInput;   // keys and game pads
   static void ProcessTouches();  // called each frame, before the map's touches

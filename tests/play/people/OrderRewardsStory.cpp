@@ -70,8 +70,9 @@ TEST_F(OrderRewardsStory, ChoosesAndTakesThem)
   Messenger::Broadcast(CocMissionEvent::CocDailyRefMisson);
   game.Rest(1);
   ASSERT_TRUE(game.Tap(Present(0, 1)));
-  ASSERT_TRUE(game.Tap(Present(0, 2)));
-  EXPECT_EQ(ClaimText(), "Take (1/3)");
+  for (int i = 0; i < 2; i++) ASSERT_TRUE(game.Tap(Present(0, 2)));
+  EXPECT_EQ(ClaimText(), "Take (1/3)") << "a double tap must not take the choice back";
+  game.Rest(1);
   ASSERT_TRUE(game.Tap(Present(0, 2)));
   EXPECT_EQ(ClaimText(), "Take (0/3)");
 

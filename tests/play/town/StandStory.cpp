@@ -14,6 +14,7 @@
 #include "platform/drawing/Screen.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/GridLayout.h"
+#include "platform/widgets/Toggle.h"
 #include "platform/widgets/Ui.h"
 #include "shop/FlowerStandController.h"
 #include "shop/FlowerStandProxy.h"
@@ -109,6 +110,21 @@ TEST_F(StandStory, SellsFlowersInThreeTaps)
   EXPECT_EQ(Now(), State::Idle);
   EXPECT_GT(Coins(), before);
   game.Rest(3);
+}
+
+// While the finger rests on the stand, the ring for lifting it appears and closes the card.
+TEST_F(StandStory, OpensAndClosesItsCardHoweverItIsTapped)
+{
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{tulip, 9}}}));
+  ASSERT_TRUE(Fill());
+  for (int i = 0; i < 2; i++) ASSERT_TRUE(game.Tap(stand));
+  game.Rest(1);
+  EXPECT_TRUE(game.Sees("SpeedUpWindowUI")) << "a double tap must not close it again";
+  ASSERT_TRUE(game.Hold(stand, 0.3));
+  game.Rest(1);
+  EXPECT_TRUE(game.Misses("SpeedUpWindowUI"));
+  ASSERT_TRUE(game.Hold(stand, 0.3));
+  EXPECT_TRUE(game.Sees("SpeedUpWindowUI"));
 }
 
 // Near an edge of the screen the whole card must be seen, and the town must stay under the finger. The card
@@ -433,6 +449,7 @@ TEST_F(StandStory, SellsAsManyAsBeforeInOtherWrapping)
     const std::string wanted = number();
     for (int i = 0; i < 2; i++) ASSERT_TRUE(game.Tap(rare));
     EXPECT_EQ(number(), "x 1") << "a double tap must not take the paper off again";
+    EXPECT_TRUE(Scene::Find(rare)->Get<Toggle>()->value());
     game.Rest(1);
     for (const std::string& cell : way) ASSERT_TRUE(game.Tap(cell));
     EXPECT_EQ(number(), wanted) << way.size();

@@ -292,8 +292,8 @@ void BeginnerGuidance::HandleLevelUp()
   if (isFinished()) return;
   if (UIModule::Instance()->IsOpen("GMUI")) UIModule::Instance()->CloseWindow("GMUI");
   if (LessonOffers::IsOffered(currentGuide)) return EndLesson();  // it may not be true any more
-  // If June still waits with the last level's lesson, that comes first, as it wouldn't come again. A scene
-  // also goes on, for example the first sale.
+  // If June still waits with the last level's lesson, that comes first, as it wouldn't come again. The first
+  // sale also goes on.
   const bool isInScene = currentGuide &&
                          currentGuide->guideType == static_cast<int>(GuideType::SpecialTreat) &&
                          !IsCompleted(currentGuide);

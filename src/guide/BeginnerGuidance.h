@@ -92,6 +92,8 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   static bool IsEnabled();  // whether a step can be shown now
   static bool CheckUI();
   bool LeadBack();  // shows the player again what to do; false when that isn't needed
+  // Whether the player has enough flowers for any letter or product, if the step asks for one in its window.
+  static bool HasMaterials(const Row& guide);
   // The tab of the build shop with the thing of the step, if the player looks at another tab.
   Ref<Object> OtherTab() const;
 
@@ -219,7 +221,6 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   void ifHouseIsThereGoOn(const Row& guide);
   void sayWhenHouseIsBuilt(const Row& guide);
   Routine WatchHouse(Row guide);
-  static bool HasMaterials(const Row& guide);
   void ifThereIsNoBlankFieldJumpTo7_1(const Row& guide);
   void followFakeNPCUntilPurchased(const Row& guide);
   void ifLetterIsSentGoOn(const Row& guide);

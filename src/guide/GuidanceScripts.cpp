@@ -319,9 +319,11 @@ Routine BeginnerGuidance::WatchTrays(Row guide)
 void BeginnerGuidance::ifStandIsSellingGoOn(const Row& guide)
 {
   const auto& all = FlowerStandProxy::Instance()->floweGoodsList;
-  const bool isSelling =
-      std::ranges::any_of(all, [](const auto& goods) { return ServerTime::Until(goods->harvestTime) > 0; });
-  if (isSelling) Jump(guide, "ifStandIsSellingGoOn");
+  const auto sold =
+      std::ranges::find_if(all, [](const auto& goods) { return ServerTime::Until(goods->harvestTime) > 0; });
+  if (sold == all.end()) return;
+  SellFlowerDefindId = (*sold)->itemDefId;  // the first customer carries it
+  Jump(guide, "ifStandIsSellingGoOn");
 }
 
 // The player may have made something there while June waited.
@@ -330,9 +332,9 @@ void BeginnerGuidance::ifWorkshopIsUsedGoOn(const Row& guide)
   if (IsUsed(FindWorkshop(guide->parentLevel))) End(guide);
 }
 
-// Whether the player has enough flowers for any letter or product, if the step asks for one.
 bool BeginnerGuidance::HasMaterials(const Row& guide)
 {
+  if (guide->endUIPanel.empty()) return true;
   if (guide->endUIPanel == WindowName::OrderPanel) {
     const auto board = OrderProxy::Instance()->GetBoardById(OrderProxy::letterBoard, false);
     return !board || OrderProxy::Instance()->HasSomethingToDo(*board);

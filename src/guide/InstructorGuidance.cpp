@@ -113,7 +113,7 @@ void InstructorGuidance::LateUpdate()
   // The player may do something else first. June waits until its window is closed. A window is also hidden
   // while the player drags a thing out of it, and then June could cover the place for the thing. After the
   // second window, she also waits until the player has rested for a second, and each time for a second more.
-  constexpr int longest = 4;
+  constexpr int longest = 12;
   const bool isBusy = wasAway_ && Clock::realTime < Input::lastTouch + std::min(returns_, longest);
   Light->isPaused = PlayerActivity::IsAtWork() || isBusy;
   if (PlayerActivity::IsFree() && std::exchange(looksLater_, false)) LookAtThing();
@@ -200,7 +200,7 @@ void InstructorGuidance::WelcomeBack()
 bool InstructorGuidance::LeadBack()
 {
   const Ref<Camera> town = Camera::For(*object());
-  if (!town || !Light->isOn()) return false;
+  if (!town || !Light->isOn() || Light->isPaused) return false;
   constexpr float edge = 80;
   const Rect thing = PlaceOnScreen(*town), view = Ui::camera()->view();
   const Rect middle{view.x + edge, view.y + edge, view.width - 2 * edge, view.height - 2 * edge};

@@ -565,6 +565,28 @@ TEST_F(GuideStory, AcceptsFlowersThatAreOnTheStand)
   EXPECT_TRUE(Reaches("2/5"));
 }
 
+// The player has put daisies on the stand, and comes back while they are being sold.
+TEST_F(GuideStory, SellsWhatIsOnTheStand)
+{
+  Json records;
+  records["profileInfoList"]["210"]["info"] = "[]";
+  ASSERT_TRUE(game.LogIn("Robin", {.level = 1, .items = {{tulip, 0}}, .records = records}));
+  ASSERT_TRUE(Reaches("1/1"));
+  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Reaches("1/2"));
+  ASSERT_TRUE(game.Tap(stand));
+  ASSERT_TRUE(game.Tap(shelves + "Flowers/List/View/Grid/0"));
+  ASSERT_TRUE(game.Tap(shelves + "Choice/Place"));
+  game.Rest(1);
+  ASSERT_TRUE(game.Leave());
+  records["profileInfoList"]["210"]["info"] = R"(["1_6"])";
+  server.Change("Robin", records);
+  game.exceptions = {""};
+  ASSERT_TRUE(game.LogIn("Robin"));
+  ASSERT_TRUE(Reaches("2/4"));
+  EXPECT_EQ(BeginnerGuidance::SellFlowerDefindId, daisy) << "the first customer carries another flower";
+}
+
 // The player has reached levels 4 and 5 in another town. At home the player sees the new flower before June
 // speaks.
 TEST_F(GuideStory, WaitsForTheCelebrationAtHome)
@@ -1110,10 +1132,10 @@ TEST_F(GuideStory, CallsNobodyBackAgainAndAgain)
   ASSERT_TRUE(Reaches("3/1"));
   ASSERT_TRUE(Listen());
   ASSERT_TRUE(Reaches("3/3"));
-  for (int i = 0; i < 6; i++) {
+  for (int i = 0; i < 8; i++) {
     ASSERT_TRUE(game.Tap(Grid(48, 56)));
     ASSERT_TRUE(game.Tap("UI Root/PlantUI/Menu/Frame/Close"));
-    game.Rest(2);
+    game.Rest(4.5);
     if (i == 0) {
       EXPECT_TRUE(Speaks());
     }
@@ -1281,6 +1303,8 @@ TEST_F(GuideStory, LeavesThePlayerAtTheBedsUntilThereAreEnoughFlowers)
   ASSERT_TRUE(game.Tap(workshop + "Frame/Close"));
   game.Rest(15);
   EXPECT_EQ(Step(), "4/5") << "she shows the bakery again";
+  ASSERT_TRUE(SowsAllBeds());
+  EXPECT_TRUE(Reaches("16/1")) << "she teaches nothing else while the daisies grow";
 }
 
 // The biscuit would take the last daisies. June doesn't speak of an empty tray.

@@ -194,8 +194,8 @@ void UIBasePanel::CameraHover(Object* go, bool hover)
 void UIBasePanel::CameraPress(Object* go, bool press)
 {
   if (!isMainUI() || !press) return;
-  // The first half of a double tap opens a window, which may still be loading. The second one must not close
-  // it.
+  // The first half of a double tap may have opened a window that is still loading. The second half must not
+  // close it.
   const auto& onMask = Ui::IsDoubleTap() ? MapEvent::HoverMaskErea : MapEvent::PressMaskErea;
   TellMap(go, onMask.c_str(), MapEvent::PressMapErea.c_str(), MapEvent::PressUIErea.c_str());
 }

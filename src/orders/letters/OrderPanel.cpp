@@ -155,7 +155,8 @@ void OrderPanel::UpdateBtns()
   }
 }
 
-// While the truck is away, the button shows when it will be back, and otherwise what a tap does.
+// While the truck is away, the button shows when it will be back. Otherwise `UpdateBtns` writes what a tap
+// does.
 void OrderPanel::UpdateTrackTimer()
 {
   const auto order = mOrderData();

@@ -144,13 +144,12 @@ void SelectDepotItemUI::_RefreshItems(const Items& items, const Ref<ScrollView>&
   for (const auto& cell : Utility::ResizeByTemplate(grid, pattern, static_cast<int>(items.size()))) {
     const ItemInfoPtr item = items[index];
     cell->name = std::to_string(index);
-    EventListener::Get(*cell)->onClick = {this, [=, this](Object* touched) {
-                                            // In some windows a second tap ends the choice, but not the
-                                            // second half of a double tap.
-                                            const bool isChosen = touched == m_SelectedItem.goItem.get();
-                                            if (!isChosen || !Ui::IsDoubleTap())
-                                              _OnItemSelected(Ref<Object>(touched), item, index);
-                                          }};
+    // In some windows a second tap ends the choice, but not the second half of a double tap.
+    const auto choose = [=, this](Object* touched) {
+      const bool isChosen = touched == m_SelectedItem.goItem.get();
+      if (!isChosen || !Ui::IsDoubleTap()) _OnItemSelected(Ref<Object>(touched), item, index);
+    };
+    EventListener::Get(*cell)->onClick = {this, choose};
     _OnUpdateItem(cell, item, index++);
   }
   if (emptyLabel) emptyLabel->SetText(items.empty() ? TextOf("common_hint_storageEmpty") : "");

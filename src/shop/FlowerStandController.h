@@ -115,8 +115,10 @@ class FlowerStandController : public ShopThingCtrller {
   std::optional<Vo::IntMap> m_RewardToGet;
   int m_FlowerStandGridLayer = 3, m_SpeedUpId = 16990001;
   bool m_BtnSpeedUpClicked = false;  // true while the server is asked
-  bool hadCard_ = false;             // at the last press
   Ref<MapBubbleTipUI> m_Bubble;
+  // At the last press: whether the countdown was open, and whether it was the second half of a double tap.
+  bool hadCard_ = false, isSecondTap_ = false;
+  double lastClick_ = -1;
 
   static inline Ref<FlowerStandController> ms_CurrShowCDFS;  // the stand whose countdown is open
 };

@@ -13,7 +13,8 @@
 #include "items/town/MissionReports.h"
 #include "items/town/UserDataManager.h"
 #include "map/ground/MapStatus.h"
-#include "platform/widgets/Ui.h"
+#include "platform/base/Clock.h"
+#include "platform/input/Input.h"
 #include "shop/FlowerStandController.h"
 #include "shop/FlowerStandProxy.h"
 #include "shop/FlowerStandSellUI.h"
@@ -22,10 +23,11 @@
 
 using KelEngine::UI::UIModule;
 
-// If the finger rests on the stand, the ring for lifting it appears and closes the card.
 void FlowerStandController::ButtonDown()
 {
+  constexpr double doubleTap = 0.4;
   hadCard_ = ms_CurrShowCDFS == this;
+  isSecondTap_ = Clock::realTime - Clock::delta - lastClick_ < doubleTap;
   ShopThingCtrller::ButtonDown();
 }
 
@@ -33,6 +35,7 @@ void FlowerStandController::OnClicked()
 {
   ShopThingCtrller::OnClicked();
   __AllItemsClicked();
+  lastClick_ = Clock::realTime;
 }
 
 void FlowerStandController::__AllItemsClicked()
@@ -94,10 +97,16 @@ void FlowerStandController::__OnGoodsOnStandClicked()
   __StartSell();
 }
 
+// Opens or closes the card. The second half of a double tap leaves it as it was at the press: since then the
+// ring for lifting the stand may have closed it.
 void FlowerStandController::__OnGoodsOnSellClicked()
 {
-  if (Ui::IsDoubleTap()) return;  // the first half has opened or closed the card
-  if (std::exchange(hadCard_, false) || ms_CurrShowCDFS == this) return __HideCountdown(true);
+  const bool isShown = ms_CurrShowCDFS == this;
+  const bool isTap = Input::Released();  // buttons like "Go" come here without a finger
+  const bool wasShown = isTap ? hadCard_ : isShown;
+  const bool isWanted = isTap && isSecondTap_ ? wasShown : !wasShown;
+  if (isWanted == isShown) return;
+  if (isShown) return __HideCountdown(true);
   ms_CurrShowCDFS = {};
   ShowCountDown();
 }

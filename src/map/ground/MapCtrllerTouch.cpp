@@ -148,7 +148,8 @@ void MapCtrller::OnMapUp(Vec3 clickPosition)
   const bool wasClosed = Ui::IsDoubleTap() && lastTap.closedWindow;
   const bool closesWindow =
       (OpenPanelManager::Instance()->HasOpenWindow() || wasClosed) && !ClickBlockCallback;
-  if (isTap && tkCam) lastTap = {status->lastDownItem, tkCam->object()->position(), closesWindow};
+  if (isTap && tkCam)
+    lastTap = {status->lastDownItem, tkCam->object()->position(), HasWindow() && !ClickBlockCallback};
   if (isTap && pressed && !(closesWindow && IsOnClosedLand(status->lastDownItem))) {
     pressed->Ontk2dClick();
   } else {

@@ -191,7 +191,7 @@ bool ThingCtrller::HasFingerStrayed() const
   return way.x * way.x + way.y * way.y > MoveDelta * Input::DpiFactor();
 }
 
-// Tells the player why a thing isn't lifted, after a press that was too long for a tap.
+// Tells the player why a long press doesn't lift a thing.
 void ThingCtrller::ExplainLongPress()
 {
   if (!put || !Session::Available() || CanMove() || CanRotate() || CanRecycle()) return;

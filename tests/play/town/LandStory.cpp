@@ -168,6 +168,9 @@ TEST_F(LandStory, SellsLandAtItsBush)
   EXPECT_FALSE(KelEngine::UI::UIModule::Instance()->IsOpen("LevelUnlockUI")) << "the tap has closed a window";
   ASSERT_TRUE(game.Tap(tapped));
   EXPECT_TRUE(game.Sees("LevelUnlockUI"));
+  KelEngine::UI::UIModule::Instance()->GetWindow("PlantUI")->Open({});
+  for (int i = 0; i < 3; i++) ASSERT_TRUE(game.Tap(tapped));
+  EXPECT_TRUE(game.Sees("LevelUnlockUI")) << "the player taps on and on";
 }
 
 // A quick finger that moves the map taps nothing, also if all happens between two frames.

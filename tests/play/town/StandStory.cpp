@@ -117,14 +117,15 @@ TEST_F(StandStory, OpensAndClosesItsCardHoweverItIsTapped)
 {
   ASSERT_TRUE(game.LogIn("Robin", {.level = 4, .items = {{tulip, 9}}}));
   ASSERT_TRUE(Fill());
-  for (int i = 0; i < 2; i++) ASSERT_TRUE(game.Tap(stand));
-  game.Rest(1);
-  EXPECT_TRUE(game.Sees("SpeedUpWindowUI")) << "a double tap must not close it again";
-  ASSERT_TRUE(game.Hold(stand, 0.3));
-  game.Rest(1);
-  EXPECT_TRUE(game.Misses("SpeedUpWindowUI"));
-  ASSERT_TRUE(game.Hold(stand, 0.3));
-  EXPECT_TRUE(game.Sees("SpeedUpWindowUI"));
+  for (const double press : {0.0, 0.25}) {
+    for (const int taps : {1, 2}) {
+      for (const bool isOpen : {true, false}) {
+        for (int i = 0; i < taps; i++) ASSERT_TRUE(game.Hold(stand, press));
+        game.Rest(1);
+        EXPECT_EQ(KelEngine::UI::UIModule::Instance()->IsOpen("SpeedUpWindowUI"), isOpen) << press << taps;
+      }
+    }
+  }
 }
 
 // Near an edge of the screen the whole card must be seen, and the town must stay under the finger. The card

@@ -279,8 +279,7 @@ void BeginnerGuidance::attachThingEvents(const Row& guide)
 }
 
 // Shows the step again, which also opens its window. If the window opens only after a tap on a thing, the
-// step with that tap is shown. June may have been interrupted by a new level. If flowers must grow first, she
-// waits for them.
+// step with that tap is shown. June may have been interrupted by a new level.
 bool BeginnerGuidance::LeadBack()
 {
   if (!currentGuide || !IsEnabled()) return false;
@@ -302,7 +301,6 @@ bool BeginnerGuidance::LeadBack()
       [[fallthrough]];
     case GuideType::GUI:
     case GuideType::Narrate:
-      if (!HasMaterials(guide)) return false;
       while (guide && guide->relayOnBuildingBehaviour != "OnClickThing") guide = GetPrevStep(guide);
       break;
     case GuideType::Instructor:

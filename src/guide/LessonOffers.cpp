@@ -116,11 +116,10 @@ void LessonOffers::LateUpdate()
   const bool isInShop = IsInUse(WindowName::ThingFactoryUI);
   if (!std::exchange(wasInShop_, isInShop) && isInShop && !step) return ShowInShop();
   if (IsOffered(step)) return Watch(*step);
-  // Whoever has closed the build shop in the lesson about the bakery can learn something else first, and so
-  // can whoever must first grow flowers for a letter or biscuit.
-  const bool canWait = step && !IsInUse(step->endUIPanel) &&
-                       (step->endUIPanel == WindowName::ThingFactoryUI || !June()->HasMaterials(step));
-  if (Clock::realTime < silentUntil_ || !HasTime() || (step && !canWait)) return;
+  // Whoever has closed the build shop in the lesson about the bakery can learn something else first.
+  const bool isShopClosed =
+      step && step->endUIPanel == WindowName::ThingFactoryUI && !IsInUse(step->endUIPanel);
+  if (Clock::realTime < silentUntil_ || !HasTime() || (step && !isShopClosed)) return;
   silentUntil_ = Clock::realTime + aMoment;
   const Row first = Choose();
   if (!first) return;

@@ -1303,8 +1303,8 @@ TEST_F(GuideStory, LeavesThePlayerAtTheBedsUntilThereAreEnoughFlowers)
   ASSERT_TRUE(game.Tap(workshop + "Frame/Close"));
   game.Rest(15);
   EXPECT_EQ(Step(), "4/5") << "she shows the bakery again";
-  ASSERT_TRUE(SowsAllBeds());
-  EXPECT_TRUE(Reaches("16/1")) << "she teaches nothing else while the daisies grow";
+  game.Rest(20);
+  EXPECT_EQ(Step(), "4/4") << "she doesn't help a player who does nothing";
 }
 
 // The biscuit would take the last daisies. June doesn't speak of an empty tray.

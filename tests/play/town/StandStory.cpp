@@ -7,6 +7,7 @@
 #include "catalogue/VerticalToggle.h"
 #include "customers/NPCCtrller2.h"
 #include "customers/NPCManager2.h"
+#include "engine/windows/UIModule.h"
 #include "gallery/Finger.h"
 #include "map/ground/Focus.h"
 #include "map/ground/MapCtrller.h"

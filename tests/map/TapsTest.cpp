@@ -73,6 +73,11 @@ TEST_F(TapsTest, ReachTheMapOnlyBesideWindows)
   status->ChangeUIMaskStatus(MapEvent::PressUIErea);
   town.map->OnMapUp({});
   EXPECT_EQ(std::vector({clicks, releases}), std::vector({0, 1})) << "moved from the map to a window";
+  groundTaps = 0;
+  town.map->OnMapDown({});
+  status->ChangeUIMaskStatus(MapEvent::HoverMapErea);
+  town.map->OnMapUp({});
+  EXPECT_EQ(std::vector({clicks, groundTaps}), std::vector({0, 0})) << "moved from a window to the map";
   status->EnterDrag();
   status->LeaveDecorate();  // this ends decorating, not the drag
   EXPECT_TRUE(status->IsDraging());

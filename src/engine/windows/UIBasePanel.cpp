@@ -101,7 +101,7 @@ void UIBasePanel::UpdateUIMaskInfo()
   uiMask->SetParent(object());
   uiMask->localPosition = uiMask->localRotation = {};
   EventListener::Get(*uiMask)->onClick = Delegate<void(Object*)>(this, [this](Object*) {
-    if (DialogMask::IsSecondTap(lastOpening)) return;
+    if (DialogMask::IsSecondTap(lastOpening) || Ui::IsDoubleTap()) return;
     if (!myPanelParam || myPanelParam->IsBackgroundClickToClose) Leave();
   });
   uiMask->SetActive(myPanelParam->bNeedUIMask);

@@ -182,7 +182,7 @@ class MapCtrller : public Component {
   PutItemPtr predict;
   std::optional<Grid> curGrid;  // the highlighted cell
   double downTime = 0;
-  bool isForWindow_ = false;     // the touch is the second click on a window that has closed since
+  bool isForWindow_ = false;  // the touch has begun on a window, or was meant for one that has closed since
   float m_DragMoveSpeed = 0.3f;  // speed of the camera at the screen's edge, in units a frame
   double lastDateTime = 0;       // when the making of the things began
 };

@@ -123,8 +123,9 @@ void MapCtrller::OnMapDown(Vec3)
   status->OnMapRelease();  // another finger may rest on something
   const bool isLate = !Ui::TakesTap(Input::AveragePosition()) || (Focus::I && Focus::I->isFlying()) ||
                       (tkCam && IsForMovedThing(tkCam->object()->position()));
-  isForWindow_ = isLate && !status->IsDraging();
-  if (isForWindow_ || (!status->IsClickable() && !status->IsDraging())) return;
+  // A tap that begins on a window isn't for the town, also if the pointer is beside the window when it ends.
+  isForWindow_ = (isLate || !status->IsClickable()) && !status->IsDraging();
+  if (isForWindow_) return;
   status->OnMapDown();
   if (!status->lastDownItem) status->lastDownItem = BedAt(Input::AveragePosition());
   // While the player chooses a place, a tap only gives the cell. Other things there must not react.
@@ -138,9 +139,9 @@ void MapCtrller::OnMapUp(Vec3 clickPosition)
 {
   MapStatus* const status = MapStatus::Instance();
   // If a window has come since the press, the tap wasn't meant for it and must not close it.
-  isForWindow_ = isForWindow_ || (!hadWindow && HasWindow() && !status->IsDraging());
+  isForWindow_ = isForWindow_ || (!hadWindow && HasWindow());
   // A thing that was pressed must be released, even if the finger is over a window now.
-  if (isForWindow_ || (!status->IsClickable() && !status->IsDraging())) return status->OnMapRelease();
+  if (!status->IsDraging() && (isForWindow_ || !status->IsClickable())) return status->OnMapRelease();
   const bool isTap = IsTap(downTime);
   const auto pressed = Pressed();
   // A tap that closes a window must not also offer land, unless it gives the place for a thing. Nor must the

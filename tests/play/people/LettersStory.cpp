@@ -284,6 +284,22 @@ TEST_F(LettersStory, PaysNothingForASecondTap)
   EXPECT_EQ(Gems(), 10);
 }
 
+TEST_F(LettersStory, ClosesOneWindowForADoubleTapBesideIt)
+{
+  std::map<int, int> items;
+  for (const auto& [flower, _] : flowers_) items[flower] = 0;
+  Begin(8, items);
+  ASSERT_TRUE(game.Tap(deliver));
+  ASSERT_TRUE(game.Sees("BuyMaterialPanel"));
+  game.Rest(1);
+  for (int i = 0; i < 2; i++) {
+    ASSERT_TRUE(game.Tap(Vec2(1270, 10)));
+    game.Rest(0.125);
+  }
+  EXPECT_TRUE(game.Misses("BuyMaterialPanel"));
+  EXPECT_TRUE(game.Sees("OrderPanel"));
+}
+
 // The window for missing goods covers the next letter, which the player is just going to tap. The player does
 // it twice within some seconds, and closes the window in between.
 TEST_F(LettersStory, BuysNothingForATapOnTheNextLetter)

@@ -198,6 +198,7 @@ TEST_F(NewspaperStory, RewardsWorkAndPrintsIt)
   EXPECT_TRUE(game->TakePicture("clipping"));
   ASSERT_TRUE(game->Tap(beside));
   ASSERT_TRUE(game->Sees("RankJournalHistoryUI"));
+  game->Rest(0.5);
   ASSERT_TRUE(game->Tap(beside));
   ASSERT_TRUE(game->Sees("RankJournalUI"));
 

@@ -315,7 +315,7 @@ Routine BeginnerGuidance::WatchTrays(Row guide)
   if (stay && IsShown(guide)) End(guide);
 }
 
-// The player may have filled it before June asks for that. Then there is no place until all is sold.
+// The player may have filled the stand before June asks for that. Then it has no place until all is sold.
 void BeginnerGuidance::ifStandIsSellingGoOn(const Row& guide)
 {
   const auto& all = FlowerStandProxy::Instance()->floweGoodsList;

@@ -15,6 +15,7 @@
 #include "map/ground/MapStatus.h"
 #include "platform/base/Clock.h"
 #include "platform/input/Input.h"
+#include "platform/widgets/Ui.h"
 #include "shop/FlowerStandController.h"
 #include "shop/FlowerStandProxy.h"
 #include "shop/FlowerStandSellUI.h"
@@ -25,9 +26,8 @@ using KelEngine::UI::UIModule;
 
 void FlowerStandController::ButtonDown()
 {
-  constexpr double doubleTap = 0.4;
   hadCard_ = ms_CurrShowCDFS == this;
-  isSecondTap_ = Clock::realTime - Clock::delta - lastClick_ < doubleTap;
+  isSecondTap_ = Clock::realTime - Clock::delta - lastClick_ < Ui::doubleTapTime;
   ShopThingCtrller::ButtonDown();
 }
 

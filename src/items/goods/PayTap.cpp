@@ -65,12 +65,12 @@ bool PayTap::IsMeant(const Ref<Object>& button, const EntityData& price, int thi
   const bool isHigh = IsHigh(price, owned);
   if (!isForGems && !isHigh && thing == 0) return true;
 
-  constexpr double timeToAim = 1.2, doubleClick = 0.4, slowDoubleClick = 0.7;
+  constexpr double timeToAim = 1.2, slowDoubleClick = 0.7;
   const double since = Clock::realTime - last.time, seen = Ui::SeenFor(button);
   const bool isAgain = last.button == button && since < seen;  // if its window was closed, the price is new
   if (isAgain && since < slowDoubleClick) {
-    WhyNot::Answer(button.get());  // it shakes
-    if (since - Clock::delta < doubleClick) last.time = Clock::realTime;  // the player taps on and on
+    WhyNot::Answer(button.get());                                               // it shakes
+    if (since - Clock::delta < Ui::doubleTapTime) last.time = Clock::realTime;  // the player taps on and on
     return false;
   }
   const bool isNew = seen < timeToAim;

@@ -21,7 +21,6 @@ bool Ui::controllerInput = true;
 namespace {
 
 constexpr float doubleClickTime = 0.25f;
-constexpr double doubleTapTime = 0.4;
 constexpr float doubleTapReach = 40;  // units; two taps of a finger never hit exactly the same point
 constexpr float tooltipTime = 1;
 
@@ -64,7 +63,7 @@ struct {
 // On a slow machine two taps can seem farther apart than they were, so this frame's time is left out.
 bool IsDoubleTapAt(Vec2 point)
 {
-  return lastTap.time >= 0 && Clock::time - Clock::delta - lastTap.time < doubleTapTime &&
+  return lastTap.time >= 0 && Clock::time - Clock::delta - lastTap.time < Ui::doubleTapTime &&
          (point - lastTap.place).length() * Ui::pixelSize() <= doubleTapReach;
 }
 

@@ -52,8 +52,9 @@ struct Ui {
   // Whether a touch that begins now comes so soon after a tap at the same place that it may be the second
   // half of a double tap. When a touch ends: whether it was such a half, on the same object as the first one.
   static bool IsDoubleTap();
-  static bool controllerInput;   // keys and game pads
-  static void ProcessTouches();  // called each frame, before the map's touches
+  static constexpr double doubleTapTime = 0.4;  // between its halves
+  static bool controllerInput;                  // keys and game pads
+  static void ProcessTouches();                 // called each frame, before the map's touches
   static void Clear();
 
   static Vec3 ScreenToParent(Vec2 point, const Object& object);

@@ -214,6 +214,16 @@ class GuideStory : public Play {
     const Pupil pupil(game);
     while (Step() != "4/5") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
   }
+  // Puts flowers on the stand while June speaks of the beds.
+  void FillStandEarly()
+  {
+    ASSERT_TRUE(Reaches("1/1"));
+    ASSERT_TRUE(Listen());
+    ASSERT_TRUE(Reaches("1/2"));
+    ASSERT_TRUE(game.Tap(stand));
+    ASSERT_TRUE(game.Tap(shelves + "Flowers/List/View/Grid/0"));
+    ASSERT_TRUE(game.Tap(shelves + "Choice/Place"));
+  }
   Player::Result Bake()
   {
     game.Rest(1);
@@ -549,12 +559,7 @@ TEST_F(GuideStory, AcceptsWhatThePlayerChooses)
 TEST_F(GuideStory, AcceptsFlowersThatAreOnTheStand)
 {
   ASSERT_TRUE(game.LogIn("Robin"));
-  ASSERT_TRUE(Reaches("1/1"));
-  ASSERT_TRUE(Listen());
-  ASSERT_TRUE(Reaches("1/2"));
-  ASSERT_TRUE(game.Tap(stand));
-  ASSERT_TRUE(game.Tap(shelves + "Flowers/List/View/Grid/0"));
-  ASSERT_TRUE(game.Tap(shelves + "Choice/Place"));
+  ASSERT_NO_FATAL_FAILURE(FillStandEarly());
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(Reaches("1/3"));
   ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
@@ -571,12 +576,7 @@ TEST_F(GuideStory, SellsWhatIsOnTheStand)
   Json records;
   records["profileInfoList"]["210"]["info"] = "[]";
   ASSERT_TRUE(game.LogIn("Robin", {.level = 1, .items = {{tulip, 0}}, .records = records}));
-  ASSERT_TRUE(Reaches("1/1"));
-  ASSERT_TRUE(Listen());
-  ASSERT_TRUE(Reaches("1/2"));
-  ASSERT_TRUE(game.Tap(stand));
-  ASSERT_TRUE(game.Tap(shelves + "Flowers/List/View/Grid/0"));
-  ASSERT_TRUE(game.Tap(shelves + "Choice/Place"));
+  ASSERT_NO_FATAL_FAILURE(FillStandEarly());
   game.Rest(1);
   ASSERT_TRUE(game.Leave());
   records["profileInfoList"]["210"]["info"] = R"(["1_6"])";
